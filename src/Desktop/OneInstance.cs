@@ -18,7 +18,7 @@ internal sealed class OneInstance : IDisposable
     /// <summary>Games that were killed leave their pipes, and each costs a moment.</summary>
     private const int MostCalled = 8;
 
-    /// <summary>Where the system shows all open pipes; elsewhere than on Windows the game's own lie among the temporary files.</summary>
+    /// <summary>The folder of open pipes; on systems other than Windows, the temporary files.</summary>
     private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Path.GetTempPath();
 
     private readonly FileStream? _lock;
@@ -92,7 +92,7 @@ internal sealed class OneInstance : IDisposable
         _lock?.Dispose();
     }
 
-    /// <summary>Another program has the file open: the codes of Windows, Linux and macOS.</summary>
+    /// <summary>Whether another program has the file open, by the codes of Windows, Linux and macOS.</summary>
     private static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
 
     private static bool Call(string name, string link)

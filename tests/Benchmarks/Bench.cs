@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Studio.Benchmarks;
 
@@ -29,17 +30,26 @@ public static class Bench
     public static void Count(string name, long count, long goal) =>
         Console.WriteLine($"{name,-52} {count,10}   goal {goal}{(count > goal ? "   MISSED" : "")}");
 
+    public static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);
+
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
-        // The runtime optimises what has run some 30 times, a moment later and beside it.
+        // The runtime optimises what has run some 30 times, in two steps, beside it and later on a busy machine. Then it compiles nothing more.
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 3; i++)
+        long compiled;
+        do
         {
-            first();
-            second();
-        }
+            compiled = JitInfo.GetCompiledMethodCount();
+            for (int i = 0; i < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 3; i++)
+            {
+                first();
+                second();
+            }
 
-        Thread.Sleep(150);
+            Thread.Sleep(150);
+        }
+        while (JitInfo.GetCompiledMethodCount() > compiled && Stopwatch.GetElapsedTime(start).TotalSeconds < 3);
+
         var a = new double[rounds];
         var b = new double[rounds];
         for (int i = 0; i < rounds; i++)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Studio.Engine;
 using Studio.Game;
 using Studio.Game.Tests;
@@ -43,9 +44,12 @@ internal sealed class CareerTrial : IDisposable
     private readonly List<string> _seen = [];
     private readonly HashSet<BaseDialog> _met = [];
     private readonly HashSet<string> _shown = [];
+    private readonly List<string> _taps = [];
+    private readonly List<(double Seconds, int Taps)> _waysHome = [];
     private EntityTemplate? _script;
     private int _match;
     private int _errors;
+    private double _began;
 
     private CareerTrial(string pictures)
     {
@@ -53,6 +57,8 @@ internal sealed class CareerTrial : IDisposable
         _time.GoToRound(days: 7, daysIn: 1);
         _game = new StartedGame(time: _time);
     }
+
+    private double Now => _game.Engine.Clock.RealTime;
 
     private int Day => (_match - 1) / (2 * MatchesOfVisit);
 
@@ -100,6 +106,11 @@ internal sealed class CareerTrial : IDisposable
             }
         }
 
+        double seconds = Bench.Median([.. _waysHome.Select(way => way.Seconds)]);
+        double taps = Bench.Median([.. _waysHome.Select(way => (double)way.Taps)]);
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"From a match's end to home: {seconds:0.0} s and {taps} taps in the median, {_waysHome.Max(way => way.Seconds):0.0} s and {_waysHome.Max(way => way.Taps)} at worst. Goal: 6 s and 6 taps"));
         foreach (var (source, days) in _gems.OrderByDescending(source => source.Value.Values.Sum()))
         {
             Console.WriteLine($"{source,-28}{string.Concat(Enumerable.Range(0, Day + 1).Select(day => $"{days.GetValueOrDefault(day),5}"))}");
@@ -154,8 +165,9 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>Takes what comes until the next match can begin, and then looks around for a moment.</summary>
     private void ComeHome(string what, bool waits = true)
     {
-        double start = _game.Engine.Clock.Time;
-        int taps = 0;
+        double start = Now;
+        _taps.Clear();
+        _began = start;
         Until(() => IsHome, () =>
         {
             if (what == "home" && _pictured.Contains(_match) && _game.CanReach("HomeButton"))
@@ -165,24 +177,47 @@ internal sealed class CareerTrial : IDisposable
 
             if (TapAny("HomeButton") || TapAny(_waysOn))
             {
-                taps++;
+            }
+            else if (_game.Top is null && _game.Screen is not null)
+            {
+                // A tap makes what moves there go faster. Whoever sees that it is about to end leaves it at that.
+                Wait(0.4);
+                if (!TapAny("HomeButton") && !TapAny(_waysOn))
+                {
+                    _taps.Add("beside");
+                    _game.TapAt(new Vector2(0, -940));
+                }
             }
             else if (_game.Top is not null || ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (LobbyScreenView or GameScreenView or null))
             {
-                taps++;
-                _game.PressBack();
+                // Beside everything, and by the back key where that changes nothing.
+                bool isTapped = _taps.Count(tap => tap is "beside") % 4 < 3 && _game.Top is not null;
+                _taps.Add(isTapped ? "beside" : "back");
+                if (isTapped)
+                {
+                    _game.TapAt(new Vector2(0, -940));
+                    Wait(0.3);
+                }
+                else
+                {
+                    _game.PressBack();
+                }
             }
             else if (TapAny("HomeTabButton"))
             {
-                taps++;
             }
             else if (ServiceLocator.UXScripts.IsScriptActive && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView)
             {
-                taps++;
+                _taps.Add("skip");
                 _game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
             }
         });
-        Tell(string.Create(CultureInfo.InvariantCulture, $"{what} after {_game.Engine.Clock.Time - start:0} s, {taps} taps"));
+        if (what == "home")
+        {
+            _waysHome.Add((Now - start, _taps.Count));
+        }
+
+        Tell(string.Create(CultureInfo.InvariantCulture, $"{what} after {Now - start:0.0} s, {_taps.Count} taps ({string.Join(' ', _taps)})"));
         for (int i = 0; i < 60 && waits; i++)
         {
             Wait(0.1);
@@ -222,9 +257,9 @@ internal sealed class CareerTrial : IDisposable
 
     private void Until(Func<bool> isThere, Action act)
     {
-        for (double start = _game.Engine.Clock.Time; !isThere();)
+        for (double start = Now; !isThere();)
         {
-            if (_game.Engine.Clock.Time - start > Patience)
+            if (Now - start > Patience)
             {
                 Show("stuck");
                 throw new TimeoutException($"It goes no further than {_game.Top}. {string.Join(", ", _seen)}\n{string.Join('\n', _game.Log.TakeLast(20))}");
@@ -251,6 +286,7 @@ internal sealed class CareerTrial : IDisposable
             .Where(part => part.ActiveInHierarchy && ids.Contains(part.Name)).OrderBy(part => Array.IndexOf(ids, part.Name)).FirstOrDefault(_game.IsOnTop));
         if (found is not null)
         {
+            _taps.Add(string.Create(CultureInfo.InvariantCulture, $"{found.Name}@{Now - _began:0.0}"));
             _game.Tap(found);
         }
 

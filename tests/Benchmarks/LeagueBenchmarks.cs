@@ -35,15 +35,14 @@ public static class LeagueBenchmarks
                 writing.Add(await Time(database, Write));
             }
 
-            double ratio = Median(closing) / Median(writing);
+            double ratio = Bench.Median(closing) / Bench.Median(writing);
             Console.WriteLine(
-                $"Closing a season for {Players} players {Median(closing) * 1000:F0} ms   {ratio:F2} x writing the same rows ({Median(writing) * 1000:F0} ms), goal {Goal:F2} x{(ratio > Goal ? "   MISSED" : "")}");
+                $"Closing a season for {Players} players {Bench.Median(closing) * 1000:F0} ms   {ratio:F2} x writing the same rows ({Bench.Median(writing) * 1000:F0} ms), goal {Goal:F2} x{(ratio > Goal ? "   MISSED" : "")}");
         }
 
         Directory.Delete(folder, recursive: true);
     }).Wait();
 
-    private static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
     private static async Task<double> Time(Database database, Action<SqliteConnection> work)
     {

@@ -1,5 +1,9 @@
+using System.Globalization;
 using System.Reflection;
 using Studio.Benchmarks;
+
+// In America nobody is asked for consent to adverts, which would keep each start waiting.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = new("en-US");
 
 if (args is [nameof(WaitingBenchmarks.ShowLobby)])
 {

@@ -19,6 +19,8 @@ internal sealed class FakeDevice : IDevice
 
     public string? LocaleIdentifier { get; init; }
 
+    public string Region { get; init; } = "US";
+
     /// <summary>Null when the player has switched it off.</summary>
     public string? AdvertisingId { get; init; } = "advertising";
 

@@ -77,7 +77,7 @@ internal sealed class ChatService(
             new("RoomJoinResult", new() { ["Successful"] = false, ["ErrorCode"] = ErrorCodes.NoTeamRight, ["RoomId"] = room.RoomId, ["RoomType"] = "Private" });
     }
 
-    /// <summary>Who says too much, or is not in the room, is not heard.</summary>
+    /// <summary>Says something in a room. Players who say too much, or aren't in it, are not heard.</summary>
     private async Task Post(SocketCommand command)
     {
         var body = command.Body;

@@ -29,7 +29,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         }
     }
 
-    /// <summary>In small parts, since nobody can change anything meanwhile.</summary>
+    /// <summary>Clears in small parts, since nobody can change anything meanwhile.</summary>
     private async Task Clear()
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();

@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>For services that run inside a game: with "true" they start without a disk.</summary>
+    /// <summary>The setting by which services inside a game start without a disk, with the value "true".</summary>
     public const string InMemoryIfNeeded = "InMemoryIfNeeded";
 
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
@@ -17,7 +17,7 @@ public sealed class Database : IDisposable
 
     private const int Full = 13;
 
-    /// <summary>Another program may hold the records for a while, to copy them.</summary>
+    /// <summary>How long the services wait for another program that holds the records, as to copy them.</summary>
     private const int PatienceSeconds = 30;
 
     private readonly string _connectionString;

@@ -11,7 +11,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
-    /// <summary>More than can be given out between two copies.</summary>
+    /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
 
     private readonly string _backup = path + ".backup";
@@ -25,7 +25,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         return connection;
     }
 
-    /// <summary>Before anybody opens the records. Where it fails, they are as they were.</summary>
+    /// <summary>Repairs damaged records before anybody opens them. If that fails, they stay as they were.</summary>
     public void RestoreIfNeeded()
     {
         bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };

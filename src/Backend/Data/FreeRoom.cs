@@ -8,7 +8,7 @@ internal static class FreeRoom
     /// <summary>New records need some of it soon.</summary>
     private const int KeptPages = 1000;
 
-    /// <summary>Nobody else can change anything meanwhile.</summary>
+    /// <summary>How many pages are freed at once, since nobody else can change anything meanwhile.</summary>
     private const int PagesAtOnce = 500;
 
     /// <summary>Lets a new file become shorter, before anything is in it. One from before that is written anew, once.</summary>

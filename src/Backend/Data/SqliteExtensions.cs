@@ -57,10 +57,7 @@ internal static class SqliteExtensions
         }
     }
 
-    /// <summary>
-    /// For what is known in memory: does something when others can read the change, and before anybody hears of it. It comes also after a
-    /// change that was undone.
-    /// </summary>
+    /// <summary>Updates what is known in memory, when others can read the change and before anybody hears of it; also after a change that was undone.</summary>
     public static void WhenKept(this SqliteConnection connection, Action action) => ((ReusableConnection)connection).WhenKept(action);
 
     /// <summary>One use of a statement.</summary>

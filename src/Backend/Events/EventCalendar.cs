@@ -8,7 +8,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>A game asks for events when it starts, and stays open for days.</summary>
     private const int SecondsAhead = 8 * 86_400;
 
-    /// <summary>So long after its end a player still gets an event's prize.</summary>
+    /// <summary>How long after its end an event still pays its prize.</summary>
     private const int SecondsKept = 30 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series =
@@ -22,7 +22,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
 
-    /// <summary>Nobody asks for it any more.</summary>
+    /// <summary>The event is so old that nobody asks for it any more.</summary>
     public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
 
     /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>

@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// <param name="Gems">How many there are.</param>
 internal sealed record EventPrize(int First, int Last, string Chest, int Gems)
 {
-    /// <summary>As games read it.</summary>
+    /// <summary>Gives the form in which games read it.</summary>
     public JsonObject ToJson() => new()
     {
         ["ThresholdType"] = 0,

@@ -8,6 +8,6 @@ namespace Studio.Backend;
 /// <param name="Rarity">With 1 all points are as likely; the greater it is, the rarer are good matches.</param>
 internal sealed record EventRivals(int MatchesPerDay, int Worst, int Best, int Step, int Rarity = 1)
 {
-    /// <summary>Those who play for teams.</summary>
+    /// <summary>The rivals in events of teams.</summary>
     public static readonly EventRivals InTeams = new(9, 2800, 5900, 50);
 }

@@ -10,7 +10,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerData
 {
-    /// <summary>So many places stand in a table.</summary>
+    /// <summary>The places in an event's table.</summary>
     private const int Places = 50;
 
     /// <summary>What a game learns at its start.</summary>

@@ -15,10 +15,10 @@ internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, lo
 
     public bool IsOpen(long now) => HasBegun(now) && now < EndsOn + SecondsForLast;
 
-    /// <summary>Nothing changes in its tables any more.</summary>
+    /// <summary>The event's tables don't change any more.</summary>
     public bool IsClosed(long now) => now >= EndsOn + SecondsForLast;
 
-    /// <summary>As games read it.</summary>
+    /// <summary>Gives the form in which games read it.</summary>
     public JsonObject ToJson()
     {
         var configuration = (JsonObject)Series.Configuration.DeepClone();

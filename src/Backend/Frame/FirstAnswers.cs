@@ -38,7 +38,7 @@ internal sealed class FirstAnswers(Database database) : IPlayerData
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("DELETE FROM first_answers WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>They lie in the order in which they were made.</summary>
+    /// <summary>Forgets old answers, which lie in the order in which they were made.</summary>
     public bool Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
         ("$count", ClearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;

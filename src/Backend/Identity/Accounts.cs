@@ -10,7 +10,7 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
 {
     private const string DevicePurpose = "device key";
 
-    /// <summary>Those below belong to bots.</summary>
+    /// <summary>The first id of a person. Those below belong to bots.</summary>
     private const long FirstPlayerId = 100_000;
 
     /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>

@@ -45,7 +45,7 @@ internal sealed class IdentityService(
             : throw new RefusedException(ErrorCodes.AccountNotFound));
     }
 
-    /// <summary>Who has guessed too often hears that it was wrong, whatever it was.</summary>
+    /// <summary>Finds the account by its password. After too many wrong guesses every password is refused for a while.</summary>
     private async Task<long> FindByPassword(ServiceCall call, string email, string password)
     {
         if (password.Length > MaxPasswordLength || !limits.MayGuess(call.Sender, email))
@@ -145,15 +145,12 @@ internal sealed class IdentityService(
         return resets.SendsMail ? [] : throw new RefusedException(ErrorCodes.NoMail);
     }
 
-    /// <summary>Whoever has opened a link for a new password learns whose account it is before they choose one.</summary>
+    /// <summary>Tells whose account a link for a new password belongs to.</summary>
     private JsonObject FindAccountOfLink(ServiceCall call) => resets.Find(call.Text("token"), call.Text("hash")) is { } credential
         ? new() { ["email"] = accounts.FindEmail(credential.AccountId) }
         : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
-    /// <summary>
-    /// Whoever else could open the account can't any more: somebody may have got hold of a key. The game that asks goes on, and gets a new
-    /// one.
-    /// </summary>
+    /// <summary>Sets a new password and ends all other sessions, since somebody may have got hold of a key. The game that asks gets a new session.</summary>
     private async Task<AccountView> ChangePassword(ServiceCall call)
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Those who stand in one table for a season.</summary>
+/// <summary>The players of one table for a season.</summary>
 /// <param name="GroupId">Its number.</param>
 /// <param name="Season">The season, counted from 1.</param>
 /// <param name="TierId">The tier that all of them are in.</param>

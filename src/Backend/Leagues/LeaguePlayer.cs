@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Where a player stands.</summary>
+/// <summary>A player's tier, table and points in the league.</summary>
 /// <param name="PlayerId">Who it is.</param>
 /// <param name="TierId">The tier that the player is in.</param>
 /// <param name="Group">The table of the season that runs; null for who has not been here since it began.</param>

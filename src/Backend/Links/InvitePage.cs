@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>Where the links lead that players send their friends: a page that names the sender, and opens the game.</summary>
 internal sealed class InvitePage(Database database, ShareLinks links, Profiles profiles, TimeProvider time)
 {
-    /// <summary>Behind a link's id stands a letter that tells how it was sent.</summary>
+    /// <summary>The length of a link's id. The letter behind it tells how the link was sent.</summary>
     private const int IdLength = 32;
 
     public static void Map(WebApplication app) => app.MapGet("/App/{app}/{link?}", (string? link, HttpContext context, InvitePage page, PublicAddress address) =>
@@ -46,7 +46,7 @@ internal sealed class InvitePage(Database database, ShareLinks links, Profiles p
             """;
     }
 
-    /// <summary>Whoever has made the link, whatever it says itself.</summary>
+    /// <summary>The player who made the link, from the services' own record: the link itself could claim anybody.</summary>
     private (string LinkId, long PlayerId, string Name)? FindSender(string link)
     {
         string id = link.Length > IdLength ? link[..IdLength] : link;

@@ -12,7 +12,7 @@ internal sealed class ShareLinks : IPlayerData
         row => new ShareLink(linkId, row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row.GetInt64(3), row.GetInt64(4)),
         "SELECT player_id, text, is_app_link, created_on, expires_on FROM share_links WHERE link_id = $link AND expires_on > $now", ("$link", linkId), ("$now", now));
 
-    /// <summary>Where a player has too many, the oldest go.</summary>
+    /// <summary>Keeps a link. If a player has too many, the oldest go.</summary>
     public void Add(SqliteConnection connection, ShareLink link)
     {
         connection.Run(

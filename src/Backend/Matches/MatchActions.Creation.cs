@@ -156,7 +156,7 @@ internal sealed partial class MatchActions
         return match;
     }
 
-    /// <summary>Without new ones those of the last move begin anew. What would be due already is not sent.</summary>
+    /// <summary>Takes over the reminders of a move; without new ones those of the last move begin anew. One that would be due already is not sent.</summary>
     private static void ReadReminders(SocialCall call, MatchRecord match)
     {
         if (call.Body.Has("ExpiryMessages"))

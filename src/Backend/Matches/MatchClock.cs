@@ -12,14 +12,14 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     /// <summary>A shorter absence costs nobody a match.</summary>
     private const int ShortAbsence = 60;
 
-    /// <summary>After a longer one the clock may be wrong. Services that don't run in a game wait whether somebody sets it.</summary>
+    /// <summary>The longest absence after which the clock is trusted. After a longer one, services that don't run in a game wait for somebody to set it.</summary>
     private const int LongAbsence = 7 * 86_400;
     private static readonly TimeSpan _look = TimeSpan.FromSeconds(10);
     private long _beatOn;
 
     private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Before anybody can ask for a match, the deadlines move by the time for which the services were away.</summary>
+    /// <summary>Moves the deadlines of all matches by the time for which the services were away, before anybody can ask for a match.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
         if (Math.Abs(Now - FindLastBeat()) > LongAbsence)
@@ -110,7 +110,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         return store.FindDue(connection, now, MatchesAtOnce);
     }
 
-    /// <summary>One match that can't go on holds up no other.</summary>
+    /// <summary>Brings a match up to date. One that can't go on holds up no other.</summary>
     private async Task<bool> Advance(string matchId, long now)
     {
         try

@@ -202,7 +202,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         });
     }
 
-    /// <summary>One reminder is enough where the services were away for several.</summary>
+    /// <summary>Sends the reminder that is due; one is enough when the services were away for several.</summary>
     private void Remind(MatchRecord match, long now, Action<Action> afterwards)
     {
         MatchReminder? last = null;

@@ -40,7 +40,7 @@ internal sealed partial class MatchRecord
         set => _view = value;
     }
 
-    /// <summary>Whose game has changed the match now, and hears of it in its answer; 0 for nobody's.</summary>
+    /// <summary>The player whose game has just changed the match, and hears of it in the answer; 0 for nobody.</summary>
     public long ChangedBy { get; set; }
 
     public bool IsEnded => Status == Complete;

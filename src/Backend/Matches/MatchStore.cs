@@ -51,7 +51,7 @@ internal sealed class MatchStore(Blobs blobs)
         return (running.Count - unanswered, unanswered);
     }
 
-    /// <summary>So many matches run between two players.</summary>
+    /// <summary>Counts the matches that run between two players.</summary>
     public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
         """
         SELECT COUNT(*) FROM match_seats mine JOIN match_seats theirs USING (match_id) JOIN match_records USING (match_id)

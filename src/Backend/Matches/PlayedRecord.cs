@@ -14,7 +14,7 @@ internal sealed class PlayedRecord
     private const int Dice = 6;
     private const int MaxBoards = 20;
 
-    /// <summary>Nobody sees such a turn in a lifetime.</summary>
+    /// <summary>The least chance of a turn that is believed: nobody sees a rarer one in a lifetime.</summary>
     private const double LeastChance = 1e-9;
     private const int DigestBytes = 12;
 
@@ -64,10 +64,10 @@ internal sealed class PlayedRecord
 
     public int TurnCount => _state.Turns.Count;
 
-    /// <summary>Who played the last turn.</summary>
+    /// <summary>The player who took the last turn.</summary>
     public long LastPlayer => _state.Turns.LastOrDefault()?.PlayerId ?? 0;
 
-    /// <summary>Who has more points; 0 when nobody has.</summary>
+    /// <summary>The player with more points; 0 for a draw.</summary>
     public long Leader => _state.Players.OrderByDescending(player => player.Score).ToList() switch
     {
         [] => 0,

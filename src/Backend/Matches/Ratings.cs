@@ -10,7 +10,7 @@ internal static class Ratings
     private const int GreatestStart = 2400;
     private const int GreatestChange = 32;
 
-    /// <summary>With which score a newcomer begins, whose game wants this one. Nobody begins as a master.</summary>
+    /// <summary>The first rating of a newcomer whose game asks for this one. Nobody begins as a master.</summary>
     public static int Start(int wanted) => Math.Clamp(wanted, 0, GreatestStart);
 
     public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, FirstRating);

@@ -114,9 +114,9 @@ internal static class RecordWriter
         text.Advance(length);
     }
 
-    /// <summary>For texts without signs that would have to be quoted.</summary>
+    /// <summary>Writes a text without signs that would have to be quoted.</summary>
     private static void Write(PooledBytes text, string plain) => text.Advance(Encoding.ASCII.GetBytes(plain, text.GetSpan(plain.Length)));
 
-    /// <summary>As it stands in a text within a text.</summary>
+    /// <summary>Quotes JSON for a text within a text.</summary>
     private static byte[] Quote(string json) => Encoding.ASCII.GetBytes(json.Replace("\"", "\\\\\\\"", StringComparison.Ordinal));
 }

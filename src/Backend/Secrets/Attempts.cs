@@ -9,10 +9,10 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
     private const int MaxKept = 100_000;
     private readonly Lock _lock = new();
 
-    /// <summary>When each has all attempts again.</summary>
+    /// <summary>When each sender has all attempts again.</summary>
     private readonly Dictionary<string, DateTimeOffset> _fresh = [];
 
-    /// <summary>Whoever has one network address of the new kind has all that begin like it.</summary>
+    /// <summary>The name under which tries of a network address are counted. A customer with one IPv6 address has all that begin like it.</summary>
     public static string NameOf(IPAddress? sender) => sender switch
     {
         null => "",
@@ -44,7 +44,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>It was no guess.</summary>
+    /// <summary>Takes back a try that turned out not to be a guess.</summary>
     public void GiveBack(string who)
     {
         lock (_lock)
@@ -56,7 +56,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Those who have all attempts, or else everybody.</summary>
+    /// <summary>Forgets the senders who have all attempts again or, if there are none, all of them.</summary>
     private void Forget(DateTimeOffset now)
     {
         foreach (string who in _fresh.Where(item => item.Value <= now).Select(item => item.Key).ToList())

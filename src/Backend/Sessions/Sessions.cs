@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Who plays. Only hashes of the tokens are kept.</summary>
+/// <summary>The sessions of all players. Only hashes of their tokens are kept.</summary>
 public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
@@ -155,14 +155,14 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     private bool HasChanged(Found found) =>
         Math.Max(Volatile.Read(ref LastChange(found.Owner.AccountId)), Volatile.Read(ref LastChange(found.Owner.PlayerId))) > found.ReadAt;
 
-    /// <summary>Some share a place: they are read once more than they need.</summary>
+    /// <summary>The number of the account's last change. Some accounts share a place, and are read once more than they need.</summary>
     private ref long LastChange(long id) => ref _changedAt[(ulong)id % (ulong)_changedAt.Length];
 
     private bool IsExpired(Found found) => found.ExpiresOn < time.GetUtcNow().ToUnixTimeSeconds();
 
     private sealed record Found(SessionOwner Owner, byte[] GameHash, long ExpiresOn)
     {
-        /// <summary>So many changes had come before.</summary>
+        /// <summary>The number of changes that came before this was read.</summary>
         public long ReadAt { get; init; }
     }
 }

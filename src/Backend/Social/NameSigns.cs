@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>The signs that names of players and teams can have: those that games can show, and that leave the text around them as it is.</summary>
 internal static class NameSigns
 {
-    /// <summary>More marks on a letter are heaped up to cover the lines above and below.</summary>
+    /// <summary>The most marks on a letter. More are heaped up to cover the lines above and below.</summary>
     private const int MaxMarks = 2;
 
     /// <summary>The letters of the languages that games are made for, and emoji.</summary>

@@ -60,7 +60,7 @@ internal sealed partial class PlayerActions
             });
     }
 
-    /// <summary>Others see the name.</summary>
+    /// <summary>Refuses a name that others shouldn't see.</summary>
     private string CheckName(string name)
     {
         name = NameSigns.Clean(name);

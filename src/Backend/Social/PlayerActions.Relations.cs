@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Whom players follow, and whom they know from elsewhere.</summary>
+/// <summary>Actions about the players that somebody follows, or knows from elsewhere.</summary>
 internal sealed partial class PlayerActions
 {
     private const int MinSecretLength = 32;

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Who the players are to each other: their profiles, and how they find each other.</summary>
+/// <summary>Actions about players' profiles, and how players find each other.</summary>
 internal sealed partial class PlayerActions(
     SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
@@ -15,7 +15,7 @@ internal sealed partial class PlayerActions(
     private const int MaxProfiles = 500;
     private const int ShownFollowers = 100;
 
-    /// <summary>Each costs as much as a hundred other requests.</summary>
+    /// <summary>How often a player's game can start: each start costs as much as a hundred other requests.</summary>
     private readonly Attempts _starts = new(30, TimeSpan.FromSeconds(2), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch

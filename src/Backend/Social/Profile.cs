@@ -10,7 +10,7 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
     /// <summary>Instead of an avatar's name: the picture that the player has stored.</summary>
     public const string OwnPicture = "profile_picture";
 
-    /// <summary>More than anybody reaches.</summary>
+    /// <summary>The highest level that is believed, more than anybody reaches.</summary>
     public const int MaxLevel = 10_000;
 
     public string Country { get; init; } = "";

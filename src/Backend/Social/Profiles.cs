@@ -15,7 +15,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
         """;
 
-    /// <summary>Nobody looks through more: they type another letter.</summary>
+    /// <summary>How many players are found at most. Nobody looks through more: they type another letter.</summary>
     private const int MaxFound = 1000;
 
     /// <summary>Gives a player, not a bot.</summary>

@@ -20,10 +20,10 @@ internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool Is
 
     public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
 
-    /// <summary>For what games ask most: to keep an answer costs as much as the change.</summary>
+    /// <summary>Makes a change that can be repeated without harm, so that its answer needn't be kept. For what games ask most.</summary>
     public static SocialDeed RepeatableChange(Func<SqliteConnection, JsonObject> work) => new(work, true, true);
 
-    /// <summary>For a change with nothing to tell.</summary>
+    /// <summary>Makes a change without an answer.</summary>
     public static SocialDeed Change(Action<SqliteConnection> work) => Change(connection =>
     {
         work(connection);

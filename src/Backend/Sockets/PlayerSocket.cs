@@ -16,7 +16,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>Most frames are short. Thousands of players are quiet at the same time.</summary>
+    /// <summary>Holds what comes in. It is small, since most frames are short and thousands of players are quiet at the same time.</summary>
     private readonly byte[] _buffer = new byte[1 << 10];
 
     public SessionOwner Player => player;
@@ -24,7 +24,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     /// <summary>What still comes doesn't count.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Who doesn't take what is sent is cut off, and asks for all anew when they come back.</summary>
+    /// <summary>Sends a frame. A game that doesn't take what is sent is cut off, and asks for everything anew when it comes back.</summary>
     public void Send(byte[] frame)
     {
         if (!_waiting.Writer.TryWrite(frame))

@@ -11,7 +11,7 @@ internal sealed class PresenceInterests(Database database) : IPlayerData
         return connection.ReadAll(row => row.GetInt64(0), "SELECT person_id FROM presence_interests WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Where there are too many, the oldest go.</summary>
+    /// <summary>Notes whom a player wants to hear of. If these are too many, the oldest go.</summary>
     public Task Add(long playerId, IReadOnlyCollection<long> persons, int limit) => database.Change(connection =>
     {
         foreach (long person in persons)

@@ -8,10 +8,10 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     private const int MaxPersons = 500;
     private readonly Lock _lock = new();
 
-    /// <summary>Who wants to hear of a player, of those who can.</summary>
+    /// <summary>The players who want to know whether a player is there, by that player.</summary>
     private readonly Dictionary<long, HashSet<long>> _listeners = [];
 
-    /// <summary>Of whom each of them wants to hear.</summary>
+    /// <summary>The players of whom each listener wants to hear.</summary>
     private readonly Dictionary<long, List<long>> _persons = [];
 
     public IReadOnlyCollection<string> CommandTypes => ["Ping", "RegisterForPresence"];

@@ -7,7 +7,7 @@ internal sealed class Pushes(TimeProvider time)
 {
     private readonly ConcurrentDictionary<long, PlayerSocket> _sockets = [];
 
-    /// <summary>So many players have their game open.</summary>
+    /// <summary>The number of players whose game is open.</summary>
     public int OnlineCount => _sockets.Count;
 
     public bool IsOnline(long playerId) => _sockets.ContainsKey(playerId);

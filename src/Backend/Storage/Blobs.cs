@@ -5,7 +5,7 @@ namespace Studio.Backend;
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
 internal sealed class Blobs(Database database) : IPlayerData
 {
-    /// <summary>Of each kind a player has as much as so many of the longest take. The oldest make room.</summary>
+    /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
     private const int LongestKept = 3;
 
     /// <summary>What a file takes beside its content.</summary>
@@ -24,7 +24,7 @@ internal sealed class Blobs(Database database) : IPlayerData
         ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id)) is not null;
 
     /// <summary>
-    /// Once it returns, the content outlives the death of the program. Gives false for the save of a device that another one has taken over
+    /// Stores a file, which then outlives the death of the program. False for the save of a device that another one has taken over
     /// from, however long it was on its way.
     /// </summary>
     public Task<bool> Write(BlobKey blob, byte[] content, long sessionId) => database.Change(connection =>

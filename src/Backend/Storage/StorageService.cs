@@ -8,7 +8,7 @@ internal sealed partial class StorageService(Database database, Sessions session
 {
     private const int MaxUrls = 20;
 
-    /// <summary>So often it is looked whether the player's other game has gone, and so many times at most: five seconds together.</summary>
+    /// <summary>How long the services wait between two looks whether the player's other game has gone; five seconds in all.</summary>
     private const int LookMilliseconds = 50;
     private const int MaxLooks = 100;
 

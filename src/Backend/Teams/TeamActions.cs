@@ -12,7 +12,7 @@ internal sealed partial class TeamActions(
     private const int MaxTeams = 100;
     private const int MaxApplicants = 100;
 
-    /// <summary>Each coming and going is told to all members.</summary>
+    /// <summary>How often a player can join or leave, since each time all members are told.</summary>
     private readonly Attempts _joins = new(10, TimeSpan.FromMinutes(10), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -232,7 +232,7 @@ internal sealed partial class TeamActions(
         return answer;
     }
 
-    /// <summary>All others who are in the team now ask for it anew.</summary>
+    /// <summary>Lets the games of all other members ask for the team anew.</summary>
     private void TellOthers(SqliteConnection connection, SocialCall call, long teamId)
     {
         var others = FindOthers(connection, call, teamId);

@@ -17,7 +17,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
     /// <summary>When bots help a player who has asked: some at once, so that the player sees it, and some for the next visit.</summary>
     private static readonly int[] _delaysForPlayers = [45, 900, 7200, 14_400, 28_800];
 
-    /// <summary>They help each other late, and leave something to do for players.</summary>
+    /// <summary>How long bots wait before they help each other, to leave something to do for players.</summary>
     private const int DelayForBots = 14_400;
 
     /// <summary>Founds each team of which no bot is in any team yet.</summary>
@@ -56,7 +56,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
         return changed;
     }
 
-    /// <summary>Each bot asks every two to four days, at a time of its own.</summary>
+    /// <summary>Lets a bot ask for help every two to four days, at a time of its own.</summary>
     private int Ask(SqliteConnection connection, TeamMember bot, HelpRules rules, long now)
     {
         long period = (2 * SecondsPerDay) + Roll(2 * SecondsPerDay, 0, bot.PlayerId, 0);

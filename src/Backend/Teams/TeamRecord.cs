@@ -23,7 +23,7 @@ internal sealed record TeamRecord(long TeamId, string Name, string Emblem, strin
     /// <summary>How often members have asked for help within a week.</summary>
     public int RecentRequests { get; init; }
 
-    /// <summary>Where its members talk.</summary>
+    /// <summary>The room in which the team's members talk.</summary>
     public ChatRoomInfo Room => new(RoomOf(TeamId), ChatRoomInfo.TeamType) { Language = Language };
 
     public static string RoomOf(long teamId) => FormattableString.Invariant($"team-{teamId}");

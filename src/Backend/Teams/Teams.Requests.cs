@@ -5,10 +5,10 @@ namespace Studio.Backend;
 // What members ask of each other.
 internal sealed partial class Teams
 {
-    /// <summary>Who has asked can still take what they got for it.</summary>
+    /// <summary>How long members can still take what others gave them for a request.</summary>
     private const int SecondsToClaim = 1_209_600;
 
-    /// <summary>For so long a game can ask again for what it got for its help.</summary>
+    /// <summary>How long a game can ask again for a gift whose answer was lost.</summary>
     private const int SecondsToMiss = 259_200;
 
     private const int ClearedAtOnce = 100;

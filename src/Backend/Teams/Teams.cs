@@ -9,7 +9,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 {
     private const int SecondsPerWeek = 604_800;
 
-    /// <summary>Who has waited for longer to be let in waits no more.</summary>
+    /// <summary>How long a request to join a team stands before it lapses.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
 
     private const string Columns = """
@@ -84,7 +84,10 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id IN (SELECT CAST(key AS INTEGER) FROM json_each($levels))",
         ("$levels", _botLevels)).ToLookup(member => member.TeamId);
 
-    /// <summary>Who is in a team no longer waits for others. What they have asked of another team comes along, with the gifts for it.</summary>
+    /// <summary>
+    /// Takes a player into a team, and withdraws all other requests to join. What the player asked of another team comes along, with
+    /// the gifts for it.
+    /// </summary>
     public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {
         connection.Run(

@@ -3,12 +3,19 @@ namespace Studio.Engine;
 /// <summary>The app's time. It moves only between frames, and a test moves it by hand.</summary>
 public sealed class Clock : TimeProvider
 {
+    private const double Haste = 4;
+    private const double HurriedSeconds = 0.5;
+
     private DateTimeOffset _start = DateTimeOffset.UtcNow;
     private bool _isManual;
     private TimeSpan _asleep;
+    private double _hurriedUntil;
 
-    /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/>.</summary>
+    /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/> and by <see cref="Hurry"/>.</summary>
     public double Time { get; private set; }
+
+    /// <summary>Seconds since the start that waits see: real ones, which go by faster after <see cref="Hurry"/>.</summary>
+    public double WaitTime { get; private set; }
 
     /// <summary>Seconds since the start that nothing stretches.</summary>
     public double RealTime { get; private set; }
@@ -48,15 +55,24 @@ public sealed class Clock : TimeProvider
     /// <summary>Moves the time on; an app calls it once a frame.</summary>
     public void Advance(double seconds)
     {
+        double watched = RealTime < _hurriedUntil ? seconds * Haste : seconds;
         RealDeltaTime = (float)seconds;
-        DeltaTime = (float)(seconds * Scale);
+        DeltaTime = (float)(watched * Scale);
         RealTime += seconds;
-        Time += seconds * Scale;
+        WaitTime += watched;
+        Time += watched * Scale;
         FrameCount++;
     }
 
-    /// <summary>Counts time that went by without frames: only <see cref="RealTime"/> moves on.</summary>
-    public void Skip(double seconds) => RealTime += seconds;
+    /// <summary>For half a second all that moves, and whoever waits for it, goes four times as fast.</summary>
+    public void Hurry() => _hurriedUntil = RealTime + HurriedSeconds;
+
+    /// <summary>Counts time that went by without frames: animations don't move on.</summary>
+    public void Skip(double seconds)
+    {
+        RealTime += seconds;
+        WaitTime += seconds;
+    }
 
     /// <summary>Counts the time that the machine slept. What is done before sees the time at which it fell asleep.</summary>
     public void Sleep(double seconds, Action before)

@@ -8,7 +8,7 @@ public sealed partial class EngineApp
     /// <summary>Animations never jump further than this: after a hitch or a long sleep they go on where they were.</summary>
     private const double LongestStep = 0.05;
 
-    /// <summary>No hitch lasts so long: without a frame for this time the machine has slept.</summary>
+    /// <summary>After how long without a frame the machine has slept: no hitch lasts so long.</summary>
     private const double LongestHitch = 20;
 
     /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
@@ -21,15 +21,13 @@ public sealed partial class EngineApp
     private int _framesSinceDrawing;
     private double _nextDrawing;
 
-    /// <summary>For a while nothing has moved, come in or been answered, so that frames come more seldom.</summary>
+    /// <summary>Nothing has moved or come in for a while, so frames come more seldom.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>Nobody sees the app: its window is minimised, or the machine sleeps.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>
-    /// While work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.
-    /// </summary>
+    /// <summary>Work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.</summary>
     public bool IsBusy { get; set; }
 
     /// <summary>The scene is drawn in each so many-th frame. More than one suits whoever looks at its objects and not at the screen.</summary>

@@ -9,7 +9,7 @@ public sealed class EngineLog
     /// <summary>The first thousand errors; a test that expects none looks here.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>Off in tests that provoke errors.</summary>
+    /// <summary>Writes to the console, too. Off in tests that provoke errors.</summary>
     public bool ToConsole { get; set; } = true;
 
     public void Info(string text) => Write(0, text, null);

@@ -8,7 +8,7 @@ public sealed class FrameWaits(Clock clock)
     private List<TaskCompletionSource> _endOfFrame = [];
     private long _order;
 
-    /// <summary>Ends in the first frame at or after that much real time.</summary>
+    /// <summary>Ends in the first frame at or after that much real time, or earlier when the player hurries.</summary>
     public Task Seconds(double seconds)
     {
         if (seconds <= 0)
@@ -17,7 +17,7 @@ public sealed class FrameWaits(Clock clock)
         }
 
         var wait = new TaskCompletionSource();
-        _timed.Enqueue(wait, (clock.RealTime + seconds, _order++));
+        _timed.Enqueue(wait, (clock.WaitTime + seconds, _order++));
         return wait.Task;
     }
 
@@ -33,7 +33,7 @@ public sealed class FrameWaits(Clock clock)
     public void RunDue()
     {
         Release(ref _nextFrame);
-        while (_timed.TryPeek(out var wait, out var key) && key.Due <= clock.RealTime + 1e-9)
+        while (_timed.TryPeek(out var wait, out var key) && key.Due <= clock.WaitTime + 1e-9)
         {
             _timed.Dequeue();
             wait.TrySetResult();

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>For tasks that nobody awaits.</summary>
+/// <summary>Reports the failures of tasks that nobody awaits.</summary>
 internal static class TaskFailures
 {
     /// <summary>Has a failure of the task told in the log.</summary>

@@ -37,7 +37,7 @@ public sealed partial class Sprite(string name, SKImage image)
         return picture;
     }
 
-    /// <summary>Nobody wants the pictures in their old sizes again, as when a window has got another one.</summary>
+    /// <summary>Forgets the pictures in their old sizes, as when a window has got another one.</summary>
     public static void ForgetSizes() => Scaled.Clear();
 
     public static int ShadowPad(int shadow) => shadow * 4;

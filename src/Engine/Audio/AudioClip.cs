@@ -22,7 +22,7 @@ public sealed class AudioClip
 
     public int FrameCount { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the clip is, in seconds.</summary>
     public double Length => FrameCount / (double)SampleRate;
 
     /// <summary>What went wrong while reading; the rest of the clip is then silent.</summary>

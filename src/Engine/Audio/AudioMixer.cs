@@ -36,7 +36,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     /// <summary>Holds everything where it is, as while the game lies in the background.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>No device is there to be heard.</summary>
+    /// <summary>There is no device to play on.</summary>
     public bool IsDeviceMuted { get; private set; }
 
     /// <summary>The name of the song that plays.</summary>

@@ -31,6 +31,9 @@ public sealed class InputRouter
     /// <summary>A touch began in this frame.</summary>
     public bool HasTouchBegun { get; private set; }
 
+    /// <summary>A touch began in this frame where nothing takes a click.</summary>
+    public bool HasTouchedNothing { get; private set; }
+
     /// <summary>Where the last pointer event was, on the screen of 1080 x 1920 from its lower left corner.</summary>
     public Vector2 PointerPosition { get; private set; }
 
@@ -43,6 +46,9 @@ public sealed class InputRouter
 
         bool IsWithin(Vector2 at) => at.X >= from.X && at.X <= to.X && at.Y >= from.Y && at.Y <= to.Y;
     }
+
+    /// <summary>There is a mouse: fingers need no arrows to turn pages.</summary>
+    public bool HasMouse => _mouse is not null;
 
     /// <summary>The component that gets typed text.</summary>
     public IFocusable? Focus { get; private set; }
@@ -71,7 +77,7 @@ public sealed class InputRouter
 
     internal void BeginFrame()
     {
-        HasTouchBegun = false;
+        HasTouchBegun = HasTouchedNothing = false;
         _keysPressed.Clear();
     }
 
@@ -169,6 +175,7 @@ public sealed class InputRouter
 
         var touch = new Touch { Start = at, Last = at, Pressed = target, Click = Receiver<IPointerClick>(target), Up = Receiver<IPointerUp>(target) };
         _touches[e.PointerId] = touch;
+        HasTouchedNothing |= touch.Click is null;
         Tell(Receiver<IPointerDown>(target), Event(e.PointerId, touch, at, target), static (r, e) => r.OnPointerDown(e));
     }
 

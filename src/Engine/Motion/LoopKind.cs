@@ -3,12 +3,12 @@ namespace Studio.Engine;
 /// <summary>What a repeated movement does when it begins anew.</summary>
 public enum LoopKind
 {
-    /// <summary>It jumps back to its start.</summary>
+    /// <summary>The tween jumps back to its start.</summary>
     Restart,
 
-    /// <summary>It goes back the way it came.</summary>
+    /// <summary>The tween goes back the way it came.</summary>
     Yoyo,
 
-    /// <summary>It goes on from where it has arrived.</summary>
+    /// <summary>The tween goes on from where it has arrived.</summary>
     Incremental,
 }

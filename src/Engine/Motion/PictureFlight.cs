@@ -9,7 +9,7 @@ public static class PictureFlight
     private const float Flight = 0.55f;
     private const float Gap = 0.07f;
 
-    /// <summary>Above dialogs, below open menus.</summary>
+    /// <summary>The order in which flying pictures are drawn: above dialogs, below open menus.</summary>
     private const int Order = 800;
 
     /// <summary>

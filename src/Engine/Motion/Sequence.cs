@@ -80,7 +80,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>With nothing left that moves, the calls alone would act on what is gone.</summary>
+    /// <summary>All that the sequence moves is gone. Its calls alone would act on objects that don't exist any more.</summary>
     internal override bool IsTargetGone => base.IsTargetGone || (HasMover(static _ => true) && !HasMover(static tween => tween.IsAlive && !tween.IsTargetGone));
 
     internal void OnChildKilled()

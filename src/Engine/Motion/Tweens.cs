@@ -77,9 +77,9 @@ public sealed class Tweens
     private void Tick()
     {
         double step = _app.Clock.Time - _time;
-        double realStep = _app.Clock.RealTime - _realTime;
+        double realStep = _app.Clock.WaitTime - _realTime;
         _time = _app.Clock.Time;
-        _realTime = _app.Clock.RealTime;
+        _realTime = _app.Clock.WaitTime;
         long frame = _app.Clock.FrameCount;
 
         // Those that are made meanwhile stand behind and begin with the next frame.

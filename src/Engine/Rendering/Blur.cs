@@ -28,7 +28,7 @@ public sealed class Blur : Component
 
     internal bool IsStale { get; set; } = true;
 
-    /// <summary>Below this a blur can't be seen.</summary>
+    /// <summary>The blur is strong enough to be seen.</summary>
     internal bool IsSeen => Enabled && Strength > 0.05f;
 
     protected internal override void OnEnable() => SceneObject.MarkMoved();

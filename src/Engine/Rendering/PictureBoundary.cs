@@ -9,12 +9,12 @@ namespace Studio.Engine;
 /// </summary>
 public sealed class PictureBoundary : Component
 {
-    /// <summary>Whoever needs more is drawn without a picture, as the text of a long document.</summary>
+    /// <summary>The largest picture that is kept. Larger objects, such as a long document, are drawn without one.</summary>
     private const int MostPixels = 4096 * 4096;
 
     private const int LongestSide = 8192;
 
-    /// <summary>From where turned pictures are seen, in canvas units.</summary>
+    /// <summary>The distance from which turned pictures are seen, in canvas units.</summary>
     private const float EyeDistance = 1100;
 
     private SKImage? _picture;

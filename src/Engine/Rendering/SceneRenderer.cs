@@ -9,10 +9,10 @@ public sealed partial class SceneRenderer(Scene scene)
     private readonly HashSet<SceneObject> _way = [];
     private GRRecordingContext? _gpu;
 
-    /// <summary>Until this object comes, nothing is drawn: the frame's picture already holds it.</summary>
+    /// <summary>The first object that is drawn: the frame's picture already holds those before it.</summary>
     private SceneObject? _from;
 
-    /// <summary>Before this object is drawn, the surface is kept as the picture of what lies below.</summary>
+    /// <summary>The object before which the surface is kept, as the picture of all that lies below.</summary>
     private SceneObject? _keepBefore;
 
     private SKSurface? _surface;

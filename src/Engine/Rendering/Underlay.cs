@@ -8,10 +8,10 @@ namespace Studio.Engine;
 /// </summary>
 internal sealed class Underlay(Scene scene)
 {
-    /// <summary>With more changes than that in a frame, everything is drawn anew.</summary>
+    /// <summary>The most changes in a frame for which the picture below is used; with more, everything is drawn anew.</summary>
     private const int MostChanges = 256;
 
-    /// <summary>After so many frames the picture may turn out to reach higher.</summary>
+    /// <summary>After how many frames a higher picture of what rests is tried.</summary>
     private const int FramesToRise = 8;
 
     private readonly HashSet<SceneObject> _changed = [];

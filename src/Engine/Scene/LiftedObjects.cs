@@ -9,7 +9,7 @@ internal sealed class LiftedObjects
 
     public void Remove(SortingOverride item) => _all.Remove(item);
 
-    /// <summary>From the lowest to the topmost; those of one order as the scene has them.</summary>
+    /// <summary>All lifted objects, the topmost last; those of one order as the scene has them.</summary>
     public SceneObject[] BottomUp() => _all.Count == 0 ? [] : [.. _all.OrderBy(item => item.Order).ThenBy(item => PlaceOf(item.SceneObject), PlaceComparer).Select(item => item.SceneObject)];
 
     private static readonly Comparer<List<int>> PlaceComparer = Comparer<List<int>>.Create(static (a, b) =>

@@ -13,7 +13,7 @@ public sealed partial class RectTransform
         set => LocalPosition = Matrix4x4.Invert(ParentToWorld, out var inverse) ? Vector3.Transform(value, inverse) : value;
     }
 
-    /// <summary>From places seen from the pivot to places in the scene.</summary>
+    /// <summary>Turns places seen from the pivot into places in the scene.</summary>
     public Matrix4x4 LocalToWorld
     {
         get

@@ -7,6 +7,6 @@ public enum TextAlign
     Left,
     Right,
 
-    /// <summary>At the side where the text begins: the right one for Hebrew and Arabic.</summary>
+    /// <summary>Lines begin at the side where the text begins: the right one for Hebrew and Arabic.</summary>
     Start,
 }

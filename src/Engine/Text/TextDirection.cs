@@ -3,7 +3,7 @@ namespace Studio.Engine;
 /// <summary>Which way a paragraph runs.</summary>
 public enum TextDirection
 {
-    /// <summary>As its first letter does.</summary>
+    /// <summary>The text runs as its first letter does.</summary>
     Auto,
     LeftToRight,
     RightToLeft,

@@ -19,7 +19,7 @@ public sealed record TextOptions
     /// </summary>
     public bool Shrinks { get; init; } = true;
 
-    /// <summary>Where above 0, the smallest size to which a text that does not fit shrinks.</summary>
+    /// <summary>The smallest size to which a text that does not fit shrinks; 0 for half its size.</summary>
     public float MinSize { get; init; }
 
     /// <summary>The size that a text with a <see cref="MinSize"/> has when there is room; 0 takes the style's.</summary>

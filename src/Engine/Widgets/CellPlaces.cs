@@ -50,10 +50,10 @@ internal sealed class CellPlaces
 
     public float Spacing { get; }
 
-    /// <summary>From the start of the list to its end.</summary>
+    /// <summary>The length of the whole list.</summary>
     public float Length { get; }
 
-    /// <summary>From the first cell to where it comes again.</summary>
+    /// <summary>The length after which the first cell comes again, in a list that loops.</summary>
     public float Round { get; }
 
     private int Lines => _starts.Length;

@@ -22,7 +22,7 @@ internal sealed class ScrollAxis
     /// <summary>The content has no ends.</summary>
     public bool IsEndless { get; set; }
 
-    /// <summary>Where a turned wheel leads to.</summary>
+    /// <summary>The position to which the mouse wheel leads.</summary>
     public float? Goal { get; set; }
 
     /// <summary>How far the content is pulled beyond its nearer end, with a sign.</summary>

@@ -15,7 +15,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
     /// <summary>The panels, in the order of <see cref="Container"/>.</summary>
     public List<SceneObject> Panels = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a panel takes to fade, in seconds.</summary>
     public float ContainerFadeDuration = 0.25f;
 
     private readonly List<SceneObject> _containerBackStack = [];

@@ -9,7 +9,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<FacebookConnectProm
 
     public TextLabel RewardLabel = null!;
 
-    /// <summary>There is somebody to meet, and the player was not asked for some matches.</summary>
+    /// <summary>The player can be asked to find friends: there is somebody to meet, and the last question was some matches ago.</summary>
     public static bool ShouldShow =>
         MeetingPlace.IsOpen
         && GameState.Player.GetExperimentVariant(ExperimentNames.FacebookConnectPrompt, 0) != 0

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>After which absences an advert may greet the player.</summary>
+/// <summary>The rules by which an advert may greet a player who comes back.</summary>
 public sealed partial class AppOpenAdComponent
 {
     public bool Allows(float suspendDuration) =>

@@ -8,7 +8,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class MainAdBanner : Component
 {
-    /// <summary>In units of the screen.</summary>
+    /// <summary>The banner's height, in units of the screen.</summary>
     public const float Height = 150;
 
     private const string Layout = "UI/MainAdBanner";

@@ -51,7 +51,7 @@ public static class SpawnRewardedVideo
         return result;
     }
 
-    /// <summary>There is a video, or the player has a Skip-It for it.</summary>
+    /// <summary>The player can get what a video pays for: there is one, or he has a Skip-It.</summary>
     public static bool CanWatchOrSkip => ServiceLocator.Ads.IsRewardedVideoAvailable() || SkipIts.CanSkip;
 
     /// <summary>True when the player has watched one to its end. Says so when there is none.</summary>

@@ -5,10 +5,10 @@ public sealed class VideoAdDisplayResult
 {
     public bool ShownSuccessfully { get; set; }
 
-    /// <summary>It ran to its end.</summary>
+    /// <summary>The advert ran to its end.</summary>
     public bool FinishedSuccessfully { get; set; }
 
-    /// <summary>None came in time.</summary>
+    /// <summary>No advert came in time.</summary>
     public bool DidTimeOut { get; set; }
 
     /// <summary>The player has earned what was promised.</summary>
@@ -23,7 +23,7 @@ public sealed class VideoAdDisplayResult
     /// <summary>Names this showing.</summary>
     public string ViewId { get; set; } = "";
 
-    /// <summary>By which analytics count the unit that served it.</summary>
+    /// <summary>The name in analytics of the unit that served the advert.</summary>
     public string? StatsPlacementName { get; set; }
 
     public AdInfo? AdInfo { get; set; }
@@ -33,6 +33,6 @@ public sealed class VideoAdDisplayResult
     /// <summary>An interstitial took a rewarded video's place.</summary>
     public bool IsRvFauxItt { get; set; }
 
-    /// <summary>It did so because it pays well.</summary>
+    /// <summary>An interstitial took the video's place because it pays well.</summary>
     public bool IsRvFauxIttHighCPM { get; set; }
 }

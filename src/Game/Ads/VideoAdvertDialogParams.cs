@@ -6,7 +6,7 @@ public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
     public VideoAdvertDialogParams()
     {
         AssetName = "UI/Ads/" + nameof(VideoAdvertDialog);
-        IsSystemDialog = true;
+        IsSystemDialog = KeepsPace = true;
         PlayOpenSound = PlayCloseSound = false;
     }
 

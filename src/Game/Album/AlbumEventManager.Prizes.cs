@@ -6,7 +6,7 @@ public sealed partial class AlbumEventManager
     /// <summary>1 while the player's album is complete: packs hold nothing new then.</summary>
     public const string CompleteCounter = "album_complete";
 
-    /// <summary>For whoever has the dice of all albums.</summary>
+    /// <summary>The gems in place of an album's die, for players who have the dice of all albums.</summary>
     private const int GemsForDie = 50;
 
     /// <summary>The die that the player wins by an album: its own, or else one of another album that the player lacks; 0 when there is none.</summary>

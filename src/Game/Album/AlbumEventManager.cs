@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The card albums: which one runs, and what the player has of it. Albums follow each other, with a pause between them.</summary>
 public sealed partial class AlbumEventManager
 {
-    /// <summary>For so long after its end an album still takes packs, and gives something for its stars.</summary>
+    /// <summary>How long after its end an album still takes packs, and trades its stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
     private static IEnumerable<AlbumEventComponent> Albums =>

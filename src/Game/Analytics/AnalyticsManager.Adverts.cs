@@ -2,33 +2,21 @@ namespace Studio.Game;
 
 public sealed partial class AnalyticsManager
 {
-    public void SetPlayerProperty(string key, object? value)
-    {
-    }
-
-    public void LogRewardedVideo(string source)
-    {
-    }
+    public void LogRewardedVideo(string source) => Tell(provider => provider.LogRewardedVideo(source));
 
     public void LogInterstitial(string source)
     {
+        ServiceLocator.BugSnag.LogBreadCrumb("Interstitial Video Began - " + source);
+        Tell(provider => provider.LogInterstitial(source));
     }
 
-    public void LogBannerImpression(string source)
-    {
-    }
+    public void LogBannerImpression(string source) => Tell(provider => provider.LogAdBar(source));
 
-    public void LogAdImpression(
-        string source,
-        string adUnitId,
-        string adNetworkName,
-        string country,
-        string adNetworkPlacement,
-        string placement,
-        string creativeIdentifier,
-        double revenue,
-        string segmentName,
-        string currency)
+    /// <summary>Tells what a showing has earned.</summary>
+    /// <param name="source">One of <see cref="ProviderConstants"/>.</param>
+    public void LogAdImpression(string source, AdInfo info, string country)
     {
+        Tell(provider => provider.LogAdImpression(source, info, country));
+        ServiceLocator.Adjust.LogAdImpression(info);
     }
 }

@@ -18,15 +18,28 @@ public sealed partial class AnalyticsManager
         KnownETs.ResourceTileSetSandwich,
         KnownETs.ResourceTileSetSweets);
 
-    /// <summary>Hears of each purchase: the product, its price in dollars and the quantity.</summary>
-    public event Action<string, double, int>? RevenueLogged;
+    /// <summary>Under which name the wallet's content is reported.</summary>
+    private static readonly (int Etid, StatsProp Name)[] _wallet =
+    [
+        (KnownETs.PremiumCurrency, StatsProp.gems),
+        (KnownETs.ScoreCurrency, StatsProp.score_currency),
+        (KnownETs.ResourceTileUpgrade, StatsProp.coins),
+        (KnownETs.ResourceEventTicket, StatsProp.event_ticket),
+        (KnownETs.ResourceCollectionLevel, StatsProp.collection_level),
+        (KnownETs.ResourceDecorate, StatsProp.decorate),
+        (KnownETs.ResourceSkipIts, StatsProp.skipits),
+        (KnownETs.ResourceTemplePickaxe, StatsProp.pickaxe),
+    ];
 
-    public void LogRevenue(string productId, double amount, int quantity) => RevenueLogged?.Invoke(productId, amount, quantity);
+    /// <summary>Tells of each payment: the product, its price in dollars and the quantity.</summary>
+    public void LogRevenue(string productId, double amount, int quantity) => Tell(provider => provider.LogRevenue(productId, amount, quantity));
 
-    /// <summary>Hears of each subscription that begins: the product and its price in cents.</summary>
-    public event Action<string, int>? SubscriptionBegan;
+    public void LogSubscriptionBegin(IAPComponent product, string productId) =>
+        Tell(provider => provider.LogSubscriptionBegin(productId, product.MsrpPennies, product.SubscriptionDurationDays, product.NativePromotionDuration));
 
-    public void LogSubscriptionBegin(string productId, int msrpPennies) => SubscriptionBegan?.Invoke(productId, msrpPennies);
+    /// <summary>Tells how much the player has of each resource.</summary>
+    public void LogInventory() =>
+        Count(StatsAction.econ_wallet, _wallet.ToDictionary(entry => entry.Name, entry => (object?)GameState.Player.GetResourceValue(entry.Etid, GetCurrentTimeRobust(), includeExpiring: true)));
 
     public void LogResourceChanged(EntityTemplate et, int newValue, int delta, GrantContext? grantContext, bool isExpiring) =>
         LogResourceChanged(et.EntityTemplateId, newValue, delta, grantContext, isExpiring);

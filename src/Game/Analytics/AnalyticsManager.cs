@@ -1,57 +1,142 @@
 namespace Studio.Game;
 
-/// <summary>Hands every counted event to the analytics providers. None is connected yet.</summary>
+/// <summary>
+/// Hands all that players do to the services that want to know it, and what has changed of the player before that. A service that fails keeps
+/// nothing from the others, and nobody from playing.
+/// </summary>
 public sealed partial class AnalyticsManager
 {
-    public event Action<StatsAction, Dictionary<StatsProp, object?>>? Counted;
+    private static readonly Logger _log = Logger.For<AnalyticsManager>();
+    private readonly List<(IAnalyticsProvider Provider, IAnalyticsSampler Sampler)> _providers = [];
 
-    public void Count(StatsAction counter, Dictionary<StatsProp, object?>? properties) => Counted?.Invoke(counter, properties ?? []);
+    public event Action<StatsAction, Dictionary<StatsProp, object?>>? Counted;
 
     public void Init()
     {
+        // Until somebody has signed in, chance decides whether he is among those who are heard.
+        var sampler = new UserPercentageAnalyticsSampler();
+        sampler.SetUserId(Random.Shared.Next(10, int.MaxValue));
+        AddProvider(new AmplitudeAnalyticsProvider(), sampler);
+        AddProvider(new PellomarAnalyticsProvider(), new PermissiveAnalyticsSampler());
+        if (!GameConstants.IsReleaseBuild)
+        {
+            AddProvider(new ConsoleAnalyticsProvider(), new EventPercentageAnalyticsSampler());
+        }
+    }
+
+    public void AddProvider(IAnalyticsProvider provider, IAnalyticsSampler sampler)
+    {
+        _providers.Add((provider, sampler));
+        _told.Clear();
+        provider.Init(this);
+        sampler.Init(this);
+    }
+
+    public void Count(StatsAction counter, Dictionary<StatsProp, object?>? properties)
+    {
+        properties ??= [];
+        Counted?.Invoke(counter, properties);
+        UpdateAllPlayerProperties();
+        string action = counter.ToString();
+        if (properties.TryGetValue(StatsProp.additional_source, out object? source) || properties.TryGetValue(StatsProp.source, out source))
+        {
+            properties[StatsProp.primary_source] = source;
+        }
+
+        Cull(action, properties);
+        foreach (var (provider, sampler) in _providers)
+        {
+            if (sampler.ShouldFireCount(action, out float rate))
+            {
+                properties[StatsProp.sample] = rate;
+                Guard(() => provider.Count(action, properties));
+            }
+        }
     }
 
     /// <summary>Chooses which events are sent.</summary>
-    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings)
-    {
-    }
+    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings) =>
+        _providers.ForEach(entry => Guard(() => entry.Provider.LoadInstrumentationConfiguration(settings, entry.Sampler)));
 
-    public void SetUserId(long id)
+    public void SetUserId(long id) => _providers.ForEach(entry =>
     {
-    }
+        Guard(() => entry.Provider.SetUserId(id));
+        entry.Sampler.SetUserId(id);
+    });
 
-    public void SetTokens(string? userSessionToken, string? gameSessionToken)
-    {
-    }
+    public void SetTokens(string? userSessionToken, string? gameSessionToken) => TellAll(provider => provider.SetTokens(userSessionToken, gameSessionToken));
 
-    public void LogInstall()
-    {
-    }
+    /// <summary>Tells by which advert the player came.</summary>
+    public void SetAttribution(AdAttribution attribution, string adid) => TellAll(provider => provider.SetAttribution(attribution, adid));
+
+    public void LogInstall() => Tell(provider => provider.LogInstall());
 
     /// <summary>Tells that the player plays on another day.</summary>
-    public void LogDAU()
-    {
-    }
-
-    /// <summary>Tells how much the player has of each resource.</summary>
-    public void LogInventory()
-    {
-    }
+    public void LogDAU() => Tell(provider => provider.LogDAU());
 
     /// <summary>Tells in which experiments the player takes part, and in which variant of each.</summary>
-    public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments)
-    {
-    }
+    public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) => TellAll(provider => provider.LogPellomarExperiments(assignments));
 
     public void Update()
     {
+        ReportOutboxes.Current.Update();
+        TellAll(static provider => provider.Update());
     }
 
     public void OnPause()
     {
+        TellAll(static provider => provider.OnPause());
+        ReportOutboxes.Current.Seal();
     }
 
-    public void OnResume()
+    public void OnResume() => TellAll(static provider => provider.OnResume());
+
+    /// <summary>Only plain values can be sent; what has a name goes by its name.</summary>
+    private static void Cull(string action, Dictionary<StatsProp, object?> properties)
     {
+        foreach (var (key, value) in properties.Where(property => property.Value is Enum).ToList())
+        {
+            properties[key] = value!.ToString();
+        }
+
+        foreach (var (key, value) in properties.Where(property => property.Value is not (int or long or float or double or string or bool)).ToList())
+        {
+            properties.Remove(key);
+            if (value is null)
+            {
+                _log.Info($"stat contains null property value, culling prop: stat: {action} property: {key}");
+            }
+            else
+            {
+                _log.Error($"stat contains invalid property type, culling prop: stat: {action} property: {key} type: {value.GetType().Name}");
+            }
+        }
+    }
+
+    private static void Guard(Action tell)
+    {
+        try
+        {
+            tell();
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            _log.Error("An analytics provider has failed: " + e);
+        }
+    }
+
+    /// <summary>Tells something that happens to a player, who is described anew before.</summary>
+    private void Tell(Action<IAnalyticsProvider> tell)
+    {
+        UpdateAllPlayerProperties();
+        TellAll(tell);
+    }
+
+    private void TellAll(Action<IAnalyticsProvider> tell)
+    {
+        foreach (var (provider, _) in _providers)
+        {
+            Guard(() => tell(provider));
+        }
     }
 }

@@ -14,7 +14,7 @@ public sealed class TeamChatItems
     private ChatRoom? _room;
     private int _read;
 
-    /// <summary>In their order.</summary>
+    /// <summary>All that is shown, in its order.</summary>
     public IReadOnlyList<ChatItem> Items { get; private set; } = [];
 
     private static long Now => (long)GameTime.Now.ToUnixTime();
@@ -32,7 +32,7 @@ public sealed class TeamChatItems
         Items = items;
     }
 
-    /// <summary>When the line has come back there is another copy of the room, with only the latest of it: what was there before stays.</summary>
+    /// <summary>Takes over what a room holds. After a broken line that is only the latest: what was there before stays.</summary>
     private void Read(ChatRoom room)
     {
         if (_room?.RoomId != room.RoomId)

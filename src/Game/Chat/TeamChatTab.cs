@@ -7,10 +7,10 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 {
     private const string Help = TeamMemberRequest.RequestTypeCoins;
 
-    /// <summary>After so long without an answer the player is told that there is no line.</summary>
+    /// <summary>How long the chat waits for an answer before it says that there is no line.</summary>
     private const double PatienceSeconds = 8;
 
-    /// <summary>Whoever is so near to the end follows what is said.</summary>
+    /// <summary>How near to the end the list must stand to follow what is said, in units.</summary>
     private const float NearEnd = 120;
 
     public TextLabel OnlineMemberCountLabel = null!;
@@ -114,7 +114,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _refresh++;
     }
 
-    /// <summary>Also when the line has come back.</summary>
+    /// <summary>Shows the room, also when the line has come back.</summary>
     private void OnChatRoomLoaded(ChatRoom room)
     {
         if (room.RoomType == ChatRoomType.Team)
@@ -160,7 +160,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         }
     }
 
-    /// <summary>Who reads further up stays there; whoever is at the end follows.</summary>
+    /// <summary>Shows what was said. The list follows it when it stands at its end; further up it stays where it is.</summary>
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;
@@ -208,7 +208,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         RequestText.Text = wait == 0 ? Loc.alize("guild_ask_for_gems") : StringUtils.FormatTime(TimeSpan.FromSeconds(wait), 2);
     }
 
-    /// <summary>Without a line nobody would hear it: it stays in the field.</summary>
+    /// <summary>Sends the message. Without a line it stays in the field, since nobody would hear it.</summary>
     private void OnMessageSubmitted()
     {
         string text = Message.Text.Trim().ReplaceSmartQuotes();

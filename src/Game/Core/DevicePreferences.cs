@@ -16,7 +16,7 @@ public sealed class DevicePreferences
     private bool _hasChanged;
     private double _nextSave;
 
-    /// <summary>Without a path nothing outlives the object.</summary>
+    /// <summary>Reads the settings that a file keeps. Without a path nothing outlives the object.</summary>
     public DevicePreferences(string? path = null)
     {
         _path = path;

@@ -7,7 +7,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
 {
     private static readonly Logger _log = Logger.For<XPromoDialog>();
 
-    /// <summary>All but the picture.</summary>
+    /// <summary>The whole dialog but the picture.</summary>
     public SceneObject Content = null!;
     public SceneObject LoadingState = null!;
     public Picture Image = null!;
@@ -46,7 +46,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
         }
     }
 
-    /// <summary>Without its picture there is nothing to recommend.</summary>
+    /// <summary>Loads the picture, without which nothing is recommended.</summary>
     private async Task Load()
     {
         var picture = WebPage.IsSafe(XPromo.SplashImage) ? await WhileOpen(ServiceLocator.ImageCache.LoadImage(XPromo.SplashImage)) : null;

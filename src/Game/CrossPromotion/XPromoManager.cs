@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Recommends other games of the same makers, which the services announce at the start.</summary>
 public sealed class XPromoManager
 {
-    /// <summary>Those that ran when the player's record was read.</summary>
+    /// <summary>The recommendations that ran when the player's record was read.</summary>
     private readonly List<XPromo> _allXpromos = [];
 
     private string _rawJson = "";

@@ -26,7 +26,7 @@ public sealed partial class DailyBonusClaimFrequencyFixedTimeOfDay : IDailyBonus
         return (Opening(begun, days), Opening(begun, days + 1));
     }
 
-    /// <summary>When it opens so many days after a time at which it did.</summary>
+    /// <summary>When the bonus opens, some days after an earlier opening.</summary>
     private DateTime Opening(DateTime begun, int days)
     {
         var due = begun.AddDays(days);

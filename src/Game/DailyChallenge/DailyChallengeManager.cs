@@ -22,10 +22,8 @@ public sealed partial class DailyChallengeManager
 
     public static int GetDailyChallengeIndexForDate(DateTime local) => (int)(local - StartDailyChallengeCommand.START_DATE).TotalDays;
 
-    /// <summary>Has a tutorial introduce the challenge, for players who are meant to see one.</summary>
-    public static bool TryIntroduce() =>
-        IsFeatureUnlocked && GameState.Player.GetExperimentVariant(ExperimentNames.FtueDailyChallenge, 0) > 0
-        && ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.DailyChallengeFtue);
+    /// <summary>A tutorial introduces the challenge, to players who are meant to see one.</summary>
+    public static bool IsIntroduced => IsFeatureUnlocked && GameState.Player.GetExperimentVariant(ExperimentNames.FtueDailyChallenge, 0) > 0;
 
     /// <summary>What a completed day of a streak brings, the first one being 1. After the last reward the first one comes again.</summary>
     public static DailyChallengeReward GetReward(int streakDay) => Tuning.RewardCycle[(streakDay - 1) % Tuning.RewardCycle.Count];

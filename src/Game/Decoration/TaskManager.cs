@@ -24,7 +24,7 @@ public sealed class TaskManager
 
     public bool IsTaskComplete(int taskEtid) => GameState.Player.CompletedTasks.Contains(taskEtid);
 
-    /// <summary>It is not complete, but all that it waits for is.</summary>
+    /// <summary>Whether a task can be done now: it is not complete, but all those before it are.</summary>
     public bool IsTaskActive(int taskEtid) => _tasks.TryGetValue(taskEtid, out var task) && !IsTaskComplete(taskEtid) && task.RequiredCompletedTasks.All(IsTaskComplete);
 
     /// <summary>A tap may complete the task now.</summary>

@@ -98,7 +98,7 @@ public sealed partial class CollectionLevelManager
         void Give(int currency, int amount) => GiveResource(currency, amount, player, currentTime, lootTableResult, grantResult, grantContext);
     }
 
-    /// <summary>There is a die that the player lacks, or that is not at its top.</summary>
+    /// <summary>Whether there is a die that the player lacks, or that is not at its top.</summary>
     public bool CanImproveAnyTile(Player player) => OrdinarySets.SelectMany(set => set.TileStyleEtids).Any(id =>
         player.GetEntityTemplateById(id)?.Components?.TileStyle is { } tile
         && (player.CosmeticsState?.TileStates.GetValueOrDefault(id)?.Level ?? 0) <= tile.UpgradeLevels.Count);
@@ -131,7 +131,7 @@ public sealed partial class CollectionLevelManager
         return set.TileStyleEtids.Count(id => !state.TileStates.ContainsKey(id)) + (isComplete ? 0 : 1);
     }
 
-    /// <summary>Who has everything gets a gem instead.</summary>
+    /// <summary>Gives a gem to players who have everything already.</summary>
     private static void GiveConsolation(
         Player player, DateTime now, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {

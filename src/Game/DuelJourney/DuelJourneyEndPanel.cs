@@ -22,7 +22,7 @@ public sealed class DuelJourneyEndPanel : Component
     private MatchEndSummary _summary = null!;
     private bool _hasLost;
 
-    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    /// <summary>The player leaves already: of two buttons that are tapped at once the first one counts.</summary>
     private bool _isLeaving;
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;

@@ -25,6 +25,8 @@ public sealed class DuelJourneyFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => Events.Where(timed => timed.Group == EventsTabGroup.Running).Select(timed => timed.Card);
 
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.DuelJourney.Phase == DuelJourneyPhase.Won ? CardNews.Prize : base.GetNews(card);
+
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DuelJourney.Prizes];

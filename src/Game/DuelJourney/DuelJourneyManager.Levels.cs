@@ -26,7 +26,7 @@ public sealed partial class DuelJourneyManager
         return levels;
     }
 
-    /// <summary>Whom the journey leads to.</summary>
+    /// <summary>The boss at the end of the journey.</summary>
     public static DuelJourneyLocalComponent.Types.Character GetBoss(EventInstance journey)
     {
         int index = (int)journey.UniqueId;
@@ -39,7 +39,7 @@ public sealed partial class DuelJourneyManager
         return all[((index % all.Count) + all.Count) % all.Count];
     }
 
-    /// <summary>Once a player has got a ladder of the few, it stays the same for the journey.</summary>
+    /// <summary>Chooses one of a journey's ladders for the player, who keeps it for the whole journey.</summary>
     /// <returns>-1 for the ladders that all get.</returns>
     private static int ChooseVariant(long eventId, DuelJourneyConfiguration configuration)
     {

@@ -12,7 +12,7 @@ public sealed partial class DuelJourneyManager
     /// <summary>What a boss has left who is gone. The prize of one who is still there is taken on his trail.</summary>
     public IEventPrizes Prizes => field ??= new DuelJourneyPrize(this);
 
-    /// <summary>Some players get gems without a chest, the same for each boss.</summary>
+    /// <summary>Whether the player gets gems without a chest, the same for each boss.</summary>
     private static bool PaysPlainGems => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0;
 
     /// <summary>What the boss pays.</summary>
@@ -93,7 +93,7 @@ public sealed partial class DuelJourneyManager
     /// <param name="accepted">False for who starts at the bottom again.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
 
-    /// <summary>In the morning when there is still time to play then, else in the evening.</summary>
+    /// <summary>The moment of the last reminder: in the morning if there is still time to play then, else in the evening before.</summary>
     private static DateTime FindLastCall(DateTime end) =>
         LocalNotifManager.FindDaytime(end - _lastCall) is var time && end - time >= _timeToPlay ? time : LocalNotifManager.FindDaytime(end - _lastCall, isBefore: true);
 

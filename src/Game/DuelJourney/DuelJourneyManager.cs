@@ -34,7 +34,7 @@ public sealed partial class DuelJourneyManager
     /// <summary>A duel of the player's journey has begun, and its end is not seen.</summary>
     public bool HasMatch => Journey is { } journey && GameState.Player.HasOpenMatch(MatchId, journey.UniqueId);
 
-    /// <summary>Where the player stands.</summary>
+    /// <summary>How far the player is in the journey.</summary>
     public DuelJourneyPhase Phase => Journey is not { } journey ? DuelJourneyPhase.None
         : HasMatch ? DuelJourneyPhase.Running
         : IsPrizeDue(journey) ? DuelJourneyPhase.Won
@@ -43,7 +43,7 @@ public sealed partial class DuelJourneyManager
         : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
         : DuelJourneyPhase.Ready;
 
-    /// <summary>There is something to do: a duel to play, or a prize to take.</summary>
+    /// <summary>The player has something to do: a duel to play, or a prize to take.</summary>
     public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
 
     /// <summary>The player has never looked at this journey.</summary>

@@ -16,7 +16,7 @@ public sealed class DuelJourneyMatch : MatchKind
         await base.Begin(visit);
     }
 
-    /// <summary>Who leaves has lost the duel, and a life.</summary>
+    /// <summary>Asks before the player leaves, which loses the duel and a life.</summary>
     internal override async Task<bool> ConfirmLeaving(Match match)
     {
         if (!await DuelJourneyConceedMatchDialog.Display(match.LocalMatch!.EventId))

@@ -13,7 +13,7 @@ internal static class DuelJourneyPath
     /// <summary>What is far away is smaller.</summary>
     public static float ScaleAt(float way) => 1 - (0.4f * way);
 
-    /// <summary>Where so many rivals stand, as far from each other as they are large.</summary>
+    /// <summary>The places of the rivals on the path, no nearer to each other than they are large.</summary>
     public static float[] FindStops(int count)
     {
         float[] lengths = new float[Samples + 1];

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Where a player stands on the journey of duels.</summary>
 public enum DuelJourneyPhase
 {
-    /// <summary>There is no journey, or the services can't be reached.</summary>
+    /// <summary>No journey runs, or the services can't be reached.</summary>
     None,
 
     /// <summary>The next duel can begin.</summary>

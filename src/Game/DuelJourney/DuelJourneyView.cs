@@ -209,7 +209,7 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
-    /// <summary>One button for all that comes next; the next rival on the way does the same.</summary>
+    /// <summary>Does what comes next. The next rival on the way does the same as the button.</summary>
     private Task OnPlayClicked() => _taps.Run(async () =>
     {
         await GoOn();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who has no lives left, and buys none, starts at the bottom again.</summary>
+/// <summary>Starts the journey anew, for a player without lives.</summary>
 public sealed partial class ResetDuelJourneyStateCommand : IPlayerCommand
 {
     public static PlayerCommand Create(long eventId) => new() { ResetDuelJourneyState = new() { EventId = eventId } };

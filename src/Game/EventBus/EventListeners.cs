@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who listens to the events of one case, and to those of one case about one subject.</summary>
+/// <summary>The listeners to events, by their case, or by case and subject.</summary>
 /// <typeparam name="TCase">The case of the event record's one-of.</typeparam>
 /// <typeparam name="TEvent">The event record.</typeparam>
 public sealed class EventListeners<TCase, TEvent>

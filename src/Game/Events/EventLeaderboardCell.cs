@@ -10,7 +10,7 @@ public sealed class EventLeaderboardCell : Component
 
     public TextLabel RankLabel = null!;
 
-    /// <summary>For the first three.</summary>
+    /// <summary>The medal of the first three places.</summary>
     public Picture Medal = null!;
     public PlayerProfileWidget Player = null!;
     public TeamEmblem Emblem = null!;

@@ -5,10 +5,10 @@ namespace Studio.Game;
 /// <summary>The three best of a board on their steps.</summary>
 public sealed class EventPodium : Component
 {
-    /// <summary>From left to right.</summary>
+    /// <summary>The podium's places from left to right.</summary>
     public List<EventPodiumPlace> Places = [];
 
-    /// <summary>Who stands there, counted from 0.</summary>
+    /// <summary>The ranks on the steps of the podium from left to right, counted from 0.</summary>
     private static readonly int[] _ranks = [1, 0, 2];
 
     /// <param name="standings">From the first place on; perhaps nobody has come so far yet.</param>

@@ -11,7 +11,7 @@ public sealed class EventPodiumPlace : Component
     /// <summary>Stands there while nobody else does.</summary>
     public Picture Medal = null!;
 
-    /// <summary>Beside the player's face.</summary>
+    /// <summary>The small medal beside the player's face.</summary>
     public Picture SmallMedal = null!;
     public SceneObject Prize = null!;
     public TextLabel GemLabel = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Who stands where in an event. The player's own row stays in sight.</summary>
+/// <summary>The table of an event. The player's own row stays in sight.</summary>
 public sealed class EventTable : Component
 {
     private const float RoomBelow = 140;
@@ -26,7 +26,7 @@ public sealed class EventTable : Component
     /// <summary>Says what the players have, as "12 wins".</summary>
     public Func<int, string> FormatScore { get; set; } = score => StringUtils.FormatNumber(score);
 
-    /// <summary>All who are shown, from the first place on.</summary>
+    /// <summary>The players who are shown, the first place first.</summary>
     public IReadOnlyList<EventLeaderboardMember> Standings { get; private set; } = [];
 
     /// <summary>The player's own line; null for who is not on the table.</summary>

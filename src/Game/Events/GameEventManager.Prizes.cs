@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What events have won that have ended: one way for all, from the last match to the moment in which the player sees the prize.
 public sealed partial class GameEventManager
 {
-    /// <summary>Nobody waits longer for the services: a prize that comes later waits at its button or card.</summary>
+    /// <summary>How long the player waits for the services. A prize that comes later waits at its button or card.</summary>
     private const double Patience = 3;
 
     /// <summary>What is paid, and not seen yet.</summary>
@@ -14,7 +14,7 @@ public sealed partial class GameEventManager
     /// <summary>Asks how all events have ended, side by side.</summary>
     public Task LookForPrizes() => Task.WhenAll(Desks.Select(desk => desk.Look()));
 
-    /// <summary>Something waits for the player, as far as the services tell in time.</summary>
+    /// <summary>Whether a prize waits for the player, as far as the services tell in time.</summary>
     public async Task<bool> ArePrizesDue()
     {
         await Task.WhenAny(LookForPrizes(), GameApp.Current.Waits.Seconds(Patience));

@@ -88,7 +88,7 @@ public sealed partial class GameEventManager : IUpdateable
     private static void Follow(string topic) =>
         ServiceLocator.Social.PushNotifications.SubscribeToTopic(FormattableString.Invariant($"{GameConstants.AppId}_{topic}")).WrapErrors();
 
-    /// <summary>Who is in an event stays there, whatever it takes to enter.</summary>
+    /// <summary>Leaves out the events that the player can't enter. Players who are in one stay there.</summary>
     private static List<EventInstance> FilterEvents(IEnumerable<EventInstance> events) =>
     [
         .. events.Where(timed =>

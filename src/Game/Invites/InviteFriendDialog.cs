@@ -38,7 +38,7 @@ public sealed class InviteFriendDialog : BaseDialog<InviteFriendDialogParams>
         Close();
     }
 
-    /// <summary>Without a mail program the text can still be pasted. Mail programs take plain text only.</summary>
+    /// <summary>Opens a mail with the text; without a mail program it can still be pasted. Mail programs take plain text only.</summary>
     private Task OnMailClicked()
     {
         string text = Invites.GetShareBody(PersonalInviteLinkManager.SourceEmail, html: false);

@@ -5,12 +5,12 @@ namespace Studio.Game;
 /// <summary>Shows a player's place on a board. A tap tells more of the player.</summary>
 public sealed class LeaderboardCell : ListCellItem
 {
-    /// <summary>So many others are seen above the player.</summary>
+    /// <summary>How many places above the player's own are in sight.</summary>
     private const int PlayersAbove = 3;
 
     public TextLabel Ranklabel = null!;
 
-    /// <summary>For the first three, in place of the number.</summary>
+    /// <summary>The medal of the first three places, shown in place of their number.</summary>
     public Picture Medal = null!;
 
     public SceneObject MeBackground = null!;

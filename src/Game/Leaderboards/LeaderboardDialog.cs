@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who has come furthest: among all players, and among the player's friends.</summary>
+/// <summary>The players who have come furthest, among all and among the player's friends.</summary>
 public sealed class LeaderboardDialog : BaseDialog<LeaderboardDialogParams>
 {
     public const string TabNameGlobal = "Global";

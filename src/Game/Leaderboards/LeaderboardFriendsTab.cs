@@ -9,7 +9,7 @@ public sealed class LeaderboardFriendsTab : TabContent
     public SceneObject ConnectedWithNoFriends = null!;
     public SceneObject NotConnected = null!;
 
-    /// <summary>Without the services nobody knows who the friends are.</summary>
+    /// <summary>Shown without the services, since nobody knows then who the friends are.</summary>
     public SceneObject Offline = null!;
 
     private readonly Pulse _looks = new(30);
@@ -22,7 +22,7 @@ public sealed class LeaderboardFriendsTab : TabContent
         _looks.Hurry();
     }
 
-    /// <summary>Others join while somebody looks.</summary>
+    /// <summary>Shows players who join while the tab is open.</summary>
     protected override void Update()
     {
         if (_looks.Beats() && !ServiceLocator.Social.IsOffline)

@@ -9,7 +9,7 @@ public sealed partial class GameLeagueManager
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
-    /// <summary>Who can't join yet, as without the service, gets the points as soon as that is done.</summary>
+    /// <summary>Whether points count. Those of players who can't join yet, as without the service, are kept until they have.</summary>
     private bool CanEarn => IsEnabled && (IsRegistered || Feature.IsUnlocked(KnownETs.FeatureLeagues));
 
     /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>

@@ -53,7 +53,7 @@ public sealed class LeagueDialog : Component
         }
     }
 
-    /// <summary>Whoever came into the lobby by this tab is told now what there was to tell.</summary>
+    /// <summary>Tells a player who came into the lobby by this tab what there is to tell.</summary>
     public async Task Greet()
     {
         await Explain();

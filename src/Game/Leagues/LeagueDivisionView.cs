@@ -8,7 +8,7 @@ public sealed class LeagueDivisionView : Component
     public RecyclingList Scroller = null!;
     public LeagueDivisionLineItem PlayerCell = null!;
 
-    /// <summary>For the tier that the player is in.</summary>
+    /// <summary>The row of the tier that the player is in.</summary>
     public LeagueDivisionLineItem MyCell = null!;
 
     /// <summary>Shows a ladder, which begins at its foot, and goes to the player's tier.</summary>

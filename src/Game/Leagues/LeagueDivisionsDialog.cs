@@ -18,7 +18,7 @@ public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParam
         Stats.Count(StatsAction.leagues_view_divisions);
     }
 
-    /// <summary>Both are measured where they stand.</summary>
+    /// <summary>Shows the chosen tab; both are measured where they stand.</summary>
     private void ShowTab()
     {
         var service = ServiceLocator.Leagues.Service;

@@ -5,11 +5,11 @@ namespace Studio.Game;
 /// <summary>A player in a league's table.</summary>
 public sealed class LeagueLeaderboardCell : BaseLeagueItem
 {
-    /// <summary>All that is seen; the rest is the row's room.</summary>
+    /// <summary>What is seen of the row; the rest is its room.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
 
-    /// <summary>For the first three.</summary>
+    /// <summary>The medal of the first three places.</summary>
     public Picture Medal = null!;
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel ScoreLabel = null!;

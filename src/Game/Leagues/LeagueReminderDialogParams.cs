@@ -9,7 +9,7 @@ public sealed class LeagueReminderDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>Who is shown, from the best one on.</summary>
+    /// <summary>The players to show, the best one first.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Members { get; init; }
 
     public required LeagueReminderState State { get; init; }

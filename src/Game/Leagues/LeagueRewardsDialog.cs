@@ -31,7 +31,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public Button OkButton = null!;
     public Particles Confetti = null!;
 
-    /// <summary>Who stands in the last table. They are asked for while the player reads the outcome.</summary>
+    /// <summary>Loads the players of the last table while this player reads the outcome.</summary>
     private Task _profiles = Task.CompletedTask;
 
     private LeagueReward Result => Parameters.Reward;

@@ -7,7 +7,7 @@ public sealed class LeagueTierStrip : Component
 {
     private const float OtherAlpha = 0.75f;
 
-    /// <summary>From the lowest one to the highest, the player's own in the middle.</summary>
+    /// <summary>The badges of the tiers around the player's own, the lowest first.</summary>
     public List<Picture> Badges = [];
 
     private string? _shown;

@@ -32,7 +32,7 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
         await leagues.SendPoints();
     }
 
-    /// <summary>Nobody leaves before the last page by a tap beside it.</summary>
+    /// <summary>The back key and a tap beside the dialog do nothing before the last page.</summary>
     public override void OnEscapePressed()
     {
         if (CloseButton.ActiveSelf)

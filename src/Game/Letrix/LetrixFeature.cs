@@ -9,5 +9,9 @@ public sealed class LetrixFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [Card] : [];
 
+    /// <summary>Further words of the day wait for whoever looks for them.</summary>
+    public override CardNews GetNews(CarouselItemType card) =>
+        ServiceLocator.LetrixManager.IsFinished(ServiceLocator.LetrixManager.EasyBoardEtid) ? CardNews.Rests : CardNews.Free;
+
     public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager.ScheduleLocalNotifications();
 }

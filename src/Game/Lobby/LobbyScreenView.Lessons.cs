@@ -5,7 +5,33 @@ public sealed partial class LobbyScreenView
 {
     private const string AchievementsFlag = "achievements_ftue_seen";
 
-    /// <summary>Begins the first tutorial that is due, unless the player has heard of something new since the last match.</summary>
+    /// <summary>Where tutorials may begin now.</summary>
+    private IEnumerable<UxScriptContext> LessonContexts
+    {
+        get
+        {
+            yield return UxScriptContext.LobbyScreenContext;
+            if (TabContainer.ActiveTab == HomeTabButton && DailyChallengeManager.IsIntroduced)
+            {
+                yield return UxScriptContext.DailyChallengeFtue;
+            }
+
+            if (IsOpenElsewhere(AchievementsTabButton))
+            {
+                yield return UxScriptContext.LobbyScreenContextAchievements;
+            }
+
+            if (IsOpenElsewhere(EventsTabButton) && ServiceLocator.Events.Enabled)
+            {
+                yield return UxScriptContext.LobbyScreenContextEvents;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Begins the tutorial of the feature that opened first, unless the player has heard of something new since the last match, or something
+    /// else that opened earlier is still to be announced.
+    /// </summary>
     private bool BeginLesson()
     {
         if (FtueUnlockingFeaturesManager.HasHeardNews)
@@ -14,32 +40,24 @@ public sealed partial class LobbyScreenView
         }
 
         var scripts = ServiceLocator.UXScripts;
-        if (scripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContext))
-        {
-            Stats.Count(StatsAction.ftue_view_main_lobby);
-            return true;
-        }
-
-        return (TabContainer.ActiveTab == HomeTabButton && DailyChallengeManager.TryIntroduce())
-            || BeginAchievementsLesson()
-            || (IsOpenElsewhere(EventsTabButton) && ServiceLocator.Events.Enabled && scripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContextEvents));
-    }
-
-    private bool BeginAchievementsLesson()
-    {
-        if (!IsOpenElsewhere(AchievementsTabButton))
+        var due = LessonContexts.Where(context => scripts.HasUpcomingScript(context)).Select(context => (Context: context, Opening: Feature.GetOpeningMatch(scripts.Peek(context)!.Requirements)));
+        if (due.OrderBy(lesson => lesson.Opening).Cast<(UxScriptContext Context, int Opening)?>().FirstOrDefault() is not { } next || HomePrompts.OpeningOfNews < next.Opening)
         {
             return false;
         }
 
-        if (GameState.Player.GetFlag(AchievementsFlag, 0) != 1)
+        if (next.Context == UxScriptContext.LobbyScreenContext)
+        {
+            Stats.Count(StatsAction.ftue_view_main_lobby);
+        }
+        else if (next.Context == UxScriptContext.LobbyScreenContextAchievements)
         {
             SetFlagCommand.Create(AchievementsFlag, 1).Enqueue().WrapErrors();
         }
 
-        return ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.LobbyScreenContextAchievements);
+        return scripts.LookForAndStartScripts(next.Context);
     }
 
     /// <summary>The tab can be opened, and the player is on another one.</summary>
-    private bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, Contents: BaseHomeTabContent { CanOpen: true } };
+    private static bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, Contents: BaseHomeTabContent { CanOpen: true } };
 }

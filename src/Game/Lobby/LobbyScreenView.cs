@@ -109,7 +109,7 @@ public sealed partial class LobbyScreenView : ScreenView
         _looks.Restart();
         foreach (var (button, tab) in Tabs)
         {
-            button.ShowBadge(button.SceneObject.ActiveSelf ? tab.News : 0);
+            button.ShowBadge(button.SceneObject.ActiveSelf && tab.CanOpen ? tab.News : 0);
         }
 
         // Once the leagues have taken the shop's place, the purse leads there.
@@ -169,6 +169,7 @@ public sealed partial class LobbyScreenView : ScreenView
         foreach (var (button, tab) in Tabs)
         {
             button.SceneObject.SetActive(tab.HasButton);
+            button.ShowLocked(!tab.CanOpen);
         }
 
         UpdateTabBadges();

@@ -8,7 +8,7 @@ public sealed partial class GameScreenView
     /// <summary>Shows how a banked turn fills the chest, and opens it when it is full. What it holds was paid with the turn.</summary>
     internal async Task HandleTurnProgressChest(MatchVisit visit, int score)
     {
-        if (score == 0 || !TurnProgressChestView.SceneObject.ActiveSelf || TurnProgressChestView.IsShowingTimer || GameState.Player.TurnProgressChestState is null)
+        if ((score == 0 && !TurnProgressChestManager.HasUnseenChest) || !TurnProgressChestView.SceneObject.ActiveSelf || TurnProgressChestView.IsShowingTimer || GameState.Player.TurnProgressChestState is null)
         {
             return;
         }

@@ -11,7 +11,7 @@ public sealed partial class GameScreenView
     /// <summary>What flies, by the die that waits unseen for its arrival.</summary>
     private readonly Dictionary<GameDice, GameDice> _flights = [];
 
-    /// <summary>Where a die is seen now: on its place, or on the way to it.</summary>
+    /// <summary>The place where a die is seen now, which may be on the way to its own.</summary>
     private DiePlace GetPlace(GameDice die)
     {
         var seen = _flights.GetValueOrDefault(die).Live() ?? die;

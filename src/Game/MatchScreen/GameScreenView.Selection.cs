@@ -124,7 +124,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>Whoever has set all dice aside rolls six new ones.</summary>
+    /// <summary>Gives six new dice to a player who has set all aside.</summary>
     internal void CheckForBonusRoll()
     {
         var selected = GetSelectedDiceValues();
@@ -186,7 +186,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>Who does not know what to pick is shown after a while.</summary>
+    /// <summary>After a while without a choice, shows which dice score.</summary>
     internal void UpdateHighlightScoringDice()
     {
         CancelHighlightScoringDice();

@@ -6,13 +6,13 @@ namespace Studio.Game;
 /// </summary>
 internal static class MatchSteps
 {
-    /// <summary>Between the opening of an ordinary match and its first turn.</summary>
+    /// <summary>What comes between the opening of an ordinary match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
         static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart(),
     ];
 
-    /// <summary>After a turn that the match has taken, before the opponent's answer is seen. The number is the turn's score.</summary>
+    /// <summary>What comes after a turn, before the opponent's answer is seen. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),

@@ -14,7 +14,7 @@ public sealed class ZomperPanel : Component
 
     public RectTransform Title = null!;
 
-    /// <summary>Whose turn is over, if not the player's own.</summary>
+    /// <summary>Names the player whose turn is over, where that is the opponent.</summary>
     public SceneObject Opponent = null!;
 
     public TextLabel OpponentLabel = null!;
@@ -23,7 +23,7 @@ public sealed class ZomperPanel : Component
     public SceneObject LeaguePointsLost = null!;
     public TextLabel LeaguePointsLostLabel = null!;
 
-    /// <summary>In the first match there is only one way on, and it is free.</summary>
+    /// <summary>The ways on. In the first match there is only one, and it is free.</summary>
     public StateSwitch State = null!;
 
     public SceneObject FreeUndoButton = null!;

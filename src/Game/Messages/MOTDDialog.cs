@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>The messages of the day, a page for each.</summary>
 public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 {
-    /// <summary>One for each look of a message, of which the pages are copies.</summary>
+    /// <summary>The templates of the pages, one for each look of a message.</summary>
     public List<MOTDLayoutTemplate> Templates = [];
     public CarouselDot DotPrefab = null!;
 

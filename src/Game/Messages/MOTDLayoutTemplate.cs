@@ -58,8 +58,8 @@ public sealed class MOTDLayoutTemplate : Component
     public void Count(StatsAction action) => Stats.Count(
         action,
         (StatsProp.motd_id, MOTD.Id),
-        (StatsProp.template, MOTD.Template),
-        (StatsProp.action_type, MOTD.ActionType),
+        (StatsProp.template, MOTD.Template.ToString()),
+        (StatsProp.action_type, MOTD.ActionType.ToString()),
         (StatsProp.action_url, MOTD.ActionUrl));
 
     private void ShowReward()

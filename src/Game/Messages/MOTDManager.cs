@@ -11,7 +11,7 @@ public sealed class MOTDManager
     private string _rawJson = "";
     private bool _hasReminded;
 
-    /// <summary>There is news, or a gift that the player hasn't taken: of such one is told once in a session.</summary>
+    /// <summary>There is a message to show: a new one, or once in a session one whose gift was not taken.</summary>
     public bool ShouldPrompt =>
         Feature.IsUnlocked(KnownETs.FeatureMOTD)
         && GetShownMOTDs().Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));

@@ -36,7 +36,7 @@ public sealed partial class PickPrizeCommand : IPlayerCommand, ICommandFinal
         return Task.FromResult(result);
     }
 
-    /// <summary>Nobody loses twice at the same stage of a run.</summary>
+    /// <summary>Whether the pick is lost; never twice at the same stage of a run.</summary>
     private bool IsLost(Player player, PickPrizeStage stage, PickPrizeState run) =>
         stage.MaxLoseChance > 0 && Stage != run.LastLostStage
         && player.Random.RollInclusive(stage.MinLoseChance, stage.MaxLoseChance) is var chance && player.Random.RollInclusive(0, 99) < chance;

@@ -9,5 +9,7 @@ public sealed class PickPrizeFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [Card] : [];
 
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.PickPrize.GetState().Cooldown ? CardNews.Rests : CardNews.Free;
+
     public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize.ScheduleLocalNotifications();
 }

@@ -27,7 +27,7 @@ public sealed partial class PickPrizeManager
 
     public int GetRetryCoinCost() => Component.GetRetryCost(GetState());
 
-    /// <summary>In event tickets.</summary>
+    /// <summary>What another run costs, in event tickets.</summary>
     public int GetPlayAgainCoinCost() => Component.GetPlayAgainCost(GetState());
 
     /// <summary>The dice to win at a stage of the current run, or 0.</summary>
@@ -79,7 +79,7 @@ public sealed partial class PickPrizeManager
         return showcases;
     }
 
-    /// <summary>It is one that a jackpot may be advertised by.</summary>
+    /// <summary>Whether a jackpot may be advertised by this prize.</summary>
     public static bool IsShowcase(Grant prize) => prize.MetaData == ShowcaseMark || prize.GrantType == GrantType.TileStyleGrant;
 
     private static IEnumerable<Grant> PrizesOf(PickPrizeStage stage) => stage.Loot.Rolls.SelectMany(roll => roll.Outcomes).SelectMany(outcome => outcome.Grants);

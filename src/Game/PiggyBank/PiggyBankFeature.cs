@@ -9,6 +9,8 @@ public sealed class PiggyBankFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PiggyBank is { IsUnlocked: true } bank && bank.GetComponent() is not null ? [Card] : [];
 
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.PiggyBank.CanPurchase ? CardNews.Open : CardNews.Rests;
+
     public override void ScheduleLocalNotifications() => ServiceLocator.PiggyBank.ScheduleLocalNotifications();
 
     public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.PiggyBank.PayForMatch(match, summary);

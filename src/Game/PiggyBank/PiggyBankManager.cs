@@ -12,10 +12,10 @@ public sealed partial class PiggyBankManager
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePiggyBank);
 
-    /// <summary>More won't come out of it.</summary>
+    /// <summary>The bank is full.</summary>
     public bool IsFull => GetComponent() is { } bank && GetState()!.Amount >= bank.FillAmount;
 
-    /// <summary>It holds enough to be bought.</summary>
+    /// <summary>The piggy bank holds enough to be bought.</summary>
     public bool CanPurchase => GetComponent() is { } bank && GetState()!.Amount >= bank.PurchaseAmount;
 
     /// <summary>What the player would get out of it: it swallows more than it gives.</summary>
@@ -23,7 +23,7 @@ public sealed partial class PiggyBankManager
 
     public void Init() => _log.Info($"The piggy bank holds {GameState.Player.PiggyBankState?.Amount ?? 0}");
 
-    /// <summary>From 1 to 3 and around again, one up with each purchase.</summary>
+    /// <summary>The kind of the bank from 1 to 3. Each purchase brings the next one, and after the last the first.</summary>
     public int GetTier() => GameState.Player.GetCounterValue(PurchaseCounter) + 1;
 
     /// <summary>

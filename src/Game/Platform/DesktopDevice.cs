@@ -24,6 +24,8 @@ public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 
     public string? LocaleIdentifier => CultureInfo.InstalledUICulture.Name;
 
+    public string Region { get; init; } = RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } name and not "IV" ? name : "";
+
     public string GetAdvertisingId() => GetId("DeviceAdvertisingId");
 
     public Task<string> GetAppSetId() => Task.FromResult(GetId("DeviceAppSetId"));

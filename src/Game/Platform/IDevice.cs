@@ -30,6 +30,9 @@ public interface IDevice
     /// <summary>The system's language and region, for example "pt_BR"; null when the system does not tell.</summary>
     string? LocaleIdentifier { get; }
 
+    /// <summary>Where the system believes to be, as two letters; empty when it does not tell.</summary>
+    string Region { get; }
+
     /// <summary>Gives the player's hand a feeling for what happens; most desktops can't.</summary>
     void Shake(HapticsExpression expression) { }
 

@@ -12,7 +12,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>In the order in which they are seen.</summary>
+    /// <summary>The players of the match in the order in which they are seen.</summary>
     public List<PlayOffsEntrant> Entrants = [];
 
     /// <summary>Around the match that the player is to play.</summary>
@@ -32,7 +32,7 @@ public sealed class PlayOffsBracketNode : Component
 
     public PlayOffsEntrant? Winner => IsResolved ? GetEntrant(WinnerIndex) : null;
 
-    /// <summary>Nobody plays here yet.</summary>
+    /// <summary>Shows a match whose players are not known yet.</summary>
     public void SetEmpty()
     {
         Entrants.ForEach(entrant => entrant.Show("", null, isMe: false));

@@ -9,7 +9,7 @@ public sealed partial class PlayOffsBracketView
     private const double BeforeFillPause = 0.4;
     private const int CountdownSeconds = 5;
 
-    /// <summary>Whoever is not decided yet.</summary>
+    /// <summary>Stands for a player who is not decided yet.</summary>
     private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
 
     private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true);
@@ -72,7 +72,7 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>All rounds before this one with their results, and this one without.</summary>
+    /// <summary>Draws all rounds before this one with their results, and this one without.</summary>
     private void RebuildBracket(int round)
     {
         foreach (int node in PlayOffsManager.GetNodes(0))
@@ -142,7 +142,7 @@ public sealed partial class PlayOffsBracketView
             : (1, 0, 0);
     }
 
-    /// <summary>While the next match is about to begin, nobody is lured into the shop: it would close over a purchase.</summary>
+    /// <summary>Shows the way to the shop, except while the next match is about to begin: it would close a purchase.</summary>
     private void ShowWayToShop() =>
         Gems.GetComponent<Purse>()?.Add.SafeSetActive(Run.Phase is PlayOffsPhase.PlayOffsIdle or PlayOffsPhase.PlayOffsLost or PlayOffsPhase.PlayOffsChampion);
 

@@ -5,10 +5,10 @@ namespace Studio.Game;
 /// <summary>The play-offs: the way in, the bracket with all fifteen matches, and between the player's matches how the others ended.</summary>
 public sealed partial class PlayOffsBracketView : ScreenView
 {
-    /// <summary>In seconds. Faces may come later than the bracket.</summary>
+    /// <summary>How long the bracket waits for names and faces, in seconds. They may come later.</summary>
     private const double LongestWaitForProfiles = 3;
 
-    /// <summary>By their numbers.</summary>
+    /// <summary>The matches of the bracket by their numbers.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
     /// <summary>Lights up the way from each match that the player has won.</summary>
@@ -23,7 +23,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     public TextLabel CountdownLabel = null!;
     public SceneObject CountdownContainer = null!;
 
-    /// <summary>Beside the countdown: who meets next.</summary>
+    /// <summary>The player's face beside the countdown to the next match.</summary>
     public RoundAvatar MyFace = null!;
     public RoundAvatar RivalFace = null!;
 
@@ -143,7 +143,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private Task OnPlayClicked() => _taps.Run(Enter);
 
-    /// <summary>After a defeat.</summary>
+    /// <summary>Goes on after a defeat.</summary>
     private Task OnContinueClicked() => _taps.Run(async () =>
     {
         await Close();

@@ -5,7 +5,7 @@ public sealed class PlayOffsCarouselView : LiveCarouselItem
 {
     public TextLabel? RewardLabel;
 
-    /// <summary>Until the next free entry.</summary>
+    /// <summary>The time until the next free entry.</summary>
     public Chip? Timer;
 
     /// <summary>"Free", "Play", "Continue" or "Prize".</summary>

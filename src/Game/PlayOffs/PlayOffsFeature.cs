@@ -13,6 +13,8 @@ public sealed class PlayOffsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.PlayOffs.CanClaimRewards ? CardNews.Prize : base.GetNews(card);
+
     public override void ScheduleLocalNotifications() => ServiceLocator.PlayOffs.ScheduleLocalNotifs();
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.PlayOffs.Prizes];

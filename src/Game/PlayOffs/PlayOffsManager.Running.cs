@@ -58,7 +58,7 @@ public sealed partial class PlayOffsManager
         return PlayOffsEntry.Entered;
     }
 
-    /// <summary>So that the bracket shows names and faces.</summary>
+    /// <summary>Loads the names and faces of the bracket's bots.</summary>
     public async Task LoadBracketBotProfiles()
     {
         if (GetState().BracketBotIds.Count > 0)

@@ -14,14 +14,14 @@ public sealed partial class PlayOffsManager
     public const int TotalPlayers = 16;
     public const int TotalBracketMatches = 15;
 
-    /// <summary>Whoever stays away longer is out.</summary>
+    /// <summary>How long a player can stay away before the play-offs go on without him.</summary>
     public const int ForceCloseGraceSeconds = 900;
 
     private const int DefaultChampionReward = 50;
     private const int DefaultEntryCost = 10;
     private const int DefaultFreeEntryHours = 8;
 
-    /// <summary>By round, the first of its matches; then the number of all.</summary>
+    /// <summary>The number of each round's first match; the last one is the number of all matches.</summary>
     private static readonly int[] _firstNodes = [0, 8, 12, 14, TotalBracketMatches];
 
     private static readonly Logger _log = Logger.For<PlayOffsManager>();
@@ -47,7 +47,7 @@ public sealed partial class PlayOffsManager
     /// <summary>The first of the two matches whose winners meet in this one; the other is the next.</summary>
     public static int GetFeeder(int node) => GetRoundOf(node) is var round and > 0 ? _firstNodes[round - 1] + (2 * (node - _firstNodes[round])) : -1;
 
-    /// <summary>Who wins a match of bots, by the place in the draw.</summary>
+    /// <summary>The winner of a match between bots, as a place in the draw.</summary>
     public int ResolveBotWinnerSlot(int nodeIndex, long bracketSeed)
     {
         int winner = CreateGenerator(nodeIndex, bracketSeed).Next(2);
@@ -113,7 +113,7 @@ public sealed partial class PlayOffsManager
     public PlayerProfile? GetBotProfileForSlot(int slot) =>
         slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
 
-    /// <summary>Those whose names and faces are known, if they are enough.</summary>
+    /// <summary>The bots whose names and faces are known, if they are enough.</summary>
     private static List<long> FindBots()
     {
         List<long> bots = ServiceLocator.Social.Bots.BotPlayerIds;

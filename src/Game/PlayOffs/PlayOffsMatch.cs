@@ -17,7 +17,7 @@ public sealed class PlayOffsMatch : MatchKind
 
     internal static string GetRoundName(int round) => Loc.alize(_roundKeys[round is >= 0 and < PlayOffsManager.TotalRounds ? round : 0]);
 
-    /// <summary>Whoever leaves is out.</summary>
+    /// <summary>Asks before the player leaves, which ends the play-offs for him.</summary>
     internal static Task<bool> AskToLeave() => AskToLeave("playoffs_exit");
 
     internal override async Task<bool> ConfirmLeaving(Match match)
@@ -37,7 +37,7 @@ public sealed class PlayOffsMatch : MatchKind
         summary.playerPerformance.TotalPointsWon,
         summary.opponentPerformance.TotalPointsWon);
 
-    /// <summary>Whoever has taken the rewards is led back at once.</summary>
+    /// <summary>Leads back to the bracket once the rewards are taken.</summary>
     internal override IEnumerator ShowWaysOn(MatchEndSequence end)
     {
         if (!end.Summary.HasGrants)

@@ -1,5 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>Whom a place in the bracket shows.</summary>
+/// <summary>The name and face in a place of the bracket.</summary>
 /// <param name="Profile">Null for who is not decided yet, or can't be shown.</param>
 public sealed record PlayOffsName(string Name, PlayerProfile? Profile, bool IsMe);

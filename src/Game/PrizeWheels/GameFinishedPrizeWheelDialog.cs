@@ -22,7 +22,7 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 
     protected override PlayerCommand[] GetRest() => [SetTimerCommand.Create(Timer)];
 
-    /// <summary>Whoever leaves it doesn't want it after the next match either.</summary>
+    /// <summary>Notes that the player has left the wheel: it doesn't come again after the next match.</summary>
     protected override void BeforeClose()
     {
         base.BeforeClose();

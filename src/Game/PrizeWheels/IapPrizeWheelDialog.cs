@@ -8,7 +8,7 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
 
     public List<TextLabel> PriceLabel = [];
 
-    /// <summary>It may be offered now.</summary>
+    /// <summary>Whether the wheel for money may be offered now.</summary>
     public static bool CanShow =>
         GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause);
@@ -16,7 +16,7 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
     /// <summary>What a spin of the wheel on the screen is sold as, whatever the player has paid since.</summary>
     private int ProductEtid => Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
 
-    /// <summary>Those who have paid before get the larger wheel.</summary>
+    /// <summary>Opens the wheel for money. Players who have paid before get the larger one.</summary>
     public static Task<bool> DisplayIap()
     {
         var parameters = PrizeWheelDialogParams.Iap;

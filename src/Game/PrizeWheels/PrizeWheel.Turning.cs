@@ -5,7 +5,7 @@ namespace Studio.Game;
 // How the wheel turns, its pointer ticks and its bulbs shine.
 public sealed partial class PrizeWheel
 {
-    /// <summary>So far a peg takes the pointer's tip along.</summary>
+    /// <summary>How far a peg takes the pointer's tip along.</summary>
     private const float PegReach = 9;
     private const float BackSwing = 12;
     private const float BackSwingSeconds = 0.4f;

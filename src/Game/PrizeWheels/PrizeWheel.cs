@@ -24,7 +24,7 @@ public sealed partial class PrizeWheel : Component
     /// <summary>The most gems stand at the top.</summary>
     public bool MakeJackpotFirst;
 
-    /// <summary>One wedge may stand for an outside offer.</summary>
+    /// <summary>Whether one wedge may stand for an outside offer.</summary>
     public bool AllowMegaRewards;
 
     private readonly List<PrizeWheelItemUI> _views = [];
@@ -44,7 +44,7 @@ public sealed partial class PrizeWheel : Component
 
     public int PrizeWheelEtid { get; private set; }
 
-    /// <summary>From the beginning of a draw until the wheel stands still.</summary>
+    /// <summary>The wheel turns, or its prize is being drawn.</summary>
     public bool IsSpinning { get; private set; }
 
     /// <summary>The most gems that one wedge holds; 0 where none does.</summary>

@@ -7,7 +7,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 {
     protected const string Source = "prize_wheel";
 
-    /// <summary>In which the player sees what the wheel has stopped at.</summary>
+    /// <summary>How long the player sees what the wheel has stopped at.</summary>
     private const double StopSeconds = 1;
 
     public PrizeWheel PrizeWheel = null!;

@@ -18,7 +18,7 @@ public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
 
     public int PrizeWheelEtid { get; set; }
 
-    /// <summary>Who leaves without a spin is asked whether they mean it.</summary>
+    /// <summary>Asks for a confirmation when the player leaves without a spin.</summary>
     public bool ShouldShowAbandonWarning { get; set; }
 
     /// <summary>The shop's wheel rests for hours after a spin.</summary>

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Decides where a prize wheel stops, and gives the prize at once: the wheel then only shows what the player has.</summary>
 public sealed partial class SpinPrizeWheelCommand : IPlayerCommand, ICommandFinal
 {
-    /// <summary>So often is drawn again what is to be avoided.</summary>
+    /// <summary>How often a prize that is to be avoided is drawn anew at most.</summary>
     private const int MostDraws = 100;
 
     private static readonly Logger _log = Logger.For<SpinPrizeWheelCommand>();

@@ -10,7 +10,7 @@ public sealed class WheelBulbs : Graphic
 
     public int Count { get; set => Change(ref field, value); } = 24;
 
-    /// <summary>Every so many bulbs one is lit; 1 lights all, 0 none.</summary>
+    /// <summary>How many bulbs there are for each that is lit: 1 lights all, 0 none.</summary>
     public int Every { get; set => Change(ref field, value); } = 2;
 
     /// <summary>How far the light has moved on.</summary>

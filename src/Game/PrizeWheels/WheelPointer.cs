@@ -16,7 +16,7 @@ public sealed class WheelPointer : Graphic
 
     public WheelPointer() => IsTouchable = false;
 
-    /// <summary>From -1, as far left as it goes, to 1.</summary>
+    /// <summary>How far the pointer is bent: from -1, all to the left, to 1.</summary>
     public float Bend { get; private set => Change(ref field, value); }
 
     protected override float Overhang => 60;
@@ -28,7 +28,7 @@ public sealed class WheelPointer : Graphic
         Bend = bend;
     }
 
-    /// <summary>Nothing holds it.</summary>
+    /// <summary>Lets the pointer swing back, since nothing holds it.</summary>
     public void SwingBack(float seconds)
     {
         if (Bend == 0 && _speed == 0)

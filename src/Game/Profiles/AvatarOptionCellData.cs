@@ -30,7 +30,7 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
     /// <summary>Where a picture comes from.</summary>
     public enum OptionType
     {
-        /// <summary>One of the game's own.</summary>
+        /// <summary>One of the game's own faces.</summary>
         Canned,
 
         /// <summary>An address.</summary>
@@ -39,7 +39,7 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
         /// <summary>The picture that the player has uploaded.</summary>
         Custom,
 
-        /// <summary>None yet: the player can upload one.</summary>
+        /// <summary>No picture yet: the player can upload one.</summary>
         CustomSet,
     }
 }

@@ -8,7 +8,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     private const int ShortestTerm = 3;
     private const int MostResults = 100;
 
-    /// <summary>Of so many it is told whether they are there; further down nobody looks.</summary>
+    /// <summary>For how many of the results it is shown whether the player is there. Further down nobody looks.</summary>
     private const int MostFollowed = 20;
 
     public ScrollingListView SearchContents = null!;
@@ -46,10 +46,10 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         }
     }
 
-    /// <summary>For friends who don't play yet.</summary>
+    /// <summary>Invites friends who don't play yet.</summary>
     private Task OnInviteClicked() => InviteFriendDialog.Display();
 
-    /// <summary>Who types on while a search runs gets the results of the last one.</summary>
+    /// <summary>Searches for the name. Of several searches only the last one shows its results.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();

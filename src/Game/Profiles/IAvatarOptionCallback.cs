@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Whoever shows a grid of faces to choose from.</summary>
+/// <summary>Hears which face was chosen in a grid of them.</summary>
 public interface IAvatarOptionCallback
 {
     bool IsSelected(AvatarOptionCell cell);

@@ -22,7 +22,7 @@ public sealed class PlayerProfileWidget : Component
     /// <summary>The flame beside it, which grows with the streak.</summary>
     public StateSwitch? WinStreakStateSwitch;
 
-    /// <summary>Some bots are subscribers, too.</summary>
+    /// <summary>Of how many bots one has a subscriber's crown.</summary>
     private const int BotsPerCrown = 7;
 
     /// <summary>The one who teaches the game plays the first match, too.</summary>
@@ -30,11 +30,11 @@ public sealed class PlayerProfileWidget : Component
 
     private int _showing;
 
-    /// <summary>Who is shown; null for a bot of this device.</summary>
+    /// <summary>The player who is shown; null for a bot of this device.</summary>
     private PlayerProfile? _profile;
     private ProfileManager? _followed;
 
-    /// <summary>Whose new name and face show here, too; 0 for nobody.</summary>
+    /// <summary>The player whose new name and face the widget takes over; 0 for nobody.</summary>
     private long _shown;
 
     /// <summary>Shows the player, and goes on doing so when name or face change.</summary>

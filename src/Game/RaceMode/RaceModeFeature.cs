@@ -9,7 +9,7 @@ public sealed class RaceModeFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => RaceModeManager.IsActive ? [Card] : [];
 
-    public override bool IsCardUrgent => RaceModeManager.HasPrize;
+    public override CardNews GetNews(CarouselItemType card) => RaceModeManager.HasPrize ? CardNews.Prize : CardNews.Open;
 
     public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.RaceMode.CountMatch(match, summary);
 }

@@ -13,7 +13,7 @@ public sealed class RaceModeManager
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureRaceMode);
 
-    /// <summary>There is a race for the player.</summary>
+    /// <summary>The player can take part in a race.</summary>
     public static bool IsActive => IsUnlocked && GetState().ConfigIndex >= 0;
 
     public static bool IsRoundActive => IsUnlocked && GetState().GetRoundState() == RaceModeState.RoundState.Active;

@@ -34,7 +34,7 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
     /// <summary>Ends when the card has closed.</summary>
     public static Task<bool> Display(int entityTemplateId) => new ScratchCardDialogDialogParams { EntityTemplateId = entityTemplateId }.Open();
 
-    /// <summary>Whoever has paid sees the prize.</summary>
+    /// <summary>The back key leaves a card that was not paid for; otherwise it goes on to the prize.</summary>
     public override void OnEscapePressed()
     {
         if (Cover.IsLocked && CloseButton.ActiveSelf)

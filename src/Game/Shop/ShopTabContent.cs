@@ -6,7 +6,7 @@ public sealed class ShopTabContent : BaseHomeTabContent
     /// <summary>Set once the player has seen what the badge on the tab is about.</summary>
     public const string kShopBadgeClearFlag = "shop_badge_clear";
 
-    /// <summary>Who has not played that often has enough to learn.</summary>
+    /// <summary>How many matches a player has played before offers are shown: until then there is enough to learn.</summary>
     private const int GamesBeforeDot = 3;
 
     public ShopDialog EmbeddedShopDialog = null!;

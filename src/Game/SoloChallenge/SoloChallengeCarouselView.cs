@@ -11,7 +11,7 @@ public sealed class SoloChallengeCarouselView : LiveCarouselItem
     /// <summary>"Play", "Continue" or "Done".</summary>
     public StateSwitch Call = null!;
 
-    /// <summary>Where there is little room, the goal is told in a few words.</summary>
+    /// <summary>The goal is told in a few words, for lack of room.</summary>
     public bool IsShort;
 
     protected override void Render()

@@ -38,7 +38,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
     /// <returns>Whether the player wants to try again.</returns>
     public static Task<bool> DisplayPostMatch(MatchEndSummary summary) => new SoloChallengeDialogParams { Summary = summary }.Open();
 
-    /// <summary>Nobody leaves by mistake: only the buttons lead on.</summary>
+    /// <summary>The back key does nothing: only the buttons lead on.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show() => Render();

@@ -25,7 +25,7 @@ public static class SoloChallengeManager
     /// <summary>Today's prize is won.</summary>
     public static bool IsCompletedToday => GameState.Player.SoloChallengeState is { Status: SoloChallengeStatus.SoloChallengeWon } state && !state.IsOver(Today);
 
-    /// <summary>Another day has come since the player has last looked.</summary>
+    /// <summary>Whether another day has come since the player last looked.</summary>
     public static bool IsDayResetNeeded => !HasMatch && (GameState.Player.SoloChallengeState?.IsOver(Today) ?? true);
 
     /// <summary>The goal of the match that runs, else of the day. Null when the content has none.</summary>
@@ -61,7 +61,7 @@ public static class SoloChallengeManager
     /// <summary>Opens the match that the player has begun, or a new one.</summary>
     public static Task<bool> BeginMatch() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "play_match_error");
 
-    /// <summary>One that is over, but not booked, is not lost: its table shows how it has ended.</summary>
+    /// <summary>Makes the match ready. One that is over, but not booked, is opened to show how it has ended.</summary>
     private static async Task<bool> Prepare()
     {
         if (HasMatch)

@@ -22,11 +22,11 @@ public sealed class SoloChallengeMatch : SoloMatch
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
     }
 
-    /// <summary>Where the goal allows no bust, more is lost than the turn.</summary>
+    /// <summary>Says what a bust costs: more than the turn, if the goal allows none.</summary>
     public override string DescribeBust(Match match, int points) =>
         SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
 
-    /// <summary>Whoever plays alone can lose all the same.</summary>
+    /// <summary>The player wins by reaching the goal in time; otherwise the match is lost, although nobody plays against him.</summary>
     internal override long GetWinner(Match match) =>
         SoloChallengeRules.DidWin(match.DeserializedGameState!, GameState.Player.SoloChallengeState) ? GameState.Player.Id : match.OpponentId;
 
@@ -59,7 +59,7 @@ public sealed class SoloChallengeMatch : SoloMatch
         summary.grants = [.. result.Given, .. summary.grants];
     }
 
-    /// <summary>Whoever tries again is at the next match's table already.</summary>
+    /// <summary>Shows how the challenge ended. A player who tries again goes straight to the next table.</summary>
     internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
         // The purses wait for what the player takes in the last dialog.

@@ -3,14 +3,14 @@ namespace Studio.Game;
 // The help that members ask of each other and give.
 public sealed partial class GameTeamManager
 {
-    /// <summary>For so long the player can take what there is for somebody's help.</summary>
+    /// <summary>How long the player can take a gift for somebody's help, in seconds.</summary>
     public const int MaxClickDisplaySeconds = 1209600;
 
     private readonly HashSet<string> _requestsBeingClicked = [];
     private readonly HashSet<string> _requestsBeingClaimed = [];
     private readonly HashSet<string> _requestsClickedThisSession = [];
 
-    /// <summary>So much help waits for the player to take what there is for it.</summary>
+    /// <summary>How many answers to the player's requests for help bring something that was not taken yet.</summary>
     public int NumOutstandingClicks => MyRequests.SelectMany(request => request.Clickers.Values)
         .Count(clicker => !clicker.Claimed && GameTime.Now.ToUnixTime() - clicker.ClickedOn < MaxClickDisplaySeconds);
 

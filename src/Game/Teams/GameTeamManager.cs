@@ -23,7 +23,7 @@ public sealed partial class GameTeamManager : IUpdateable
     /// <summary>A member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
 
-    /// <summary>Others have helped a member.</summary>
+    /// <summary>Tells that others have helped a member.</summary>
     public event Action<TeamMember, TeamMemberRequest, List<RequestClicker>>? OnNewRequestClickers;
 
     /// <summary>The player's team has changed, or was sent anew; null for none.</summary>
@@ -53,7 +53,7 @@ public sealed partial class GameTeamManager : IUpdateable
     /// <summary>The player can change the team, and hand it over.</summary>
     public bool IsLeader => MyRole >= TeamRole.Admin;
 
-    /// <summary>Who is in a team wants to know what happens there.</summary>
+    /// <summary>The seconds between two looks at the team: few for its members.</summary>
     public float UpdateFrequencySeconds => MyTeam is { IsNewbieGuild: false } ? 120 : 600;
 
     /// <summary>What others see of the player's progress. Teams ask for it of those who come in.</summary>
@@ -203,7 +203,7 @@ public sealed partial class GameTeamManager : IUpdateable
 
     private void OnPlayerCommandProcessed(ModelEvent evt) => RegisterIfRequired().WrapErrors();
 
-    /// <summary>Who has found another team meanwhile no longer wants to come into this one.</summary>
+    /// <summary>Removes requests to join of players who have found another team meanwhile.</summary>
     private async Task FilterInvalidInvitesIfNeeded()
     {
         if (!CurrentPlayerIsAtLeastOfficer || MyTeam is not { PendingRequests: { Count: > 0 } waiting })

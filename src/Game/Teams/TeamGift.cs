@@ -14,7 +14,7 @@ internal sealed record TeamGift(string RequestId, string Payload, string Signatu
 {
     private static readonly Logger _log = Logger.For<TeamGift>();
 
-    /// <summary>By which the player's record knows a gift that was taken.</summary>
+    /// <summary>The key by which the player's record knows a gift that was taken.</summary>
     public static string KeyOf(string requestId, long otherId) => string.Create(CultureInfo.InvariantCulture, $"{requestId}-{otherId}");
 
     /// <summary>What is wrong or comes again gives nothing, and stops nobody.</summary>

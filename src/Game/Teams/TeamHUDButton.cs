@@ -14,7 +14,7 @@ public sealed class TeamHUDButton : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureTeams;
 
-    /// <summary>Who wants to come in, and what the player can take for the help of others and for events.</summary>
+    /// <summary>Counts the players who want to join, and the gifts and prizes that can be taken.</summary>
     protected override int BadgeCount => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true).Count + (Teams.MyTeam is not { } team
         ? 0
         : (Teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + Teams.NumOutstandingClicks);

@@ -68,7 +68,7 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
         base.OnDestroy();
     }
 
-    /// <summary>Somebody has let the player in, or made them the leader.</summary>
+    /// <summary>Shows other buttons when somebody has let the player in, or made them the leader.</summary>
     private void OnCurrentTeamUpdated(Team? team) => ShowButtons();
 
     private void ShowButtons()

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Who wants to come into the team, for officers to decide.</summary>
+/// <summary>The tab in which officers decide who joins the team.</summary>
 public sealed class TeamRequestsTab : TabContent, ITeamTab
 {
     public RecyclingList Requests = null!;
@@ -10,7 +10,7 @@ public sealed class TeamRequestsTab : TabContent, ITeamTab
     public SceneObject LoadingState = null!;
     public SceneObject EmptyState = null!;
 
-    /// <summary>Who was decided on stays in sight with the decision, until the tab is opened again.</summary>
+    /// <summary>The requests that are shown. One that was decided on stays in sight, until the tab is opened again.</summary>
     private readonly List<JoinRequestData> _rows = [];
 
     private int _render;

@@ -36,7 +36,7 @@ public sealed class TeamSearchTab : TabContent
 
     private void Recommend() => Find(Teams.Recommend, "guild_recommended").WrapErrors();
 
-    /// <summary>Without a name it shows again what the player could join.</summary>
+    /// <summary>Searches for teams by the name; without one it shows again what the player could join.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();
@@ -59,7 +59,7 @@ public sealed class TeamSearchTab : TabContent
 
     private Task OnCreateClicked() => CreateEditTeamDialog.Display(null);
 
-    /// <summary>Whoever asks for something else meanwhile gets only that.</summary>
+    /// <summary>Shows the teams that are found. Of several searches only the last one counts.</summary>
     private async Task Find(Func<Task<List<TeamSummary>?>> find, string title)
     {
         int search = ++_search;

@@ -27,7 +27,7 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
     /// <summary>All gems are found.</summary>
     public bool IsCleared(TempleState state) => Gems.All(gem => IsCleared(gem, state));
 
-    /// <summary>With this tile all gems are found.</summary>
+    /// <summary>Whether all gems are found with this tile.</summary>
     public bool IsLastBlow(TempleState state, int row, int column) =>
         Gems.SelectMany(gem => gem.Cells).All(cell => cell == (row, column) || state.IsBroken(cell.Row, cell.Column));
 

@@ -14,7 +14,7 @@ public sealed partial class TempleManager
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureTemple);
 
-    /// <summary>It can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
+    /// <summary>The temple can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
     public bool IsActive => IsUnlocked && IsOpen(GameTime.Now) && !GetState().IsOver;
 
     /// <summary>The player has not been there for a day.</summary>
@@ -36,14 +36,14 @@ public sealed partial class TempleManager
 
     public static bool IsOpen(DateTime now) => GetStartEndTime(now, out _, out _);
 
-    /// <summary>From when on it is closed: the last second of a cycle belongs to it.</summary>
+    /// <summary>The moment at which the temple closes. The last second of a cycle belongs to it.</summary>
     public static DateTime GetClosing(DateTime now)
     {
         GetStartEndTime(now, out _, out var end);
         return end.AddSeconds(1);
     }
 
-    /// <summary>When it opens the next time, whether it is open now or not.</summary>
+    /// <summary>When the temple opens the next time, whether it is open now or not.</summary>
     public static DateTime GetNextStart(DateTime now)
     {
         GetStartEndTime(now, out var start, out _);

@@ -5,10 +5,10 @@ namespace Studio.Game;
 /// <summary>Gives pickaxes for gems, or for a video, after which the next one has to wait for a day. What can't be paid changes nothing.</summary>
 public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, ICommandFinal
 {
-    /// <summary>So often in a cycle can pickaxes be bought.</summary>
+    /// <summary>How often pickaxes can be bought in a cycle.</summary>
     public const int MostPurchases = 5;
 
-    /// <summary>From one video to the next.</summary>
+    /// <summary>The pause from one video to the next.</summary>
     public static readonly TimeSpan VideoRest = TimeSpan.FromHours(24);
 
     private static readonly Logger _log = Logger.For<TemplePurchasePickaxeCommand>();

@@ -23,7 +23,7 @@ public static class TurnProgressChestManager
     public static bool IsStateProgressExpired(Player player, DateTime localTime) =>
         player.TurnProgressChestState is { } state && !IsOfDay(state, GetCurrentDailyIndex(localTime));
 
-    /// <summary>Who flies west, or sets the clock back, has the day again, but not its chests.</summary>
+    /// <summary>Whether the chests belong to a day. A player who flies west has the day again, but not its chests.</summary>
     public static bool IsOfDay(TurnProgressChestState state, int day) => state.CurrentDayIndex == day || state.CurrentDayIndex == day + 1;
 
     /// <summary>All chests of the day have been opened, or content has fewer of them since.</summary>

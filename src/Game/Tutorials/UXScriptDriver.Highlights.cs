@@ -18,24 +18,29 @@ public sealed partial class UXScriptDriver
     {
         _pendingHighlights.Clear();
         _pendingHighlights.AddRange(action.HighlightElements.Where(element => !DoHighlight(element)));
-        LetTouchesThrough();
+        ShowUnderlay(action);
     }
 
     private void FindPendingHighlights()
     {
         if (_pendingHighlights.Count > 0)
         {
+            bool wasMissing = IsTargetMissing;
             _pendingHighlights.RemoveAll(DoHighlight);
-            LetTouchesThrough();
+            if (wasMissing && !IsTargetMissing)
+            {
+                ShowUnderlay(_currentAction!);
+            }
         }
     }
 
-    /// <summary>An underlay that covers all the player can do takes no touches while what it points at is not there.</summary>
-    private void LetTouchesThrough()
+    /// <summary>The light follows what it stands around: a list may still be moving.</summary>
+    private void MoveSpotlight()
     {
-        if (Stage is { } stage)
+        if (Stage is { SpotlightStage.ActiveSelf: true } stage && HighlightedItems.FirstOrDefault() is { IsGone: false, HighlightedElement: var element }
+            && stage.SpotlightRect.WorldCorners()[0] != element.Transform.WorldCorners()[0])
         {
-            Group(stage).BlocksTouches = _pendingHighlights.Count == 0 || HighlightedItems.Count > 0;
+            Frame(stage, element);
         }
     }
 
@@ -90,7 +95,10 @@ public sealed partial class UXScriptDriver
         Stage?.HighlightContainer.SetActive(true);
     }
 
-    /// <summary>The underlay goes over from one action to the next, and changes only as far as the next one wants.</summary>
+    /// <summary>
+    /// The underlay goes over from one action to the next, and changes only as far as the next one wants. It covers nothing while what the
+    /// action points at is not there.
+    /// </summary>
     private void ShowUnderlay(UXScriptAction action)
     {
         if (Stage is not { } stage)
@@ -98,7 +106,7 @@ public sealed partial class UXScriptDriver
             return;
         }
 
-        if (!action.ShowUnderlay)
+        if (!action.ShowUnderlay || IsTargetMissing)
         {
             HideUnderlay();
             return;

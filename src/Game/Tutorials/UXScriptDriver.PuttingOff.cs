@@ -34,8 +34,11 @@ public sealed partial class UXScriptDriver
     /// <summary>Another screen has come, to which the step doesn't lead.</summary>
     private bool IsElsewhere => !LeadsAway && Screen != _screen && (!AwaitsScreen || Screen is { State: ScreenState.Shown });
 
-    /// <summary>What the step points at, opens or leads to is not there yet.</summary>
-    private bool IsTargetMissing => LeadsAway || (OpensDialog ? _dialog is null : _pendingHighlights.Count > 0 && HighlightedItems.Count == 0);
+    /// <summary>What the step opens or leads to is not there yet.</summary>
+    private bool IsOnItsWay => LeadsAway || (OpensDialog && _dialog is null);
+
+    /// <summary>Nothing of what the step points at is there yet.</summary>
+    public bool IsTargetMissing => _pendingHighlights.Count > 0 && HighlightedItems.Count == 0;
 
     /// <summary>Has something put back when the script ends, however that comes.</summary>
     public void AtEnd(Action putBack) => _amends.Add(putBack);
@@ -67,7 +70,7 @@ public sealed partial class UXScriptDriver
     {
         float passed = App.Clock.DeltaTime;
         _secondsLost = IsPlaceLost() ? _secondsLost + passed : 0;
-        _secondsWithoutTarget = IsTargetMissing ? _secondsWithoutTarget + passed : 0;
+        _secondsWithoutTarget = IsOnItsWay || IsTargetMissing ? _secondsWithoutTarget + passed : 0;
         _isTouched = !OpensDialog && (_isTouched || App.Input.HasTouchBegun);
         _secondsSinceTouch = _isTouched ? _secondsSinceTouch + passed : 0;
         return IsElsewhere

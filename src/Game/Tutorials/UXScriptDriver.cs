@@ -74,6 +74,7 @@ public sealed partial class UXScriptDriver : Component
         if (!_isCompleted)
         {
             FindPendingHighlights();
+            MoveSpotlight();
             ShowDebugText();
             WatchPlayer();
         }
@@ -170,7 +171,6 @@ public sealed partial class UXScriptDriver : Component
 
     private void Begin(UXScriptAction action)
     {
-        ShowUnderlay(action);
         _currentBehaviour = UXScriptManager.ExtractAction(action);
         _currentBehaviour?.Begin(this, _script, action);
         HighlightRelevantItems(action);

@@ -11,6 +11,9 @@ public sealed partial class UXScriptManager
     private Dictionary<UxScriptContext, List<EntityTemplate>> _scriptsByContext = [];
     private EntityTemplateManager? _content;
 
+    /// <summary>Others go first, so that one which can't be finished now keeps none back.</summary>
+    private readonly HashSet<EntityTemplate> _putOff = [];
+
     /// <summary>The running script's template, or null.</summary>
     public EntityTemplate? ActiveScript { get; private set; }
 
@@ -117,6 +120,7 @@ public sealed partial class UXScriptManager
     /// <summary>The driver has given up a script that the player has left.</summary>
     internal void OnScriptPutOff(EntityTemplate et)
     {
+        _putOff.Add(et);
         OnBeforeUXScriptEnded?.Invoke(et);
         Forget(et);
     }
@@ -151,6 +155,7 @@ public sealed partial class UXScriptManager
             Init();
         }
 
-        return _scriptsByContext.GetValueOrDefault(context)?.Find(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
+        return _scriptsByContext.GetValueOrDefault(context)?.OrderBy(_putOff.Contains)
+            .FirstOrDefault(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
     }
 }

@@ -39,7 +39,7 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     /// <param name="payment">What it takes besides.</param>
     protected abstract Task Keep(int cost, PlayerCommand[] payment);
 
-    /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
+    /// <summary>Pays with gems. A player with too few comes to the shop, and back to this question.</summary>
     protected async Task OnBuyClicked()
     {
         if (!await ShopDialog.RequireGems(Cost, Source))

@@ -72,7 +72,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private static string Count(string key, int streak) =>
         Loc.alize(streak == 1 ? key + "_single" : key, "num", StringUtils.FormatNumber(streak));
 
-    /// <summary>Whoever has not climbed yet stands on the ground, in place of the lowest rung.</summary>
+    /// <summary>The lowest rung is hidden while the player still stands on the ground.</summary>
     private int HiddenRungs => _streak < 2 ? 1 : 0;
 
     private void ShowRungs()
@@ -159,7 +159,6 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
         Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
-        await Wait(SlideSeconds);
         ButtonsStateSwitch.State = "continue";
     }
 }

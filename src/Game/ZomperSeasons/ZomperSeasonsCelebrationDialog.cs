@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>Celebrates a promotion or a championship.</summary>
 public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
-    /// <summary>Whoever only looks on comes to the next news by itself.</summary>
+    /// <summary>After how long the next news comes by itself.</summary>
     private const double SecondsToGoOn = 3.5;
 
     private const double SecondsBeforeTheTurn = 1;

@@ -9,7 +9,7 @@ public sealed partial class ZomperSeasonsManager
     /// <summary>How many matches a season has.</summary>
     public const int SeasonLength = 10;
 
-    /// <summary>Where everybody begins.</summary>
+    /// <summary>The division in which everybody begins.</summary>
     public const int LastDivision = 10;
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureZomperSeasons);

@@ -43,7 +43,7 @@ public sealed class ZomperSeasonsProgressBar : Component
     private ZomperSeasonsDivision _division = new();
     private float _shown;
 
-    /// <summary>In the first division nobody rises.</summary>
+    /// <summary>The end of the part of the bar for those who stay. Nobody rises from the first division.</summary>
     private float StayingEnd => GetPlace(_division.PromotionWins > 0 ? _division.PromotionWins : ZomperSeasonsManager.SeasonLength);
 
     public void Setup(int wins, ZomperSeasonsDivision division)

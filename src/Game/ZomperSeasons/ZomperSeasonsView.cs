@@ -14,7 +14,7 @@ public sealed class ZomperSeasonsView : ScreenView
     public List<ZomperSeasonsMatchSlot> MatchSlots = [];
     public ZomperSeasonsPanel Season = null!;
 
-    /// <summary>There from the second season on.</summary>
+    /// <summary>The place in the last season, shown from the second season on.</summary>
     public SceneObject PreviousPlace = null!;
     public StateSwitch PreviousDivisionBadge = null!;
     public TextLabel PromotionsCountText = null!;

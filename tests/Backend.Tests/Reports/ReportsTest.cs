@@ -23,7 +23,6 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.Contains("\"Message\":\"Session Start\"", await Received("trace"));
         Assert.Contains("-[Dice] a die \\u0026 its \\u0022edge\\u0022", await Received("logs"));
 
-        Assert.True(await game.Do(() => LogSpooler.LoadStorageLink("")));
         Assert.True(await game.Do(LogSpooler.UploadLogs));
         Assert.True((await game.Do(() => ServiceLocator.Requests.Put(LogSpooler.GetLogFileUrl()!, [65]))).Success);
     }

@@ -9,7 +9,7 @@ public static class TutorialScenes
     {
         Mark("CoinWidget", "gems");
         var script = GameState.Player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame)!.Clone();
-        var action = script.Components.Uxscript.States[0].Actions[0];
+        var action = script.Components.Uxscript.States[0].Actions[1];
         action.ShowUnderlay = false;
         action.HighlightElements[0] = new UXHighlightElement { Name = "gems", UseSpotlight = true };
         action.TutorialOverlay.GestureType = "";
@@ -17,6 +17,41 @@ public static class TutorialScenes
         action.TutorialOverlay.ShowContinueButton = true;
         ServiceLocator.UXScripts.BeginUXScript(script);
     });
+
+    public static Task FirstGift() => Lead("e_ftue_tiles");
+
+    public static async Task Tiles()
+    {
+        await Lead("e_ftue_tiles");
+        await Touch.Click("ContinueButton");
+        await Touch.Wait(1);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(2);
+    }
+
+    public static Task Achievements() => Lead("e_ftue_achievements");
+
+    public static Task Leagues() => Lead("e_ftue_leagues");
+
+    public static Task Teams() => Lead("e_ftue_teams");
+
+    public static Task Album() => Lead("e_ftue_album");
+
+    public static Task Events() => Lead("e_ftue_events");
+
+    public static async Task FirstCollectionLevel()
+    {
+        await GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "gallery", null).Enqueue();
+        SampleGame.OverLobby(() => CollectionLevelDialog.Display("gallery", 1).WrapErrors());
+        await Touch.Wait(4);
+    }
+
+    private static async Task Lead(string script)
+    {
+        await LobbyScenes.SixtyMatches();
+        ServiceLocator.UXScripts.BeginUXScript(GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Single(et => ET.GetName(et.EntityTemplateId) == script));
+        await Touch.Wait(2.5);
+    }
 
     private static void Mark(string part, string key)
     {

@@ -52,6 +52,18 @@ public sealed class StoredTimesTest : IDisposable
         Assert.Equal(_stay, left.Distinct().Order());
     }
 
+    [Fact]
+    public void A_start_with_the_right_time_leaves_all_as_it_is()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.GoHome();
+        var before = GameState.Player.Clone();
+        game.Do(() => StoredTimes.Mend(GameState.Player, GameTime.Now));
+        Assert.Equal(before, GameState.Player);
+    }
+
     /// <summary>Visits each time that a record can hold, and makes what is missing on the way.</summary>
     private static void VisitTimes(IMessage record, Action<string, Timestamp> visit, params MessageDescriptor[] above)
     {

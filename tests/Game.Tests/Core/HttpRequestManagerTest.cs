@@ -94,6 +94,13 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
+    public async Task An_upload_may_take_its_time_while_it_goes_on()
+    {
+        var requests = new HttpRequestManager(new SlowWeb()) { LongestSilence = TimeSpan.FromSeconds(2) };
+        Assert.True((await requests.Put(Address, new byte[12 << 14])).Success);
+    }
+
+    [Fact]
     public async Task A_signed_address_is_used_for_what_it_allows()
     {
         string? header = null;
@@ -115,4 +122,19 @@ public sealed class HttpRequestManagerTest : IDisposable
         Assert.Equal(
             "Status - 404,Downloaded Bytes - 12,Headers: X: y,",
             new HttpResponse { StatusCode = 404, Bytes = new byte[12], ResponseHeaders = { ["X"] = "y" } }.ErrorDetails());
+
+    /// <summary>Takes a fifth of a second for each part of an upload.</summary>
+    private sealed class SlowWeb : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            await request.Content!.CopyToAsync(new SlowLine(), cancellationToken);
+            return new HttpResponseMessage(HttpStatusCode.OK);
+        }
+
+        private sealed class SlowLine : MemoryStream
+        {
+            public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default) => await Task.Delay(200, cancellationToken);
+        }
+    }
 }

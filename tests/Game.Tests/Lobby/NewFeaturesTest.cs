@@ -15,7 +15,7 @@ public sealed class NewFeaturesTest : IDisposable
         var news = Enumerable.Range(1, 9).Select(games => ComeHomeAfter(id, games)).ToList();
 
         Assert.Equal(
-            ["ChestHelpDialog", "Dice", "AchievementsNewFeatureDialog", "DailyCards", "Leagues", "DailyGoals", "SuggestedMatches", "WinStreak", "Leaderboards"],
+            ["e_ftue_tiles", "ChestHelpDialog", "DailyCards", "e_ftue_achievements", "e_ftue_leagues", "DailyGoals", "SuggestedMatches", "WinStreak", "e_ftue_teams"],
             news);
         Assert.DoesNotContain(ComeHomeAfter(id, 9), news);
         Assert.Empty(_game.Errors);
@@ -32,7 +32,7 @@ public sealed class NewFeaturesTest : IDisposable
             GameState.Player.PlayerStats = new() { GamesPlayed = 100 };
             return ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog();
         }));
-        _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureTeams));
+        _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureLeaderboard));
     }
 
     [Fact]
@@ -78,20 +78,20 @@ public sealed class NewFeaturesTest : IDisposable
         return id;
     }
 
-    /// <summary>The name of the announcement, which the player then closes, and with it the screen to which it led.</summary>
+    /// <summary>The name of the announcement or tutorial, which the player then ends, and with it the screen to which it led.</summary>
     private string ComeHomeAfter(string matchId, int games)
     {
         _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = games });
         _game.Leave();
         _game.Run(1);
-        string name = "";
-        while (ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.FirstOrDefault(dialog => dialog != null) is { } dialog)
+        string name = ServiceLocator.UXScripts.ActiveDriver?.ScriptName ?? _game.Top?.BaseParameters.AssetName.Split('/')[^1] ?? "";
+        while (_game.FollowTutorial())
         {
-            name = name.Length > 0 ? name : dialog.BaseParameters.AssetName.Split('/')[^1];
-            _game.Do(dialog.OnEscapePressed);
-            _game.Run(1);
+            // It leads to the feature.
         }
 
+        _game.Run(1);
+        _game.GoHome();
         _game.OpenMatch(matchId);
         return name;
     }

@@ -74,6 +74,21 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Two trials that the services can switch on: no account at first, and another screen for matches.</summary>
+    [Fact]
+    public void Who_comes_home_without_an_account_learns_the_game_by_the_first_match()
+    {
+        _game.StartToScreen();
+        _game.Do(() => SetExperimentOverridesCommand.Create([new(ExperimentNames.SkipAccountCreate, 1), new(ExperimentNames.GamescreenMini, 1)]).Enqueue()).WrapErrors();
+        Restart();
+        Assert.IsType<LobbyScreenView>(ServiceLocator.UI.ActiveScene!.GetActiveScreenView());
+
+        _game.Tap("NewGameButton");
+        _game.WaitForTable();
+        Assert.Equal((MainScene.GameScreenViewMiniId, true), (_game.Table.Id, _game.Table.Visit!.Match.IsPracticeMatch));
+        Assert.Empty(_game.Errors);
+    }
+
     private void Restart()
     {
         _game.Reopen();

@@ -90,6 +90,88 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>From where each tutorial begins until what it leads to is there.</summary>
+    [Theory]
+    [InlineData("e_ftue_tiles", 2, "cosmetics")]
+    [InlineData("e_ftue_achievements", 3, "achievements")]
+    [InlineData("e_ftue_leagues", 4, "leagues")]
+    [InlineData("e_ftue_teams", 8, "home")]
+    [InlineData("e_ftue_album", 11, "album")]
+    [InlineData("e_ftue_events", 13, "events")]
+    public void A_tutorial_leads_by_taps_and_comes_once(string name, int matches, string tab)
+    {
+        _game.StartAtHome(matches);
+        MakeNewsOnly(name);
+        int gems = Gems;
+        _game.ComeAgain();
+
+        Follow(name);
+
+        Assert.Equal(tab, LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
+        Assert.Equal(name == "e_ftue_teams", _game.Top is TeamDialog);
+        Assert.Equal(name == "e_ftue_tiles" ? 10 : 0, Gems - gems);
+        _game.GoHome();
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.ComeAgain();
+        Assert.NotEqual(name, Scripts.ActiveDriver?.ScriptName);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_prize_of_the_collection_is_taken_where_the_guide_points()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "test", null).Enqueue()).WrapErrors();
+        _game.Tap("CosmeticsTabButton");
+        _game.Tap("LevelsButton");
+        _game.WaitUntil(() => Scripts.IsScriptActive, 10, "Nobody points at the prize");
+
+        Follow("e_ftue_first_collection_level");
+
+        Assert.Empty(GameState.Player.CollectionLevelThresholdsUncollected);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.Null(_game.Top);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+
+    /// <summary>The player has heard of everything else.</summary>
+    private void MakeNewsOnly(string name) => _game.Do(() =>
+    {
+        var player = GameState.Player;
+        player.Flags["last_news_after_match"] = -1;
+        player.Flags["chest_help_seen"] = 1;
+        if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
+        {
+            ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).EventIntroPopupSeen = true;
+        }
+
+        foreach (var feature in player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false))
+        {
+            FtueUnlockingFeaturesManager.GetState(player).NewDialogSeenCountByFeatureEtid[feature.EntityTemplateId] = 1;
+        }
+
+        foreach (var script in player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Where(script => ET.GetName(script.EntityTemplateId) != name))
+        {
+            player.MarkUXScriptComplete(script);
+        }
+    });
+
+    private void Follow(string name)
+    {
+        Assert.Equal(name, Scripts.ActiveDriver?.ScriptName);
+        var script = Scripts.ActiveScript!;
+        for (int taps = 0; _game.FollowTutorial(); taps++)
+        {
+            Assert.True(taps < 30, $"{name} goes no further");
+        }
+
+        Assert.True(GameState.Player.IsUXScriptComplete(script), $"{name} was put off");
+        _game.Run(1);
+    }
+
     private static UXScriptAction PointAt(string name) => new()
     {
         Hold = new(),

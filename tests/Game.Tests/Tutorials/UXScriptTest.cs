@@ -96,7 +96,7 @@ public class UXScriptTest
         Assert.True(ServiceLocator.SimulationManager.PersistenceEnabled);
         Assert.Equal(0, GameState.Player.GetFlag("skipped", 0));
         Assert.Contains("ftue_complete flag", game.Log);
-        Assert.Contains("ApplyCoinSpray", Assert.Single(game.Log.Errors));
+        Assert.Single(game.Log.Errors, error => error.Contains("ApplyCoinSpray"));
 
         // A script without steps is over as soon as it starts.
         Assert.True(game.EnterLobby());

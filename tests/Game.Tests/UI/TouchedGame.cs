@@ -209,17 +209,29 @@ internal abstract class TouchedGame : IDisposable
         return touched is not null;
     }
 
+    /// <summary>Moves the mouse to the middle of an object.</summary>
+    public void PointAt(SceneObject target)
+    {
+        Host.Post(new HostEvent(HostEventKind.PointerMove, 0, PixelOf(MiddleOf(target))));
+        Run(0.05);
+    }
+
     public void TapTogether(IReadOnlyList<Vector2> places)
     {
-        var (scale, origin) = Engine.View;
         foreach (var kind in new[] { HostEventKind.PointerDown, HostEventKind.PointerUp })
         {
             for (int finger = 0; finger < places.Count; finger++)
             {
-                Host.Post(new HostEvent(kind, finger + 1, new Vector2(origin.X + places[finger].X * scale, origin.Y - places[finger].Y * scale)));
+                Host.Post(new HostEvent(kind, finger + 1, PixelOf(places[finger])));
             }
         }
 
         Run(0.05);
+    }
+
+    private Vector2 PixelOf(Vector2 place)
+    {
+        var (scale, origin) = Engine.View;
+        return new Vector2(origin.X + place.X * scale, origin.Y - place.Y * scale);
     }
 }

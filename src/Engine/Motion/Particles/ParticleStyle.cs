@@ -24,10 +24,10 @@ public sealed class ParticleStyle
     /// <summary>How long they follow; below 0 until stopped.</summary>
     public float Seconds;
 
-    /// <summary>They start anywhere in the rect, not in its middle.</summary>
+    /// <summary>The particles start anywhere in the rect, not in its middle.</summary>
     public bool FillsRect;
 
-    /// <summary>They stay behind where the object has been, as a trail.</summary>
+    /// <summary>The particles stay behind where the object has been, as a trail.</summary>
     public bool StaysBehind;
 
     /// <summary>The middle of the directions in degrees, 90 being up, and how far they reach to both sides.</summary>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who the player is in other networks.</summary>
+/// <summary>The player's accounts in other networks.</summary>
 public sealed class SocialNetworkSettings
 {
     public FacebookUser? Facebook { get; set; }

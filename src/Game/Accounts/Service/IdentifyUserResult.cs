@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who plays, or why that is not known. The error counts before the code.</summary>
+/// <summary>The account that plays, or why it is not known. The error counts before the code.</summary>
 public sealed class IdentifyUserResult
 {
     public IdentifyUserResultCode ResultCode { get; init; }

@@ -23,7 +23,7 @@ public sealed class UserAccount
 
     public List<UserAccountCredentials> AccountCredentials { get; init; } = [];
 
-    /// <summary>By the device's clock.</summary>
+    /// <summary>The session's token has expired, by the device's clock.</summary>
     public bool TokenExpired => GameApp.Current.Clock.UtcNow > SessionTokenExpires;
 
     /// <summary>"None" for an account without one.</summary>

@@ -12,7 +12,7 @@ public static class UserAccountErrorCodes
     /// <summary>The password was changed elsewhere since this device was signed in.</summary>
     public const int AccountLocked = 1111;
 
-    /// <summary>Also a wrong password.</summary>
+    /// <summary>There is no such account, or its password is another one.</summary>
     public const int AccountNotFound = 1112;
 
     /// <summary>Nothing on the device opens the account.</summary>

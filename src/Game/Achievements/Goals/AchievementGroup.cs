@@ -5,7 +5,7 @@ public sealed class AchievementGroup
 {
     public required EntityTemplate achievementGroupEt { get; init; }
 
-    /// <summary>All that can be picked.</summary>
+    /// <summary>All achievements from which the group picks.</summary>
     public List<EntityTemplate> achievementEts { get; } = [];
 
     public int Etid => achievementGroupEt.EntityTemplateId;

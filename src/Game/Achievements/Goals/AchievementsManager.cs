@@ -10,7 +10,7 @@ public sealed partial class AchievementsManager : IUpdateable
 
     private static readonly Logger _log = Logger.For<AchievementsManager>();
 
-    /// <summary>Those that are there for good, by what they count.</summary>
+    /// <summary>The achievements that are there for good, by what they count.</summary>
     private readonly Dictionary<AchievementScoreActionType, List<EntityTemplate>> _byAction = [];
     private readonly List<EntityTemplate> _achievementEts = [];
     private DateTime? _lastPlayed;

@@ -10,5 +10,5 @@ public sealed class DailyTasksFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false } ? [Card] : [];
 
     /// <summary>Nobody has to look for a chest that waits.</summary>
-    public override bool IsCardUrgent => DailyTasks.Get().IsChestDue;
+    public override CardNews GetNews(CarouselItemType card) => DailyTasks.Get().IsChestDue ? CardNews.Prize : CardNews.Open;
 }

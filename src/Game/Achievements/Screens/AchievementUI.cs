@@ -83,7 +83,7 @@ public sealed class AchievementUI : AchievementCell
         await flight.SendAll(RewardItems);
     }
 
-    /// <summary>There may be no word left for today.</summary>
+    /// <summary>Shows the way to the word of the day, if one is left for today.</summary>
     private async Task ShowWayToWord()
     {
         var data = _data;

@@ -5,7 +5,7 @@ public sealed class AchievementUIDailyContainer : AchievementCell
 {
     public TextLabel TimeLeftText = null!;
 
-    /// <summary>One for each group.</summary>
+    /// <summary>The views of the goals, one for each group.</summary>
     public List<AchievementUI> DailyUis = [];
 
     private static readonly int[] _groups = [KnownETs.AchievementGroupDaily, KnownETs.AchievementGroupDaily2];

@@ -5,7 +5,10 @@ public sealed class AchievementsNewFeatureDialog : BaseDialog
 {
     internal const string SeenFlag = "has_seen_achievements_new_feature";
 
-    public static bool ShouldDisplay() => Feature.IsUnlocked(KnownETs.FeatureAchievements) && GameState.Player.GetFlag(SeenFlag, 0) == 0;
+    /// <summary>New players are led there by a tutorial instead.</summary>
+    public static bool ShouldDisplay() => Feature.IsUnlocked(KnownETs.FeatureAchievements)
+        && GameState.Player.GetFlag(SeenFlag, 0) == 0
+        && !ServiceLocator.UXScripts.HasUpcomingScript(UxScriptContext.LobbyScreenContextAchievements);
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new AchievementsNewFeatureDialogParams());
 

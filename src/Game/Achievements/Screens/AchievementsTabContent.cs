@@ -13,6 +13,9 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureAchievements;
 
+    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    public override bool HasButton => true;
+
     /// <summary>How many goals, tasks and achievements can be collected. The tasks' chest counts as one.</summary>
     public override int News => ServiceLocator.Achievements is { IsEnabled: true } achievements
         ? achievements.GetNumClaimableAchievements() + (DailyTasks.Get().IsChestDue ? 1 : 0)

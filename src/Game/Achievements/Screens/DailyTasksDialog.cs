@@ -15,7 +15,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>What the chest holds.</summary>
     public List<RewardLineItem> ChestRewards = [];
 
-    /// <summary>One for each task.</summary>
+    /// <summary>The views of the tasks.</summary>
     public List<AchievementUI> DailyUis = [];
 
     private readonly OneAtATime _taps = new();
@@ -69,7 +69,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 
     private Task OnClaimGroupClicked() => Begin(() => WhileOpen(DailyTasks.OpenChest()));
 
-    /// <summary>One thing after the other: what is tapped meanwhile does nothing.</summary>
+    /// <summary>Runs one thing after the other: what is tapped meanwhile does nothing.</summary>
     private Task Begin(Func<Task> claim) => _taps.Run(async () =>
     {
         await claim();

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Tells what goals and tasks have paid by themselves, because their day ended before the player collected it.</summary>
 public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogParams>
 {
-    /// <summary>More than there are kinds of rewards.</summary>
+    /// <summary>The views of the rewards, more than there are kinds of them.</summary>
     public List<ShopBundleSingleItem> Rewards = [];
 
     public static bool ShouldDisplay() => AchievementsManager.GetUnseenPay().Count > 0;

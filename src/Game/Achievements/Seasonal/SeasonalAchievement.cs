@@ -5,7 +5,7 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
 {
     public SeasonalAchievementComponent SeasonalComponent => EntityTemplate.Components.SeasonalAchievement;
 
-    /// <summary>It is played on the leaderboard of an event, not for chests.</summary>
+    /// <summary>The season is played on the leaderboard of an event, not for chests.</summary>
     public bool IsOnLeaderboard => SeasonalComponent.EventType == SeasonalAchievementEventType.Leaderboard;
 
     public AchievementProgress Progress => new(Player, EntityTemplate);
@@ -25,7 +25,7 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
     /// <summary>The player has bought time for this season. What was bought in another year doesn't count.</summary>
     public bool IsExtended => IsPlayers && Progress.State?.SeasonalDidExtend == true;
 
-    /// <summary>It is the one that the player takes part in, or did last.</summary>
+    /// <summary>The player takes part in this season, or did so last.</summary>
     public bool IsPlayers =>
         Player.SeasonalAchievementState?.ActiveState is { } active && active.Etid == EntityTemplate.EntityTemplateId && active.StartDateYear == Year;
 

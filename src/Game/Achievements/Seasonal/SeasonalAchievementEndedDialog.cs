@@ -15,7 +15,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
 
     private static bool CanExtend(SeasonalAchievement season) => season.CanExtend(GameTime.Now);
 
-    /// <summary>There is time to buy, or the time that was bought is over; and the player was not told yet.</summary>
+    /// <summary>The season's end is still to be told: there is time to buy, or the time that was bought is over.</summary>
     public static bool ShouldDisplay(SeasonalAchievement season) =>
         (CanExtend(season) || (season.IsExtended && !season.Progress.IsComplete)) && GameState.Player.GetFlag(Flag(season), -1) != season.Year;
 
@@ -34,7 +34,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
         Season.Setup(season);
     }
 
-    /// <summary>Whoever was asked is not asked again; the end of bought time is told by itself.</summary>
+    /// <summary>Notes that the player was asked. The end of bought time is told by itself.</summary>
     protected override void BeforeClose()
     {
         if (!Parameters.Result)

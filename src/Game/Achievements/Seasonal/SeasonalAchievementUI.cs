@@ -14,7 +14,7 @@ public sealed class SeasonalAchievementUI : Component
     public SceneObject? TimePlace;
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>One for each tier, or a single one for the tier that the player works on.</summary>
+    /// <summary>The views of the tiers' rewards, or a single one for the tier that the player works on.</summary>
     public List<SeasonalAchievementReward> RewardInfos = [];
 
     /// <summary>"default", "claim" or "complete".</summary>

@@ -10,7 +10,8 @@ public sealed class SeasonalAchievementsFeature : GameFeature
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is not null ? [Card] : [];
 
     /// <summary>Nobody has to look for a chest that waits.</summary>
-    public override bool IsCardUrgent => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()?.Progress.IsClaimable == true;
+    public override CardNews GetNews(CarouselItemType card) =>
+        ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()?.Progress.IsClaimable == true ? CardNews.Prize : CardNews.Open;
 
     public override void ScheduleLocalNotifications() => ServiceLocator.SeasonalAchievements.ScheduleLocalNotifications();
 

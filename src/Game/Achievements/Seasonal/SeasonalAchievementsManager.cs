@@ -78,6 +78,6 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         return true;
     }
 
-    /// <summary>Some players are shown gems in place of chests.</summary>
+    /// <summary>Whether the player is shown gems in place of chests.</summary>
     internal static bool ShowsGems => Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == 3;
 }

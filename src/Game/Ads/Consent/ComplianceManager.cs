@@ -1,22 +1,130 @@
 namespace Studio.Game;
 
-/// <summary>Asks for consent where the law wants it. Consent is not asked for yet.</summary>
-public sealed class ComplianceManager
+/// <summary>Asks for consent where the law wants it, before the first advert is loaded, and tells whether there may be adverts.</summary>
+public sealed partial class ComplianceManager
 {
     private static readonly Logger _log = Logger.For<ComplianceManager>();
 
-    /// <summary>False when the game may not go on.</summary>
-    public Task<bool> Init()
+    private readonly TaskCompletionSource<bool> _initialized = new();
+    private readonly TaskCompletionSource _tornDown = new();
+    private bool _isInitialized;
+    private bool _lastFetchedConsentValue;
+
+    /// <summary>Whether this player has to be asked at all.</summary>
+    public static bool IsEnabled
     {
-        _log.Info("Consent is not asked for yet");
-        return Task.FromResult(true);
+        get
+        {
+            if (GameState.Player is { } player)
+            {
+                return player.GetExperimentVariant(ExperimentNames.ConsentManagementPlatform, 0) > 0;
+            }
+
+            _log.Error("player was null in Compliance IsExperimentEnabled - assuming enabled");
+            return true;
+        }
     }
 
-    /// <summary>Whether adverts may be loaded.</summary>
-    public Task<bool> CanRequestAds() => Task.FromResult(true);
+    /// <summary>Whether adverts may know this device again. Without consent nobody does.</summary>
+    public bool AllowsAdvertisingId => GameState.Player is not null && (!IsEnabled || Platform.CanRequestAds);
+
+    private static IConsentPlatform Platform => GameApp.Current.Consent;
+
+    /// <summary>Asks the player, unless he was asked before. A refusal keeps nobody from playing.</summary>
+    public async Task<bool> Init()
+    {
+        if (IsEnabled)
+        {
+            _lastFetchedConsentValue = await GetCMPConsent();
+            _log.Info("Got result from GetCMPConsent " + _lastFetchedConsentValue);
+            _isInitialized = true;
+            _initialized.TrySetResult(true);
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether adverts may be loaded, as soon as that is known.</summary>
+    public async Task<bool> CanRequestAds()
+    {
+        if (!IsEnabled || Platform.CanRequestAds)
+        {
+            return true;
+        }
+
+        if (!_isInitialized)
+        {
+            await Task.WhenAny(_initialized.Task, _tornDown.Task);
+        }
+
+        return _lastFetchedConsentValue;
+    }
+
+    /// <summary>Whether adverts may be loaded now.</summary>
+    public CanRequestAdsState CanRequestAdsImmediate() =>
+        Platform.CanRequestAds ? CanRequestAdsState.True
+        : !_isInitialized ? CanRequestAdsState.Uninitialized
+        : _lastFetchedConsentValue ? CanRequestAdsState.True : CanRequestAdsState.False;
+
+    public string CanRequestAdsImmediateString() => CanRequestAdsImmediate().ToString();
+
+    public static ConsentStatus GetConsentStatus() => Platform.Status;
+
+    public static PrivacyOptionsRequirementStatus GetPrivacyOptionsRequirementStatus() => Platform.PrivacyOptions;
+
+    public static bool ShouldShowPrivacySettingsButton() => IsEnabled && GetPrivacyOptionsRequirementStatus() == PrivacyOptionsRequirementStatus.Required;
+
+    /// <summary>Finds out whether the player has to be asked, and asks.</summary>
+    public async Task<bool> GetCMPConsent()
+    {
+        bool wasAsked = Platform.CanRequestAds;
+        var result = await Ask(
+            async () =>
+            {
+                await Platform.Update(TestDevices);
+                await Platform.ShowFormIfRequired();
+            },
+            "Failed to fetch consent info with ");
+        if (!wasAsked)
+        {
+            Stats.Count(StatsAction.cmp_consent_result, GetStatProps(result));
+        }
+
+        return result.CanShowAds;
+    }
+
+    /// <summary>Lets the player change the answer, which holds from that moment on.</summary>
+    public async Task<bool> OnPrivacySettingsClicked()
+    {
+        var result = await Ask(Platform.ShowPrivacyOptions, "Failed to show privacy options with ");
+        _lastFetchedConsentValue = result.CanShowAds;
+        Stats.Count(StatsAction.cmp_privacy_settings_result, GetStatProps(result));
+        ServiceLocator.Ads.OnConsentChanged(result.CanShowAds);
+        return result.CanShowAds;
+    }
 
     /// <summary>Releases whoever waits for an answer.</summary>
-    public void TearDown()
+    public void TearDown() => _tornDown.TrySetResult();
+
+    private async Task<ConsentResult> Ask(Func<Task> ask, string failure)
     {
+        try
+        {
+            var answer = ask();
+            await Task.WhenAny(answer, _tornDown.Task);
+            if (!answer.IsCompleted)
+            {
+                return new(false, "Task cancelled loading consent info");
+            }
+
+            await answer;
+            return new(Platform.CanRequestAds, Platform.CanRequestAds ? "CanRequestAds" : "CannotRequestAds");
+        }
+        catch (ConsentException e)
+        {
+            string detail = "form error: " + e.Message;
+            _log.Error(failure + detail);
+            return new(false, detail);
+        }
     }
 }

@@ -15,10 +15,10 @@ public sealed partial class AdMediationManager
     private readonly Dictionary<string, int> _interstitialRetryAttemptMap = [];
     private readonly Dictionary<string, int> _rewardedVideoRetryAttemptMap = [];
 
-    /// <summary>There is another video to show.</summary>
+    /// <summary>Tells that there is another video to show.</summary>
     public event Action? VideoLoaded;
 
-    /// <summary>So many rewarded videos of each player may be served by interstitials.</summary>
+    /// <summary>How many rewarded videos of each player may be served by interstitials.</summary>
     public int FauxInterstitialCount { get; private set; }
 
     /// <summary>Offers that only a video pays for are hidden without one.</summary>
@@ -35,7 +35,7 @@ public sealed partial class AdMediationManager
 
     public bool IsHighCPMInterstitialReady() => GetReadyHighCPMInterstitial() is not null;
 
-    /// <summary>There is an advert that pays well enough for a large reward.</summary>
+    /// <summary>Whether there is an advert that pays well enough for a large reward.</summary>
     public bool IsHighCPMRewardedAdSlotReady() => !DebugDisableHighCpmRewardedAd && (IsHighCPMRewardedAdReady() || IsHighCPMInterstitialReady());
 
     private static bool IsNoFillError(int code) => code is AdError.NoFill or AdError.Unspecified;

@@ -15,8 +15,7 @@ public sealed partial class AdMediationManager
         }
 
         TrackAdView(source);
-        ServiceLocator.Analytics.LogAdImpression(
-            source, adUnitId, info.NetworkName, Network.CountryCode, info.NetworkPlacement, info.Placement, info.CreativeId, info.Revenue, "deprecated", "USD");
+        ServiceLocator.Analytics.LogAdImpression(source, info, Network.CountryCode);
         var properties = GetStatsPropertiesFromAdInfo(adUnitId, info);
         properties[StatsProp.ad_format] = source;
         properties[StatsProp.currency] = "USD";

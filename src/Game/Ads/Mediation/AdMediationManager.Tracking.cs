@@ -67,7 +67,7 @@ public sealed partial class AdMediationManager
         DestroyMrecAd();
     }
 
-    /// <summary>Whoever refused one large network is not measured by it.</summary>
+    /// <summary>Tells one large network whether the player lets it measure.</summary>
     private static void ConfigureMetaCompliance()
     {
         if (GetMetaAdditionalConsentStatus() == false)

@@ -77,6 +77,22 @@ public sealed partial class AdMediationManager
         return true;
     }
 
+    /// <summary>The player has agreed to adverts, or doesn't want them any more: either holds at once.</summary>
+    public void OnConsentChanged(bool canRequestAds)
+    {
+        if (!canRequestAds)
+        {
+            _isInitialized = false;
+            Network.Stop();
+        }
+        else if (!_isInitialized && _settings?.Enabled == true)
+        {
+            Begin();
+        }
+
+        AdjustManager.BindAdvertisingIdIfAvailable();
+    }
+
     /// <summary>The player's experiments have come, which choose among adverts.</summary>
     public void OnPlayerExperimentsLoaded()
     {
@@ -183,7 +199,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>That nobody wants to buy a showing is no fault of the game.</summary>
+    /// <summary>Logs an error of the network. That nobody wants to buy a showing is none.</summary>
     private static void LogMaxError(string description, string adUnitId, AdError? error)
     {
         string text = $"{description} adUnitId: {adUnitId} errorCode: {error?.Code} errorInfo: {error?.Message} adLoadFailureInfo {error?.LoadFailureDetails}";

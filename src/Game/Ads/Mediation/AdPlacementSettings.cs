@@ -20,7 +20,7 @@ public sealed class AdPlacementSettings
     /// <summary>"Highest", "High", "Medium" or "Low" for a unit that sells only at such a price.</summary>
     public string Tier { get; private set; } = "";
 
-    /// <summary>By which analytics count it; "highcpm" for what is paid well.</summary>
+    /// <summary>The place's name in analytics; "highcpm" for adverts that pay well.</summary>
     public string PlacementStatsName { get; set; } = "";
 
     /// <summary>Only players of this experiment see its adverts.</summary>

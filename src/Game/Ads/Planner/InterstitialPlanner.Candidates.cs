@@ -60,7 +60,7 @@ public static partial class InterstitialPlanner
     private static bool CanPersonalizeOffers =>
         GameState.Player.GetExperimentVariant("mega_rewards_01", 0) >= 2 && ServiceLocator.MegaRewards.Enabled && !GameState.Player.MrPrompted;
 
-    /// <summary>Something that is there, that is open for the player, and whose time has come.</summary>
+    /// <summary>Gives a prompt that is open for the player and whose time has come; null otherwise.</summary>
     private static InterstitialResult? Plan(int etid, string context, bool isThere) =>
         isThere && ServiceLocator.Requirements.CheckFeature(etid) && AdTuningComponent.ShouldShow(etid) is { ShouldShow: true } prompt ? new(prompt, context, etid) : null;
 
@@ -83,7 +83,7 @@ public static partial class InterstitialPlanner
             : null;
     }
 
-    /// <summary>Whoever had a subscription is offered it again.</summary>
+    /// <summary>Offers a subscription to players who once had one.</summary>
     private static InterstitialResult? PlanSubscription(string context) =>
         !HasStore || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.GratisAccount || GameState.Player.IsSubscriptionActive ? null
         : Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, FindEndedSubscription() is not null) ?? Plan(KnownETs.FeatureSubscriptionsInterstitial, context, true);

@@ -5,7 +5,7 @@ namespace Studio.Game;
 // How each kind of prompt is shown.
 public static partial class InterstitialPlanner
 {
-    /// <summary>By template. Where there is an answer, players who decline several times are asked less often.</summary>
+    /// <summary>The prompts by their templates. Players who decline several times are asked less often.</summary>
     private static readonly FrozenDictionary<int, (Func<InterstitialResult, Task<bool>> Show, bool HasAnswer)> _prompts =
         new Dictionary<int, (Func<InterstitialResult, Task<bool>> Show, bool HasAnswer)>
         {

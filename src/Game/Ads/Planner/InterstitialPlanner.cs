@@ -11,7 +11,7 @@ public static partial class InterstitialPlanner
     private const string AfterTurn = "turn_submit";
     private const string AtHome = "lobby_auto_pop";
 
-    /// <summary>Nothing comes up unasked, so that tests and developers see what they look for.</summary>
+    /// <summary>No prompt comes up, so that tests and developers see what they look for.</summary>
     public static bool IsSilent { get => GameApp.Current.State.ArePromptsSilent; set => GameApp.Current.State.ArePromptsSilent = value; }
 
     /// <summary>Something has come up a moment ago. What isn't planned here asks, too.</summary>
@@ -19,20 +19,20 @@ public static partial class InterstitialPlanner
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    /// <summary>At home, when nothing that was won waits for the player.</summary>
+    /// <summary>What may come up at home, when nothing that was won waits for the player; null for nothing.</summary>
     public static InterstitialResult? GetAutoHomeScenePrompt() => CanPrompt ? FindFirst(_atHome, AtHome) : null;
 
-    /// <summary>After a turn or a word.</summary>
+    /// <summary>What may come up after a turn or a word; null for nothing.</summary>
     /// <param name="context">"match_round_over" or "letrix".</param>
     public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? FindFirst(_inMatch, context) : null;
 
-    /// <summary>When a match begins: only before the first advert of a session, for players of an experiment.</summary>
+    /// <summary>What may come up when a match begins: only before the first advert of a session, for players of an experiment.</summary>
     public static InterstitialResult? GetPlayMatchClickPrompt() =>
         CanPrompt && !GameState.Player.SessionWatchedAdOnClickPlay && GameState.Player.GetExperimentVariant("itt_session_v2", 0) != 0
             ? GetAdPrompt("play_match_click")
             : null;
 
-    /// <summary>After a match that the player has played alone.</summary>
+    /// <summary>What may come up after a match that the player has played alone; null for nothing.</summary>
     public static InterstitialResult? GetSoloChallengeMatchPrompt() => IsCoolingDown ? null : GetAdPrompt("level_over");
 
     /// <summary>Begins the pause before anything else may come up.</summary>

@@ -7,7 +7,7 @@ public sealed partial class TrackAccumulatedLtvCommand : IPlayerCommand
 {
     private const int TurnsKept = 200;
 
-    /// <summary>With so many turns in the finer list, the one in cents has served its time.</summary>
+    /// <summary>How many turns the finer list needs to replace the one in cents.</summary>
     private const int TurnsWithoutCents = 50;
 
     public static PlayerCommand Create(bool reset, float ltv) => new() { TrackAccumulatedLtv = new() { Reset = reset, Ltv = ltv } };

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The shop's way to the wheel of free packs.</summary>
 public sealed class AlbumEventShopCardUI : ShopItemViewBase
 {
-    /// <summary>It always looks the same.</summary>
+    /// <summary>Keeps the item: the card always looks the same.</summary>
     public override void Render(ShopViewItem item) => ViewItem = item;
 
     private async Task OnGetFreePacksClick()

@@ -195,7 +195,7 @@ public sealed partial class CardPackDialog
         DuplicatedStars.Transform.PunchScale(0.16f, 0.2f, vibrato: 1);
     }
 
-    /// <summary>After the album's first pack the way on leads into the album.</summary>
+    /// <summary>Shows the way on; after the album's first pack it leads into the album.</summary>
     private void ShowWayOn()
     {
         bool leadsToAlbum = EnableGoToAlbumButton && Parameters.LastPackInRow && Parameters.Opened.NewlyCompletedSubcategoryIndexes.Count == 0

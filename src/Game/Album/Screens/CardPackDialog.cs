@@ -17,7 +17,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     /// <summary>The room that the cards have.</summary>
     public RectTransform Table = null!;
 
-    /// <summary>As many as the largest pack has cards.</summary>
+    /// <summary>The places of the cards, as many as the largest pack has.</summary>
     public List<CardPackPlace> Places = [];
 
     /// <summary>The light behind each place, which shines for a great new card.</summary>
@@ -36,7 +36,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     public SceneObject Flash = null!;
     public Particles Burst = null!;
 
-    /// <summary>For great cards.</summary>
+    /// <summary>The confetti for great cards.</summary>
     public Particles Confetti = null!;
 
     /// <summary>Flies into the counter, once for each star.</summary>

@@ -9,6 +9,6 @@ public sealed class CardPackDialogParams : BaseDialogParams<bool>
 
     public required AlbumEventManager.AlbumCardPackGrantMetaData Opened { get; init; }
 
-    /// <summary>No other pack follows.</summary>
+    /// <summary>This is the last pack of several that are opened together.</summary>
     public bool LastPackInRow { get; init; }
 }

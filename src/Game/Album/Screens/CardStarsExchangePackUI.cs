@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>An offer for stars.</summary>
 public sealed class CardStarsExchangePackUI : Component
 {
-    /// <summary>There while the stars suffice; else it is the other one.</summary>
+    /// <summary>The button that trades stars, shown while they suffice.</summary>
     public Button ExchangeButton = null!;
     public Button ExchangeButtonDisabled = null!;
     public List<TextLabel> CostAmountText = [];

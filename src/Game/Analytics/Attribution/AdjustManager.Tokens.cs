@@ -3,6 +3,12 @@ namespace Studio.Game;
 // The names under which the attribution service knows the game's events.
 public sealed partial class AdjustManager
 {
+    public const string load_start = "e2c7hv";
+    public const string purchase = "g5n8tb";
+
+    /// <summary>Subscriptions have no name there: only their revenue counts.</summary>
+    public const string subscription_revenue = "";
+
     /// <summary>A purchase of five dollars or more.</summary>
     public const string large_purchase = "p6d3ln";
 

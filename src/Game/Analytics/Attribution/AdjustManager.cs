@@ -1,45 +1,141 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
-/// <summary>
-/// Tells the attribution service what earns money, and the game where its install came from. No service is connected yet: the
-/// install's origin stays unknown, and events only reach <see cref="EventLogged"/>.
-/// </summary>
-public sealed partial class AdjustManager
+/// <summary>Tells the attribution partner what earns money, and the game by which advert the player came.</summary>
+public sealed partial class AdjustManager : IUpdateable
 {
-    public event Action<string>? EventLogged;
+    private static readonly Logger _log = Logger.For<AdjustManager>();
 
-    /// <summary>Hears of each payment: the amount, its currency and the store's name for it.</summary>
-    public event Action<double, string, string>? PurchaseLogged;
+    private AdAttribution? _attribution;
+    private string _adId = "Unknown";
+    private bool _analyticsManagerSentLatestAttribution = true;
+    private bool _identitySentLatestAttribution;
 
-    public string InstallNetwork => "Unknown";
+    public string AdId => _adId;
 
-    public string InstallCampaign => "Unknown";
+    public string InstallNetwork => _attribution?.Network ?? "Unknown";
 
-    /// <summary>The player was paid for installing the game.</summary>
-    public bool IsIncentivized => false;
+    public string InstallCampaign => _attribution?.Campaign ?? "Unknown";
 
-    public bool IsGreatPlayIncentivized => false;
+    public string GetAttributionCostCurrency() => _attribution?.CostCurrency ?? "Unknown";
+
+    public float UpdateFrequencySeconds => 1;
+
+    private static IAttributionPartner Partner => GameApp.Current.Attribution;
+
+    public void Init()
+    {
+        Partner.Changed += OnAttributionChanged;
+        Partner.Start(GameConstants.AdjustAndroidKey, !GameConstants.IsReleaseBuild);
+        LogEvent(load_start);
+        _adId = Partner.DeviceId;
+        _attribution = Partner.Current;
+        UpdateManager.Instance.Register(this);
+    }
+
+    /// <summary>Lets go of the partner, before the game starts anew.</summary>
+    public void TearDown() => Partner.Changed -= OnAttributionChanged;
+
+    /// <summary>Hands what is new about the player's origin to those who could not take it before.</summary>
+    public void Update()
+    {
+        if (_attribution is { } attribution)
+        {
+            SendToAnalytics(attribution);
+            if (attribution.ClickLabel.Length > 0 && GameState.Player is { } player && player.AdjustAttributionLabel != attribution.ClickLabel)
+            {
+                UpdateAdjustLabelCommand.Create(attribution.ClickLabel).Enqueue().WrapErrors();
+            }
+        }
+
+        if (!_identitySentLatestAttribution && GameState.Player is not null && _adId != "Unknown")
+        {
+            _identitySentLatestAttribution = true;
+            SendAdIdToAdjust().WrapErrors();
+        }
+    }
 
     /// <summary>What the install cost in US cents; -1 when that is unknown.</summary>
-    public int GetCPIPennies() => -1;
+    public int GetCPIPennies() => _attribution is { CostCurrency: "USD" } attribution ? attribution.CostPennies : -1;
 
-    public void LogEvent(string token) => EventLogged?.Invoke(token);
+    public void LogEvent(string token) => Partner.Track(token);
 
     /// <summary>The service takes the revenue of adverts from each impression.</summary>
     public void LogAdsRevenue(double amount, string currency)
     {
     }
 
-    public void LogPurchase(double amount, string currency, string transactionId) => PurchaseLogged?.Invoke(amount, currency, transactionId);
+    public void LogAdImpression(AdInfo info) => Partner.TrackAdRevenue(info);
 
-    public void LogSubscriptionRevenue(double amount, string currency) => LogEvent("");
-
-    public void Init()
+    public void LogPurchase(double amount, string currency, string transactionId)
     {
+        _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing {amount} {currency}"));
+        Partner.Track(purchase, amount, transactionId);
+    }
+
+    public void LogSubscriptionRevenue(double amount, string currency)
+    {
+        _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing subs revenue {amount} {currency}"));
+        Partner.Track(subscription_revenue, amount);
     }
 
     /// <summary>Tells the service the player's variant of the partner's experiment.</summary>
-    public void LogExperiments()
+    public void LogExperiments() =>
+        Partner.SetParameter("freecash", GameState.Player.GetExperimentVariant("freecash", 0).ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Lets services know the device again, for those who have agreed to that.</summary>
+    public static void BindAdvertisingIdIfAvailable()
     {
+        if (ServiceLocator.Compliance.AllowsAdvertisingId && Environment.Current.AdvertisingId is { Length: > 0 } id)
+        {
+            ServiceLocator.UserAccountManager.BindAdvertisingId(id).WrapErrors();
+        }
+    }
+
+    private void OnAttributionChanged(AdAttribution attribution)
+    {
+        _log.Info("Received new attribution data");
+        _attribution = attribution;
+        _analyticsManagerSentLatestAttribution = _identitySentLatestAttribution = false;
+        SendToAnalytics(attribution);
+    }
+
+    private void SendToAnalytics(AdAttribution attribution)
+    {
+        if (!_analyticsManagerSentLatestAttribution)
+        {
+            _analyticsManagerSentLatestAttribution = true;
+            SendAttributionToAnalytics(attribution);
+        }
+    }
+
+    private void SendAttributionToAnalytics(AdAttribution attribution)
+    {
+        var analytics = ServiceLocator.Analytics;
+        analytics.SetAttribution(attribution, _adId);
+        Stats.Count(
+            StatsAction.adjust_attribution_changed,
+            (StatsProp.adgroup, attribution.AdGroup),
+            (StatsProp.adid, _adId),
+            (StatsProp.ad_campaign, attribution.Campaign),
+            (StatsProp.ad_creative, attribution.Creative),
+            (StatsProp.ad_network, attribution.Network),
+            (StatsProp.clickLabel, attribution.ClickLabel),
+            (StatsProp.trackerName, attribution.TrackerName),
+            (StatsProp.trackerToken, attribution.TrackerToken),
+            (StatsProp.cpi_currency, attribution.CostCurrency),
+            (StatsProp.cpi_pennies, attribution.CostPennies));
+        analytics.SetPlayerProperty("adjust_cpi_pennies", GetCPIPennies());
+        analytics.SetPlayerProperty("adjust_cpi_currency", attribution.CostCurrency);
+    }
+
+    private async Task SendAdIdToAdjust()
+    {
+        const string Logged = "ADID_Logged";
+        if (GameState.Player.GetCounterValue(Logged) < 1 && (await ServiceLocator.UserAccountManager.BindAdjustId(_adId)).Successful)
+        {
+            await SetCounterCommand.Create(Logged, 1).Enqueue();
+        }
     }
 }

@@ -11,7 +11,7 @@ public sealed class ChatMessage
 
     public long SentBy { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the message was sent, in Unix seconds.</summary>
     public long SentOn { get; private init; }
 
     /// <summary>Rooms keep one copy of each.</summary>

@@ -24,7 +24,7 @@ public sealed class ChatRoomMembership
 
     public string RoomSubject { get; private init; } = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the player joined the room, in Unix seconds.</summary>
     public long CreatedOn { get; private init; }
 
     /// <summary>Gives null, and says why, for what opens no room.</summary>

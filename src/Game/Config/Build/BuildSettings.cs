@@ -70,6 +70,9 @@ public sealed record BuildSettings
     /// <summary>The sign-up page of the partner that pays players out, with the first arguments.</summary>
     public required string FreecashLink { get; init; }
 
+    /// <summary>Devices that are asked for consent to adverts wherever they are, except by the game that players have.</summary>
+    public required IReadOnlyList<string> ConsentTestDevices { get; init; }
+
     /// <summary>Scheme and host of the service that has outside offers, without a slash at the end.</summary>
     public required string MegaRewardsAddress { get; init; }
 }

@@ -21,7 +21,8 @@ public static class ServiceDiscovery
     public static string ServiceDiscoveryUrl => GameConstants.ServiceUrl("Discover");
 
     /// <summary>
-    /// Without an answer the results say so. An answer that can't be read fails the task, with a message for the player.
+    /// Asks the services for the configuration. Without an answer the results say so; one that can't be read fails the task, with a
+    /// message for the player.
     /// </summary>
     public static async Task<ServiceDiscoveryResults> Discover(
         long appId,

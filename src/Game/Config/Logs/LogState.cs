@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>What one game's logging is set to, and where its lines go.</summary>
 public sealed class LogState
 {
-    /// <summary>Of a logger's lines, how many percent of the players send them.</summary>
+    /// <summary>For each logger, the percentage of players who send its lines.</summary>
     public ConcurrentDictionary<string, int> SamplerRates { get; } = [];
 
     public int BaseSampleRate { get; set; } = 100;

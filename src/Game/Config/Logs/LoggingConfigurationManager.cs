@@ -38,7 +38,7 @@ public static class LoggingConfigurationManager
         }
     }
 
-    /// <summary>Of a logger's lines, how many percent of the players send them.</summary>
+    /// <summary>For each logger, the percentage of players who send its lines.</summary>
     public static int GetSampleRate(string logger) => Values.SamplerRates.GetValueOrDefault(logger, Values.BaseSampleRate);
 
     public static void LoadInstrumentationSettings(Dictionary<string, object?> settings)

@@ -56,7 +56,7 @@ public static class StoredTimes
         (player.DailyLeaderboardState?.WeeklyLeaderboardEndTime, _week),
         (player.BotTilesState?.Expiry, TimeSpan.FromSeconds(player.Tuning.BotTileRefreshSeconds)),
         (player.PiggyBankState?.NextPurchaseReminderAt, TimeSpan.FromSeconds(ServiceLocator.PiggyBank.GetComponent()?.PurchaseReminderCooldown ?? 0)),
-        .. player.BotMatchChallengers.Select(challenger => (challenger.Timestamp, _longDay)),
+        .. player.BotMatchChallengers.Select(challenger => (challenger.Timestamp, TimeSpan.FromDays(GameMatchManager.DaysAhead))),
         .. (player.AlbumState?.AlbumEventStates.Values ?? []).Select(album => (album.NextAlbumPackWheelSpinAvailableTime, AlbumEventAlbumPackPrizeWheelUsedCommand.Rest)),
         .. player.PickPrizeStates.Select(run =>
             (run.Value.CooldownTimestamp, TimeSpan.FromSeconds(player.GetEntityTemplateById(run.Key)?.Components?.PickPrize?.Cooldown ?? 0))),
@@ -122,8 +122,8 @@ public static class StoredTimes
             playOffs.LastStateChangeAt = Math.Min(playOffs.LastStateChangeAt, now);
         }
 
-        // Some say when a prompt may come again, within a day.
-        foreach (string timer in player.ClientTimers.Where(timer => timer.Value > now + _longDay.TotalSeconds).Select(timer => timer.Key).ToList())
+        // Some say when a prompt may come again, within a week.
+        foreach (string timer in player.ClientTimers.Where(timer => timer.Value > now + _week.TotalSeconds).Select(timer => timer.Key).ToList())
         {
             player.ClientTimers[timer] = now;
         }

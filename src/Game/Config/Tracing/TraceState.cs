@@ -23,7 +23,7 @@ public sealed class TraceState
 
     public string AppVersion { get; set; } = "";
 
-    /// <summary>In real seconds since the app's start.</summary>
+    /// <summary>When the app was put away last, in real seconds since its start.</summary>
     public double SuspendStart { get; set; } = float.MinValue;
 
     public bool SupressSuspend { get; set; }

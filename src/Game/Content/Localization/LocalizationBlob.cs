@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>A text with values for its placeholders that every player reads in their own language, as in chat messages.</summary>
 public sealed partial class LocalizationBlob
 {
-    /// <summary>No message needs more. Values inside values could grow without end.</summary>
+    /// <summary>The longest text of a message. Values inside values could grow without end.</summary>
     private const int LongestText = 4000;
 
     /// <summary>The text in the current player's language. Fails when the key or a value is missing, and for what nobody would read.</summary>

@@ -62,6 +62,9 @@ public sealed partial class GameApp : IDisposable
     /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
     public bool HasOwnServices { get; set; }
 
+    /// <summary>The services' clock where it follows the developers' time tool; null for any other.</summary>
+    public ServiceClock? ServiceClock { get; set; }
+
     /// <summary>Why the game's own services keep nothing of what is new; null when they do.</summary>
     public Exception? ServicesTrouble { get; set; }
 
@@ -90,6 +93,12 @@ public sealed partial class GameApp : IDisposable
 
     /// <summary>Who sells the game's showings to networks of adverts.</summary>
     public IAdNetwork AdNetwork { get => field ??= new DesktopAdNetwork(); set; }
+
+    /// <summary>Asks whether there may be adverts.</summary>
+    public IConsentPlatform Consent { get => field ??= new DesktopConsent(); set; }
+
+    /// <summary>Who knows by which advert the player came.</summary>
+    public IAttributionPartner Attribution { get => field ??= new DesktopAttribution(); set; }
 
     /// <summary>A buyer of showings who bids before the others.</summary>
     public IBidder AdBidder { get => field ??= new DesktopBidder(); set; }

@@ -15,6 +15,6 @@ public static class DateTimeExtensions
     /// <summary>Whole days since 1970, toward zero.</summary>
     public static int DayIndex(this DateTime date) => (int)(date.ToUnixTime() / SecondsPerDay);
 
-    /// <summary>For example "2027_1".</summary>
+    /// <summary>The month with its year, for example "2027_1".</summary>
     public static string MonthIndex(this DateTime date) => $"{date.Year}_{date.Month}";
 }

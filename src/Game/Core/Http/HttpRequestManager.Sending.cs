@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>One request and its answer.</summary>
+/// <summary>Sends one request and reads its answer.</summary>
 public sealed partial class HttpRequestManager
 {
     /// <summary>Sends a request as it is. Fails with an exception when no answer comes.</summary>
@@ -15,12 +15,12 @@ public sealed partial class HttpRequestManager
         if (postBytes is not null)
         {
             request.Method = put ? HttpMethod.Put : HttpMethod.Post;
-            request.Content = new ByteArrayContent(postBytes) { Headers = { { "Content-Type", "application/binary" } } };
+            request.Content = new UploadContent(postBytes) { Headers = { { "Content-Type", "application/binary" } } };
         }
         else if (!string.IsNullOrEmpty(postBody))
         {
             request.Method = HttpMethod.Post;
-            request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(postBody)) { Headers = { { "Content-Type", "application/json" } } };
+            request.Content = new UploadContent(Encoding.UTF8.GetBytes(postBody)) { Headers = { { "Content-Type", "application/json" } } };
         }
 
         foreach (var (key, value) in headers ?? [])
@@ -39,6 +39,11 @@ public sealed partial class HttpRequestManager
     {
         string url = request.RequestUri!.OriginalString;
         using var silence = new CancellationTokenSource(LongestSilence);
+        if (request.Content is UploadContent upload)
+        {
+            upload.PartSent = () => silence.CancelAfter(LongestSilence);
+        }
+
         try
         {
             using var answer = await SendRaw(request, silence.Token);

@@ -12,7 +12,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
     private static readonly Logger _log = Logger.For<HttpRequestManager>();
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
 
-    /// <summary>By their numbers the services tell a request that comes again from another one like it, also of the same frame.</summary>
+    /// <summary>The last request's number, by which the services tell a repeated request from another one like it.</summary>
     private long _lastBust;
 
     /// <summary>A service that says nothing for so long is given up: a connection can break without a word.</summary>

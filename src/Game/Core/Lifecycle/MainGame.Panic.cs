@@ -26,7 +26,7 @@ public sealed partial class MainGame
         IsPanicked = true;
     }
 
-    /// <summary>Another device has taken over the player's saves.</summary>
+    /// <summary>Tells the player that another device has taken over the saves.</summary>
     public void OnStorageSessionInvalidated()
     {
         if (IsPanicked)

@@ -18,7 +18,7 @@ public static class AppIconManager
         }
     }
 
-    /// <summary>No name and an empty one are the same.</summary>
+    /// <summary>Whether two icons differ. No name and an empty one are the same.</summary>
     public static bool AlternateIconNameIsMeaningfullyDifferent(string? oldName, string? newName)
     {
         bool isDifferent = (oldName ?? "") != (newName ?? "");

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>For developers who want to see messages come and go.</summary>
+/// <summary>Lets developers see messages come and go.</summary>
 public sealed partial class LocalNotifManager
 {
     private const string TestLink = "test";

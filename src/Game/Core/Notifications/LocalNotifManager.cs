@@ -8,7 +8,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 {
     public const int MinDelaySeconds = 10;
 
-    /// <summary>From this hour until the end of the latest one people are awake.</summary>
+    /// <summary>The first hour of the day at which people are awake; <see cref="LatestHour"/> is the last one.</summary>
     private const int EarliestHour = 9;
     private const int LatestHour = 19;
 

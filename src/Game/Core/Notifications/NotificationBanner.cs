@@ -13,7 +13,7 @@ public sealed class NotificationBanner : Component
 
     private Action? _opened;
 
-    /// <summary>Without a screen nobody would see it, and nothing happens.</summary>
+    /// <summary>Shows a message; nothing happens in a game without a screen.</summary>
     public static async Task Show(DeviceNotification notification, Action opened)
     {
         if (ServiceLocator.UI is not { HasScreen: true } ui

@@ -15,8 +15,13 @@ public abstract class GameFeature
     /// <summary>Its cards on the home screen that the player shall see now.</summary>
     public virtual IEnumerable<CarouselItemType> Cards => [];
 
-    /// <summary>Its cards go before all others now.</summary>
-    public virtual bool IsCardUrgent => false;
+    /// <summary>What one of its cards has for the player now. The player finds the one in front that has the most.</summary>
+    public virtual CardNews GetNews(CarouselItemType card) => Events.FirstOrDefault(timed => timed.Card == card) switch
+    {
+        null => CardNews.Open,
+        { Group: not EventsTabGroup.Running } => CardNews.Rests,
+        var timed => timed.IsFree ? CardNews.Free : CardNews.Open,
+    };
 
     /// <summary>Plans what the device tells the player while they are away.</summary>
     public virtual void ScheduleLocalNotifications() { }

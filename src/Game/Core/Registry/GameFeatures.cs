@@ -52,6 +52,10 @@ public static class GameFeatures
         _seasonalAchievements,
     ];
 
+    /// <summary>What a card has for the player now.</summary>
+    public static CardNews GetNews(CarouselItemType card) =>
+        Array.Find(Cards, feature => feature.Cards.Contains(card))?.GetNews(card) ?? CardNews.Rests;
+
     /// <summary>By <see cref="GameFeature.Events"/>.</summary>
     public static readonly GameFeature[] Events =
     [

@@ -37,6 +37,8 @@ public static partial class ServiceLocator
         LevelManager.TearDown();
         Sound.TearDown();
         Compliance.TearDown();
+        Adjust.TearDown();
+        BugSnag.TearDown();
         MegaRewards.CleanUp();
     }
 

@@ -10,7 +10,7 @@ public static class LocaleGetNativeLanguageName
             ? File.ReadLines(path).Select(line => line.Split('=', 2)).ToFrozenDictionary(row => row[0], row => row[1])
             : FrozenDictionary<string, string>.Empty);
 
-    /// <summary>Without its country where the game knows the language in one form only.</summary>
+    /// <summary>A language's own name, without its country where the game knows it in one form only.</summary>
     public static string GetLocaleNameInNativeLanguage(string localeCode) => localeCode switch
     {
         "en-US" => "English",

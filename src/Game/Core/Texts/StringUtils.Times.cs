@@ -35,14 +35,14 @@ public static partial class StringUtils
     /// <summary>For example "1 day" or "3 days".</summary>
     public static string FormatDays(int days) => Loc.alize(days == 1 ? "num_day_single" : "num_day_plural", "num", FormatNumber(days));
 
-    /// <summary>For example 26:00:05.</summary>
+    /// <summary>Hours, minutes and seconds, for example 26:00:05.</summary>
     public static string FormatTimeDigital(TimeSpan ts) => $"{Two((int)ts.TotalHours)}:{Two(ts.Minutes)}:{Two(ts.Seconds)}";
 
     /// <summary>Leaves the hours out while there are none.</summary>
     public static string FormatTimeDigitalExcludeZeroHours(TimeSpan ts) =>
         ts.TotalHours < 1 ? $"{Two(ts.Minutes)}:{Two(ts.Seconds)}" : FormatTimeDigital(ts);
 
-    /// <summary>For example 75:05.</summary>
+    /// <summary>Minutes and seconds, for example 75:05.</summary>
     public static string FormatTimeDigitalShort(TimeSpan ts) => $"{Two((int)ts.TotalMinutes)}:{Two(ts.Seconds)}";
 
     /// <summary>Hours and minutes, or minutes and seconds below one hour.</summary>

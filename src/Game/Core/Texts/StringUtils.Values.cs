@@ -9,7 +9,7 @@ public static partial class StringUtils
     /// <summary>A number as the player's country writes it, for example "1,200".</summary>
     public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
-    /// <summary>For example "1st". Only English has such endings; other languages get the number alone.</summary>
+    /// <summary>A place such as "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)
     {
         string number = FormatNumber(num);

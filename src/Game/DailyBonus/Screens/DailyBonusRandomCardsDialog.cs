@@ -38,7 +38,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     private SceneObject Cross => field ??= SceneObject.Find("CloseButton")!;
 
-    /// <summary>Another number for each hand.</summary>
+    /// <summary>The number of the hand of cards, another one for each.</summary>
     private int HandNumber => (int)((GameState.Player.DailyBonusManager.GetState(Etid)?.StateGenerationDate?.Seconds ?? 0) / 3600);
 
     private DailyBonusRandomCardsPersistentState Hand => GameState.Player.DailyBonusManager.GetState(Etid)?.RandomCards ?? new();
@@ -50,7 +50,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         return await new DailyBonusDialogRandomCardsParams { EntityTemplateId = entityTemplateId, FromFTUE = fromFtue }.Open();
     }
 
-    /// <summary>One card at a time.</summary>
+    /// <summary>Turns a card, one at a time.</summary>
     public void OnCardTapped(DailyBonusRandomCard card)
     {
         if (_isChoosing && !ReferenceEquals(card, _primaryCard))

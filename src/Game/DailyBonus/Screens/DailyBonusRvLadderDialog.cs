@@ -11,7 +11,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     public TextLabel RvLadderTimer = null!;
     public SceneObject RvLadderTimerContainer = null!;
 
-    /// <summary>As many as the ladder may have, from the lowest.</summary>
+    /// <summary>The steps of the ladder, the lowest first.</summary>
     public List<DailyBonusRvLadderItem> RvLadderItems = [];
 
     private readonly OneAtATime _taps = new();

@@ -12,7 +12,7 @@ public sealed class DailyChallengeCompleteOverlay : Component
     public ResourceWidget CoinWidget = null!;
     public TextLabel CurrentStreakLabel = null!;
 
-    /// <summary>As many days as fit on a page; longer streaks turn it.</summary>
+    /// <summary>The days of a page. Longer streaks turn the page.</summary>
     public List<DailyChallengeCompleteOverlayNode> RewardCells = [];
 
     public CanvasGroup RewardsContainer = null!;

@@ -15,7 +15,7 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
 
     private static int Cost => DailyChallengeManager.Tuning.GemCostRestartChallenge;
 
-    /// <summary>Who has never paid can try as often as there are videos.</summary>
+    /// <summary>Players who have never paid can try again for a video, as often as there are some.</summary>
     private static bool HasVideo =>
         ServiceLocator.Ads.IsRewardedVideoAvailable()
         && (GameState.Player.GetTotalLifetimeSpendCents() == 0
@@ -41,7 +41,7 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
         }
     }
 
-    /// <summary>Whoever has too few gems comes back from the shop to the same question.</summary>
+    /// <summary>Pays with gems. A player with too few comes to the shop, and back to this question.</summary>
     private async Task OnGemsClicked()
     {
         if (await ShopDialog.RequireGems(Cost, ShopSource))

@@ -15,7 +15,7 @@ public sealed class TaskWorldController : Component
     /// <summary>Told the task whose mark was tapped.</summary>
     public event Action<int>? MarkerClicked;
 
-    /// <summary>Off: marks can't be tapped.</summary>
+    /// <summary>The marks of tasks can be tapped.</summary>
     public bool Interactable { get; set; }
 
     /// <summary>Makes a place for each thing, in the order in which they are drawn.</summary>

@@ -15,7 +15,7 @@ public sealed class TaskWorldView : Component
     /// <summary>Told the task whose mark was tapped.</summary>
     public event Action<int>? MarkerClicked;
 
-    /// <summary>Off: the marks of tasks can't be tapped.</summary>
+    /// <summary>The marks of tasks can be tapped.</summary>
     public bool WorldInteractable
     {
         get => _controller.Live()?.Interactable == true;

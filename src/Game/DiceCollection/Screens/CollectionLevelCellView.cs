@@ -5,6 +5,8 @@ namespace Studio.Game;
 /// <summary>A rung of the collection's ladder: the way to it, and its reward, which can be taken once it is reached.</summary>
 public sealed class CollectionLevelCellView : Component
 {
+    public const string MarkStart = "collection_level_reward_";
+
     /// <summary>The way from the rung below.</summary>
     public Panel Progress = null!;
     public TextLabel LevelLabel = null!;
@@ -13,6 +15,9 @@ public sealed class CollectionLevelCellView : Component
     public RectTransform Card = null!;
     public StateSwitch CardSwitch = null!;
     public SceneObject ClaimContainer = null!;
+
+    /// <summary>Lets tutorials point at the first reward while it waits.</summary>
+    public UXHighlightableElement Mark = null!;
     public SceneObject Lock = null!;
     public SceneObject CheckMark = null!;
 
@@ -39,6 +44,13 @@ public sealed class CollectionLevelCellView : Component
         LevelLabel.Text = StringUtils.FormatNumber(rung.CollectionLevelThreshold);
         CardSwitch.State = isWaiting ? "waiting" : isReached ? "taken" : "locked";
         ClaimContainer.SetActive(isWaiting);
+        Mark.UnRegister();
+        if (isWaiting && rung.CollectionLevelThreshold == 1)
+        {
+            Mark.HighlightKey = MarkStart + rung.CollectionLevelThreshold;
+            Mark.Register();
+        }
+
         Lock.SetActive(!isReached);
         CheckMark.SetActive(isReached && !isWaiting);
         RenderReward(rung);

@@ -127,6 +127,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         }
 
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CollectionLevelShown = new() });
+        ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.CollectionLevelDialogContext);
     }
 
     private Task OnHelpClicked() => CollectionHelpDialog.Display();

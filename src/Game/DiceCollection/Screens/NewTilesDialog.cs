@@ -12,7 +12,7 @@ public sealed class NewTilesDialog : BaseDialog
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new NewTilesDialogParams());
 
-    /// <summary>Whoever has seen a new set open on the ladder of levels needs no announcement.</summary>
+    /// <summary>Notes that the player knows the new set, and needs no announcement of it.</summary>
     public static void SetSeen()
     {
         if (GameState.Player.GetFlag(SeenFlag, 0) == 0)

@@ -44,7 +44,7 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
     public static Task<bool> Display(int tileEtid, TileSetComponent tileSetComponent) =>
         new TileEquipDialogParameters { TileEtid = tileEtid, TileSetComponent = tileSetComponent }.Open();
 
-    /// <summary>Nobody leaves while a tile is paid. While it is celebrated, this ends the celebration.</summary>
+    /// <summary>The back key does nothing while a die is paid, and ends its celebration.</summary>
     public override void OnEscapePressed()
     {
         if (_isTapping)

@@ -14,6 +14,9 @@ public sealed class TilesTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureCosmetics;
 
+    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    public override bool HasButton => true;
+
     /// <summary>Where dice are bought, the dot tells of one that the player can afford. Who has just looked is left in peace for a day.</summary>
     public override int News
     {

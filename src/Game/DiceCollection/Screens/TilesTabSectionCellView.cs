@@ -5,6 +5,10 @@ namespace Studio.Game;
 /// <summary>A set of dice tiles: its name, and each of its tiles.</summary>
 public sealed class TilesTabSectionCellView : Component
 {
+    public const string MarkStart = "TileSection_";
+
+    /// <summary>Lets tutorials point at the set by its place among all.</summary>
+    public UXHighlightableElement Mark = null!;
     public Panel BackgroundImage = null!;
     public Panel RibbonImage = null!;
     public Picture TileSetIconImage = null!;
@@ -38,6 +42,9 @@ public sealed class TilesTabSectionCellView : Component
     {
         Data = data;
         var set = data.TileSetComponent;
+        Mark.UnRegister();
+        Mark.HighlightKey = MarkStart + set.SortPriority;
+        Mark.Register();
         TileSetNameLabels.Text = Loc.alize(set.Name);
         BackgroundImage.SafeSetColor(set.PaperColor);
         RibbonImage.SafeSetColor(set.RibbonColor);

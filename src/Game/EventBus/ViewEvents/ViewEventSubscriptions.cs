@@ -8,7 +8,7 @@ public static class ViewEventSubscriptions
     {
         public static void Subscribe(Action<ViewEvent> callback) => ServiceLocator.ViewEvents.Subscribe(T.Case, callback);
 
-        /// <summary>Also for layouts that are shown without a game: they never subscribed.</summary>
+        /// <summary>Ends a subscription. Does nothing for layouts that are shown without a game, and never subscribed.</summary>
         public static void Unsubscribe(Action<ViewEvent> callback)
         {
             if (GameApp.CurrentOrNull is not null)

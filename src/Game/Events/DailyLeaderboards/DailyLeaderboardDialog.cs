@@ -68,6 +68,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     private async Task Load()
     {
         Boards.Update();
+        Boards.Prizes.Look().WrapErrors();
         _board = DailyLeaderboardManager.GetActive(IsWeekly);
         Table.Clear();
         if (!ShowHead())

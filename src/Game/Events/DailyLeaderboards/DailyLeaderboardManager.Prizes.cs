@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What boards have won that have ended.
 public sealed partial class DailyLeaderboardManager
 {
-    /// <summary>They wait for the player, the earliest first. Each is shown with how its board has ended.</summary>
+    /// <summary>The prizes of boards that have ended, the earliest first. Each is shown with how its board has ended.</summary>
     public EventPrizes Prizes { get; }
 
     private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []

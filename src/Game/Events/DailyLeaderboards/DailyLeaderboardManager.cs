@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class DailyLeaderboardManager : IUpdateable
 {
-    /// <summary>So many days ahead the player is told of the next boards.</summary>
+    /// <summary>For how many days the player is reminded of new boards.</summary>
     private const int DaysToRemind = 5;
 
     private const int HourToRemind = 11;

@@ -20,6 +20,9 @@ public sealed class EventsTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureEvents;
 
+    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    public override bool HasButton => true;
+
     /// <summary>A free match. Who has just looked is left in peace for a day.</summary>
     public override int News => FindEvents().Exists(timed => timed.IsFree)
         && GameState.Player.ClientTimers.TryGetValue(EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutDot ? 1 : 0;

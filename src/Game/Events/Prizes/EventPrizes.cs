@@ -87,7 +87,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return Task.CompletedTask;
     }
 
-    /// <summary>One that can't be asked for doesn't hold back the others.</summary>
+    /// <summary>Asks for the prize of an event; a failure doesn't hold back the others.</summary>
     private async Task<EventPrize?> Ask(EventInstance timed)
     {
         try

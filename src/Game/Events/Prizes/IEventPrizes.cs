@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Prizes of one feature's events, whatever there is to show with them.</summary>
 public interface IEventPrizes
 {
-    /// <summary>So many wait for the player.</summary>
+    /// <summary>The number of prizes that wait for the player.</summary>
     int Count { get; }
 
     /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>

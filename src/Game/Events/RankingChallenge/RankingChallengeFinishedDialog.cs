@@ -53,7 +53,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
         Place.Text = Loc.alize("ranking_challenge_place", "place", StringUtils.GetOrdinal(place));
     }
 
-    /// <summary>For a whole video everything is given once more.</summary>
+    /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnDoubleClicked()
     {
         if (_isDoubled || !await SpawnRewardedVideo.Watch(DoubleSource))

@@ -19,7 +19,7 @@ public sealed class RankingChallengeMatch : SoloMatch
             : Loc.alize("ranking_challenge_task", "score", StringUtils.FormatNumber(best));
     }
 
-    /// <summary>There is nobody to beat.</summary>
+    /// <summary>Nobody plays against the player, so there is nothing to win.</summary>
     protected override bool CanBeWon => false;
 
     public override bool IsGoalReached(Match match, int turnScore) => false;

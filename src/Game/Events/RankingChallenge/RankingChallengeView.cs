@@ -121,7 +121,7 @@ public sealed class RankingChallengeView : ScreenView
 
     private Task OnVideoClicked() => _taps.Run(PlayForVideo);
 
-    /// <summary>One button for all: it goes on with the match that was begun, or begins a new one.</summary>
+    /// <summary>Goes on with the match that was begun, or begins a new one.</summary>
     private async Task Play()
     {
         if (!RankingChallengeManager.IsActive || RankingChallengeManager.Entry == RankingEntry.Over)
@@ -138,7 +138,7 @@ public sealed class RankingChallengeView : ScreenView
         }
     }
 
-    /// <summary>Nobody watches a video for a match that can't be had.</summary>
+    /// <summary>Begins a match for a video, after making sure that it can begin.</summary>
     private static async Task PlayForVideo()
     {
         if (!await RankingChallengeManager.Join())

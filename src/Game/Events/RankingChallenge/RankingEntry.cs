@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>What the next match of the ranking challenge takes.</summary>
 public enum RankingEntry
 {
-    /// <summary>One is begun, and goes on.</summary>
+    /// <summary>A match is begun, and goes on.</summary>
     Running,
 
     /// <summary>The first one of the day.</summary>
@@ -14,6 +14,6 @@ public enum RankingEntry
 
     Gems,
 
-    /// <summary>Nobody plays more on a day.</summary>
+    /// <summary>All matches of the day are played.</summary>
     Over,
 }

@@ -5,9 +5,9 @@ public interface IScoreEventState
 {
     long EventId { get; set; }
 
-    /// <summary>All entries, whatever they cost.</summary>
+    /// <summary>The number of all entries, whatever they cost.</summary>
     int NumTries { get; set; }
 
-    /// <summary>Those for a video.</summary>
+    /// <summary>The entries for a video.</summary>
     int NumRv { get; set; }
 }

@@ -7,9 +7,9 @@ public interface IScoreEventTuning
 {
     RepeatedField<BaseEventReward> Rewards { get; }
 
-    /// <summary>In event tickets.</summary>
+    /// <summary>What an entry costs, in event tickets.</summary>
     int TicketCost { get; }
 
-    /// <summary>So many entries of each event cost nothing.</summary>
+    /// <summary>How many entries of each event are free.</summary>
     int NumFreeTries { get; }
 }

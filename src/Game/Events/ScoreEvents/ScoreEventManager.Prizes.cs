@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What the places have won, and what is told to players who are away.
 public abstract partial class ScoreEventManager
 {
-    /// <summary>In the afternoon, when people have time.</summary>
+    /// <summary>The hour of reminders: in the afternoon people have time.</summary>
     private const int HourToRemind = 17;
 
     private static readonly TimeSpan _lastCall = TimeSpan.FromMinutes(30);

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public abstract partial class ScoreEventManager : IUpdateable
 {
-    /// <summary>So long a match may take.</summary>
+    /// <summary>The time that a match may take.</summary>
     private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan _memory = TimeSpan.FromDays(7);
 
@@ -27,7 +27,7 @@ public abstract partial class ScoreEventManager : IUpdateable
     /// <summary>The event that runs now, if the player may see it.</summary>
     public EventInstance? Active => IsFeatureUnlocked ? Events?.GetActiveEvents().Find(IsMine) : null;
 
-    /// <summary>There is something to play for, or a prize to take.</summary>
+    /// <summary>The player has something to play for, or a prize to take.</summary>
     public bool IsOpen => Active is not null || Prizes.Count > 0;
 
     /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>
@@ -45,7 +45,7 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     protected abstract StatsAction PlayCount { get; }
 
-    /// <summary>Those that the player has entered and whose prize is not settled.</summary>
+    /// <summary>The events that the player has entered and whose prize is not settled.</summary>
     protected abstract IEnumerable<long> EnteredEvents { get; }
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
@@ -127,7 +127,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         }
     }
 
-    /// <summary>Nobody pays for a match, or watches a video for it, that can't count any more.</summary>
+    /// <summary>Whether an event is so near to its end that a match wouldn't count any more.</summary>
     private static bool IsLate(long eventId) => Events?.GetEvent(eventId) is { } timed && timed.TimeRemainingToEnd < _matchLength;
 
     private bool IsMine(EventInstance timed) =>

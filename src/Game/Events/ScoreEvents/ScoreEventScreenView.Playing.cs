@@ -32,7 +32,7 @@ public sealed partial class ScoreEventScreenView
         }
     }
 
-    /// <summary>Nobody watches one for a match that can't be entered.</summary>
+    /// <summary>Lets the player watch a video for a match, after making sure that it can be entered.</summary>
     private static async Task<VideoPayment?> WatchVideo(ScoreEventManager events, long eventId)
     {
         if (!await ScoreEventManager.Join(eventId))

@@ -11,6 +11,9 @@ public sealed class ScoreEventsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card);
 
+    public override CardNews GetNews(CarouselItemType card) =>
+        ScoreEventManager.All.Any(events => events.Kind.Card == card && events.Prizes.Count > 0) ? CardNews.Prize : base.GetNews(card);
+
     public override void ScheduleLocalNotifications() => ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
 
     public override IEnumerable<IEventPrizes> Prizes => ScoreEventManager.All.Select(events => events.Prizes);

@@ -22,13 +22,13 @@ public sealed class EventInstance : TimedInstance
     /// <summary>The player is in it.</summary>
     public bool IsRegistered => State is not null;
 
-    /// <summary>It has ended, and all that was done in it has been counted.</summary>
+    /// <summary>The event has ended, and all points have been counted.</summary>
     public bool IsClaimable => TimeRemainingToEnd + _timeToCount <= TimeSpan.Zero;
 
     /// <summary>What the player has done in it; null before that.</summary>
     public EventState? State => _manager.Me?.GetEventState(UniqueId);
 
-    /// <summary>Who stands where, as far as it was asked for.</summary>
+    /// <summary>The event's table; null while it was not asked for.</summary>
     public EventLeaderboard? Leaderboard => _manager.GetLeaderboard(UniqueId);
 
     /// <summary>The same for teams.</summary>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who stands where in an event or a league, as the service last told.</summary>
+/// <summary>The table of an event or a league, as the service last told.</summary>
 public sealed class EventLeaderboard
 {
     private const double SecondsFresh = 60;
@@ -11,7 +11,7 @@ public sealed class EventLeaderboard
 
     public long EventId { get; init; }
 
-    /// <summary>From the first place on.</summary>
+    /// <summary>The players in their order, the first place first.</summary>
     public List<EventLeaderboardMember> Members { get; } = [];
 
     /// <summary>The local player's line, if there is one.</summary>
@@ -20,7 +20,7 @@ public sealed class EventLeaderboard
     /// <summary>Something has happened that the table doesn't show yet.</summary>
     public bool IsDirty { get; private set; }
 
-    /// <summary>By the device's clock.</summary>
+    /// <summary>When the table was loaded, by the device's clock.</summary>
     public DateTime LoadedOn { get; private set; }
 
     public TimeSpan TimeSinceLoaded => GameApp.Current.Clock.UtcNow - LoadedOn;

@@ -15,7 +15,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     /// <summary>"coming", "goal", "loading", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
-    /// <summary>Where each player plays alone: how far it is to the chest.</summary>
+    /// <summary>How far the player is on the way to the chest, in events that are played alone.</summary>
     public ProgressBar Progress = null!;
     public Picture Chest = null!;
     public TextLabel GemLabel = null!;
@@ -41,7 +41,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics?.GetEventProperties(Event));
     }
 
-    /// <summary>It draws itself anew when the event begins and when it ends.</summary>
+    /// <summary>Shows the event as it is now. This is called again when it begins and when it ends.</summary>
     private void Render()
     {
         Exit.State = Event is { HasStarted: true, HasEnded: false } ? "Play" : "Home";

@@ -5,7 +5,7 @@ public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 {
     public EventOverDialogParameters() => AssetName = "UI/LiveEvents/" + nameof(EventOverDialog);
 
-    /// <summary>It ran for a week, not for a day.</summary>
+    /// <summary>The event ran for a week, not for a day.</summary>
     public required bool IsWeek { get; init; }
 
     /// <summary>What it was about, in a word or two and a picture.</summary>
@@ -13,7 +13,7 @@ public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 
     public required string Icon { get; init; }
 
-    /// <summary>All on it, from the first place on.</summary>
+    /// <summary>The players on the board, the first place first.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Standings { get; init; }
 
     /// <summary>The player's line.</summary>

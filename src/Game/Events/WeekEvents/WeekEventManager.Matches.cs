@@ -28,7 +28,7 @@ public sealed partial class WeekEventManager
         ? table.Me is { } me && me.Score == score ? me.Rank : table.Members.Count(member => member.Score > score && member.PlayerId != GameState.Player.Id)
         : -1;
 
-    /// <summary>Where each player plays alone, nothing more comes after the goal.</summary>
+    /// <summary>The player's points in an event. In one that is played alone nothing counts beyond the goal.</summary>
     private static int FindScore(EventInstance timed) => timed is { Configuration: { Scope.IsSolo: true, Rewards.PrizeTiers: [.., var last] } }
         ? Math.Min(GameEventManager.GetScore(timed), last.EndThreshold)
         : GameEventManager.GetScore(timed);

@@ -14,7 +14,7 @@ public sealed partial class WeekEventManager : PrizeDesk
     /// <summary>The one that runs, else the one that comes next.</summary>
     public static EventInstance? Current => ServiceLocator.Events.GetActiveEvents().Find(IsOfWeek) ?? ServiceLocator.Events.GetUpcomingEvents().Find(IsOfWeek);
 
-    /// <summary>So many chests wait.</summary>
+    /// <summary>The number of chests that wait for the player.</summary>
     public override int Count => Prizes.Count + (HasReachedStep ? 1 : 0);
 
     private static bool HasReachedStep => Current is { HasStarted: true } timed && FindReachedSteps(timed).Any();

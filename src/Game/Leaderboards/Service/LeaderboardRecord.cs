@@ -7,7 +7,7 @@ public sealed class LeaderboardRecord
 
     public long Score { get; init; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The place on the board, counted from 0.</summary>
     public int Position { get; init; }
 
     /// <summary>Null for a player whom the service doesn't know any more.</summary>

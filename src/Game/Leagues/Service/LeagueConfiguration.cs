@@ -43,7 +43,7 @@ public sealed class LeagueConfiguration
     /// <summary>Seasons are counted from 1.</summary>
     public int GetSeason(long unixSeconds) => (int)((unixSeconds - RecurBaseTime) / RecurSeconds) + 1;
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When a season ends, in Unix seconds.</summary>
     public long GetEndOf(int season) => RecurBaseTime + (RecurSeconds * season);
 
     public Dictionary<string, object?> ToJsonDictionary() => new()

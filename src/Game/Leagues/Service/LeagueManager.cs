@@ -10,7 +10,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
     /// <summary>The service has told something new of the player.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
-    /// <summary>Another table has come.</summary>
+    /// <summary>Tells that another table has come.</summary>
     public event Action? OnLeaderboardUpdated;
 
     /// <summary>The service has leagues, and this game understands their rules.</summary>

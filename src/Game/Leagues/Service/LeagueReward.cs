@@ -19,10 +19,10 @@ public sealed class LeagueReward : ILeaderboardContainer
 
     public EventLeaderboard? FinalLeaderboard { get; private set; }
 
-    /// <summary>The tier of that season,</summary>
+    /// <summary>The tier in which the player ended the season.</summary>
     public string CompletedLeague { get; private init; } = "";
 
-    /// <summary>and the one of the next.</summary>
+    /// <summary>The tier in which the player begins the next season.</summary>
     public string NewLeague { get; private init; } = "";
 
     public long OwningPlayer { get; private init; }

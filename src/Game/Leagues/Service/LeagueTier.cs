@@ -8,19 +8,19 @@ public sealed class LeagueTier
     /// <summary>Names its pictures and texts, too.</summary>
     public string Id { get; private init; } = "";
 
-    /// <summary>So many of the first places rise at the season's end,</summary>
+    /// <summary>How many of the first places rise at the season's end.</summary>
     public int PromotionCount { get; private init; }
 
-    /// <summary>so many after them stay,</summary>
+    /// <summary>How many of the places after them stay in the tier.</summary>
     public int StayCount { get; private init; }
 
-    /// <summary>and so many of the last ones fall.</summary>
+    /// <summary>How many of the last places fall at the season's end.</summary>
     public int DemotionCount { get; private init; }
 
     /// <summary>What the tier adds to its prizes: 0.25 is a quarter more.</summary>
     public float BonusRewardPercentage { get; private init; }
 
-    /// <summary>As in HTML.</summary>
+    /// <summary>The tier's colour, as in HTML.</summary>
     public string TintColor { get; private init; } = "";
 
     public EventRewardStructure RewardStructure { get; private init; } = null!;

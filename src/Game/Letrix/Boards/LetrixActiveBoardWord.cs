@@ -5,7 +5,7 @@ public class LetrixActiveBoardWord
 {
     public int gameBoardEtid { get; init; }
 
-    /// <summary>In lower case.</summary>
+    /// <summary>The word in lower case.</summary>
     public string word { get; init; } = "";
 
     /// <summary>Zero on a random board, else the number of the board's period.</summary>

@@ -37,7 +37,7 @@ public sealed class LetrixShareBehaviour : Component
         }
     }
 
-    /// <summary>Without a mail program the text can still be pasted.</summary>
+    /// <summary>Opens a mail with the text; without a mail program it can still be pasted.</summary>
     private Task OnEmailOptionClicked()
     {
         if (!ServiceLocator.Mail.Compose(new MailMessage("", Loc.alize("share_title"), GetShareBody(SourceEmail))))

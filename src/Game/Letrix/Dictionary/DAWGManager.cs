@@ -20,7 +20,7 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
 
     private readonly AssetFolder _packagedData = packagedData ?? CompiledContent.Resources;
 
-    /// <summary>By locale; null where the dictionary can't be used.</summary>
+    /// <summary>The dictionaries by their locales; null for one that can't be used.</summary>
     private readonly Dictionary<string, Dawg<bool>?> _dawgByLocale = [];
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
     /// <summary>True also for every word of a language whose dictionary can't be used: players must be able to go on.</summary>
     public bool IsWordValid(string? locale, string word) => GetDawg(locale) is not { } dawg || dawg[word];
 
-    /// <summary>In the order of their letters, the prefix itself first when it is a word.</summary>
+    /// <summary>Finds all words that begin with a prefix, in alphabetical order. The prefix itself is among them when it is a word.</summary>
     public IEnumerable<(string Word, bool Payload)> GetWordsWithPrefix(string? locale, string prefix) => GetDawg(locale)?.MatchPrefix(prefix) ?? [];
 
     private Dawg<bool>? GetDawg(string? locale)

@@ -8,9 +8,9 @@ public enum LetrixLetterState
 
     InWord,
 
-    /// <summary>In the word, at this very place.</summary>
+    /// <summary>The letter is in the word, at this very place.</summary>
     Correct,
 
-    /// <summary>Nothing is known yet.</summary>
+    /// <summary>Nothing is known of the letter yet.</summary>
     Default,
 }

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Tells how many points a word brings, by the number of guesses.</summary>
 public sealed class LetrixLeaderboardHelpDialog : BaseDialog
 {
-    /// <summary>One for each number of guesses, from 1.</summary>
+    /// <summary>The points for each number of guesses, from 1.</summary>
     public List<TextLabel> PointsPerGuess = [];
     public TextLabel ZeroPointGuess = null!;
 

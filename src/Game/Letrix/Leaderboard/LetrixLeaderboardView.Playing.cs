@@ -13,7 +13,7 @@ public sealed partial class LetrixLeaderboardView
     public SceneObject PlayButtonCoins = null!;
     public TextLabel PlayButtonCoinsText = null!;
 
-    /// <summary>Nobody pays while a video for the same word is playing.</summary>
+    /// <summary>Lets only one way to a word run, so that nobody pays while a video for the same word is playing.</summary>
     private readonly OneAtATime _taps = new();
 
     private (LetrixExtraBoard Board, LetrixActiveBoardWord Word)? _next;

@@ -16,7 +16,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
     public SceneObject EmptyLeaderboard = null!;
     public TextLabel EmptyText = null!;
 
-    /// <summary>One for each board of a day.</summary>
+    /// <summary>The views of the day's words, one for each board.</summary>
     public List<LetrixWordView> WordsOfTheDay = [];
     public TextLabel MyTotalPoints = null!;
 

@@ -121,7 +121,7 @@ public sealed partial class LetrixGameScreen
         return isTaken;
     }
 
-    /// <summary>Whoever closes the question is not asked again before his next visit, or the next loss.</summary>
+    /// <summary>Offers to keep a lost streak: once a visit, and again after the next loss.</summary>
     private async Task OfferStreak()
     {
         if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 })

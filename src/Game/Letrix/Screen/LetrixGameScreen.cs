@@ -7,7 +7,7 @@ public sealed partial class LetrixGameScreen
     public ResourceWidget CoinWidget = null!;
     public LetrixGameBoard GameBoard = null!;
 
-    /// <summary>One for each language that has words.</summary>
+    /// <summary>The keyboards of all languages that have words.</summary>
     public List<LetrixGameKeyboard> Keyboards = [];
     public LetrixPurchaseGuessPopup PurchaseGuessPopup = null!;
     public LetrixCelebrationOverlay CelebrationOverlay = null!;

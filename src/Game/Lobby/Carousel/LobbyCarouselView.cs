@@ -2,15 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The cards of the features that are open. Several turn in a ring, by a finger or by themselves.</summary>
-public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
+/// <summary>The cards of the features that are open. They turn in a ring, by a finger, a click or by themselves.</summary>
+public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>, ICarouselScrollerDelegate
 {
-    private const float TurnSeconds = 0.6f;
-
     /// <summary>The cards rest while a pointer is this close to them.</summary>
     private const float Nearness = 60;
 
-    public RecyclingList Scroller = null!;
+    public CarouselScroller Scroller = null!;
+
+    /// <summary>Turn the cards for whoever has a mouse near them.</summary>
+    public SceneObject Arrows = null!;
 
     public CarouselDot DotTemplate = null!;
     public float TimeToAutoScrollFirst = 6;
@@ -21,17 +22,14 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
     private bool _autoScrollEnabled = true;
     private float _autoScrollTimer;
 
-    /// <summary>The cards that the player shall see now, in their order.</summary>
-    public static List<CarouselItemType> GetRequestedListItemTypes()
-    {
-        var types = new List<CarouselItemType>();
-        foreach (var feature in GameFeatures.Cards)
-        {
-            types.InsertRange(feature.IsCardUrgent ? 0 : types.Count, feature.Cards);
-        }
+    /// <summary>The player has the cards before them, and no reload takes away the one in front.</summary>
+    private bool _isSeen;
 
-        return types;
-    }
+    /// <summary>The card in the middle.</summary>
+    public CarouselScrollerItemData? InFront => _carouselItems.ElementAtOrDefault(Scroller.MiddleIndex);
+
+    /// <summary>The cards that the player shall see now, in their order.</summary>
+    public static List<CarouselItemType> GetRequestedListItemTypes() => [.. GameFeatures.Cards.SelectMany(feature => feature.Cards)];
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
@@ -39,14 +37,28 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         ReloadData();
     }
 
+    /// <summary>Shows the cards as they are now. Whoever comes home finds that one in front that has the most for them.</summary>
     public void ReloadData()
     {
+        var front = _isSeen ? InFront : null;
+        _isSeen = true;
         _autoScrollTimer = TimeToAutoScrollFirst;
         _carouselItems = [.. GetRequestedListItemTypes().SelectMany(CreateItems)];
-        bool many = _carouselItems.Count > 1;
-        Scroller.IsLooping = Scroller.IsSnapping = Scroller.View.Horizontal = many;
-        Scroller.Show(_carouselItems, TemplateOf, Fill);
-        ShowDots(many);
+        int middle = front is null ? -1 : _carouselItems.FindIndex(front.IsSame);
+        Scroller.Reload(middle >= 0 ? middle : FindNews());
+        ShowDots();
+    }
+
+    public int GetItemCount() => _carouselItems.Count;
+
+    public CarouselScrollerItem GetItem(CarouselScroller scroller, int dataIndex)
+    {
+        var item = _carouselItems[dataIndex];
+        var card = scroller.RecycleOrCreateItem(ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(item.Card!.Layout));
+        card.Transform.Height = scroller.Transform.Height;
+        card.OnRefreshNeeded = ReloadData;
+        card.Setup(item);
+        return card;
     }
 
     internal static List<SuggestedMatch> GetSuggestedMatches()
@@ -67,7 +79,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
         int index = _carouselItems.FindIndex(item => item.Card?.Name == name);
         if (index >= 0)
         {
-            Turn(index, 0);
+            Scroller.ScrollToItem(index, center: true, immediate: true);
         }
     }
 
@@ -75,67 +87,85 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>
 
     protected override void Awake()
     {
-        Scroller.Scrolled += () => SetActiveCarouselDot(Scroller.MiddleIndex);
-        Scroller.View.DragBegan += () => ToggleAutoScroll(false);
-        Scroller.View.DragEnded += () =>
+        Scroller.Delegate = this;
+        Scroller.OnScrolled += SetActiveCarouselDot;
+        Scroller.OnDragBegin += () => ToggleAutoScroll(false);
+        Scroller.OnDragEnd += () =>
         {
             ToggleAutoScroll(true);
             _autoScrollTimer = TimeToAutoScroll;
         };
     }
 
+    protected override void OnDisable() => _isSeen = false;
+
     protected override void Update()
     {
-        if (_carouselItems.Count < 2 || !_autoScrollEnabled || ServiceLocator.UXScripts.IsScriptActive)
+        // Nobody taps on a card that is just passing on.
+        bool isNear = App.Input.IsNear(Transform, Nearness);
+        Arrows.SetActive(isNear && App.Input.HasMouse && _carouselItems.Count > 1);
+        if (isNear)
         {
+            _autoScrollTimer = MathF.Max(_autoScrollTimer, TimeToAutoScroll);
             return;
         }
 
-        if (App.Input.IsNear(Transform, Nearness))
+        if (_carouselItems.Count < 2 || !_autoScrollEnabled || ServiceLocator.UXScripts.IsScriptActive)
         {
-            // Nobody taps on a card that is just passing on.
-            _autoScrollTimer = MathF.Max(_autoScrollTimer, TimeToAutoScroll);
             return;
         }
 
         _autoScrollTimer -= App.Clock.DeltaTime;
         if (_autoScrollTimer <= 0)
         {
-            _autoScrollTimer = TimeToAutoScroll;
-            Turn((Scroller.MiddleIndex + 1) % _carouselItems.Count, TurnSeconds);
+            GoOn();
         }
     }
 
-    private void Turn(int index, float seconds) => Scroller.JumpTo(index, 0.5f, 0.5f, ease: Ease.InOutQuad, seconds: seconds);
-
-    private static CarouselScrollerItem TemplateOf(CarouselScrollerItemData item) => ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(item.Card!.Layout);
-
-    private void Fill(CarouselScrollerItem card, CarouselScrollerItemData item)
+    /// <summary>Turns to the next card that has something for the player now. The others are there for whoever looks for them.</summary>
+    private void GoOn()
     {
-        card.OnRefreshNeeded = ReloadData;
-        card.Setup(item);
+        _autoScrollTimer = TimeToAutoScroll;
+        for (int i = 1; i < _carouselItems.Count; i++)
+        {
+            int next = (Scroller.MiddleIndex + i) % _carouselItems.Count;
+            if (GameFeatures.GetNews(_carouselItems[next].Card!) > CardNews.Rests)
+            {
+                Scroller.TurnTo(next);
+                return;
+            }
+        }
     }
 
-    private void ShowDots(bool many)
+    private int FindNews() => _carouselItems.Count == 0 ? 0 : _carouselItems.Index().MaxBy(item => GameFeatures.GetNews(item.Item.Card!)).Index;
+
+    private void OnBackClicked() => Scroller.TurnTo(Scroller.AimedIndex - 1);
+
+    private void OnForwardClicked() => Scroller.TurnTo(Scroller.AimedIndex + 1);
+
+    private void ShowDots()
     {
         while (_dotInstances.Count < _carouselItems.Count)
         {
-            _dotInstances.Add(DotTemplate.SceneObject.Clone(DotTemplate.SceneObject.Parent).GetComponent<CarouselDot>()!);
+            int index = _dotInstances.Count;
+            var dot = DotTemplate.SceneObject.Clone(DotTemplate.SceneObject.Parent).GetComponent<CarouselDot>()!;
+            dot.Clicked += () => Scroller.TurnTo(index);
+            _dotInstances.Add(dot);
         }
 
         for (int i = 0; i < _dotInstances.Count; i++)
         {
-            _dotInstances[i].SafeSetActive(many && i < _carouselItems.Count);
+            _dotInstances[i].SafeSetActive(_carouselItems.Count > 1 && i < _carouselItems.Count);
         }
 
-        SetActiveCarouselDot(Scroller.MiddleIndex);
+        SetActiveCarouselDot();
     }
 
-    private void SetActiveCarouselDot(int index)
+    private void SetActiveCarouselDot()
     {
         for (int i = 0; i < _dotInstances.Count; i++)
         {
-            _dotInstances[i].Toggle(i == index);
+            _dotInstances[i].Toggle(i == Scroller.MiddleIndex);
         }
     }
 }

@@ -15,7 +15,7 @@ public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
     public static void Display(int featureEtid, FeatureUnlockedPrompt prompt) =>
         ServiceLocator.UI.ShowDialog(new FeatureUnlockedDialogParams { FeatureEtid = featureEtid, Prompt = prompt, AssetName = prompt.DialogAsset.Path });
 
-    /// <summary>Whoever turns the announcement away stays where they are.</summary>
+    /// <summary>The back key closes the announcement, and the player stays at home.</summary>
     public override void OnEscapePressed()
     {
         _isTurnedAway = true;

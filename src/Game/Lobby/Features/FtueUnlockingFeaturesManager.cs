@@ -7,6 +7,9 @@ public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
 
+    /// <summary>Before the name of a feature; tutorials ask for it.</summary>
+    private const string MetFlagStart = "met_";
+
     /// <summary>How many matches the player had finished when something last spoke to them by itself.</summary>
     private int _lastTold = -1;
 
@@ -18,6 +21,9 @@ public sealed class FtueUnlockingFeaturesManager
 
     /// <summary>A feature has opened that the player has not heard of.</summary>
     public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
+
+    /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
+    public static int? OpeningOfNews => CanShowFeatureUnlockedDialog(out int featureEtid, out _) ? Feature.GetOpeningMatch(featureEtid) : null;
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
@@ -37,9 +43,15 @@ public sealed class FtueUnlockingFeaturesManager
 
     public static bool HasSeenNewFeatureDialog(int featureEtid) => GetState().NewDialogSeenCountByFeatureEtid.GetValueOrDefault(featureEtid) > 0;
 
-    /// <summary>The player has found a feature before it was announced, and needs to hear of it no more.</summary>
+    /// <summary>The player has found a feature: neither an announcement nor a tutorial need lead there any more.</summary>
     public static void MarkMet(int featureEtid)
     {
+        string flag = MetFlagStart + ET.GetName(featureEtid);
+        if (GameState.Player.GetFlag(flag, 0) == 0)
+        {
+            SetFlagCommand.Create(flag, 1).Enqueue().WrapErrors();
+        }
+
         if (!HasSeenNewFeatureDialog(featureEtid) && FindPrompt(featureEtid) is not null)
         {
             MarkFeatureSeen(featureEtid).WrapErrors();
@@ -102,7 +114,7 @@ public sealed class FtueUnlockingFeaturesManager
 
     private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)
     {
-        foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(GetOpeningMatch))
+        foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(template => Feature.GetOpeningMatch(template.EntityTemplateId)))
         {
             prompt = FindPrompt(template.EntityTemplateId);
             if (string.IsNullOrEmpty(prompt?.DialogAsset?.Path) || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId))
@@ -127,9 +139,6 @@ public sealed class FtueUnlockingFeaturesManager
 
     private static FeatureUnlockedPrompt? FindPrompt(int featureEtid) =>
         GameState.Player.GetEntityTemplateById(featureEtid)?.Components?.Feature?.FeatureUnlockedPrompts.FirstOrDefault(p => Passes(p.Requirements?.Visible));
-
-    private static int GetOpeningMatch(EntityTemplate template) =>
-        (int)(template.Components?.Feature?.Requirements?.Unlock.FirstOrDefault(r => r.RequirementType == RequirementType.GamesCompletedRequirement)?.CheckAmount ?? 0);
 
     private static bool Passes(IEnumerable<Requirement>? requirements) =>
         requirements is null || ServiceLocator.Requirements.CheckRequirements([.. requirements], GameState.Player, GameTime.Now);

@@ -15,7 +15,7 @@ internal sealed class HomePrompt(Func<Task<bool>> isDue, Func<Task> show)
     {
     }
 
-    /// <summary>One that finds out itself whether there is something to show.</summary>
+    /// <summary>A prompt that finds out itself whether there is something to show.</summary>
     public HomePrompt(Func<Task> show) : this(static () => true, show) { }
 
     /// <summary>

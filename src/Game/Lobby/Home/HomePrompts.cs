@@ -40,7 +40,7 @@ internal static class HomePrompts
     /// <summary>Announcements, one a match.</summary>
     public static readonly HomePrompt[] News =
     [
-        new(static () => TurnProgressChestManager.IsFeatureUnlocked && !ChestHelpDialog.HasSeen, ChestHelpDialog.Display),
+        new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
         new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
@@ -54,6 +54,12 @@ internal static class HomePrompts
         new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
         new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
     ];
+
+    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
+    public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
+
+    /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
+    public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
 
     /// <summary>They come where nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =

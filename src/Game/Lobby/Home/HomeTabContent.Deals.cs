@@ -3,7 +3,7 @@ namespace Studio.Game;
 // The ways to what is for sale.
 public sealed partial class HomeTabContent
 {
-    /// <summary>Who has not played that often has enough to learn.</summary>
+    /// <summary>How many matches a player has played before offers are shown: until then there is enough to learn.</summary>
     private const int GamesBeforeDeals = 3;
 
     private const float TopWithoutDeals = -200;

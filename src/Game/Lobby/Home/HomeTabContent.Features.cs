@@ -8,7 +8,7 @@ public sealed partial class HomeTabContent
     private const float BottomWithoutFeatures = 262;
     private const float BottomWithFeatures = 420;
 
-    /// <summary>Where the bar stands.</summary>
+    /// <summary>The place of the feature bar.</summary>
     public SceneObject FeaturePlace = null!;
 
     private FeatureBar? _featureBar;

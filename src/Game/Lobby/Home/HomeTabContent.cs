@@ -31,7 +31,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
 
     public RectTransform Dice = null!;
 
-    /// <summary>They wear what the player has chosen, and hop when they are tapped.</summary>
+    /// <summary>The dice on the home screen. They wear what the player has chosen, and hop when they are tapped.</summary>
     public List<TapRoll> Cubes = [];
 
     /// <summary>What is for sale, for players who know the game a little.</summary>
@@ -58,11 +58,12 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         Render();
         base.Display();
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { HomeTabShown = new() });
+        DailyLoginAttribution.Tell();
     }
 
     /// <summary>
     /// Hands over what has been won, or else announces a feature that the player has not seen yet, or reminds of something: one of these a
-    /// match.
+    /// match. Only news that has waited for a match comes after a prize.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -75,7 +76,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             }
         }
 
-        if (heard.HasSpoken)
+        if (heard.HasSpoken && !HomePrompts.IsNewsOverdue)
         {
             return;
         }
@@ -194,7 +195,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
             Stats.Count(StatsAction.ftue_tap_new_match);
         }
 
-        await ServiceLocator.Zomper.BeginPlayNewMatch("lobby");
+        await (MainScene.IsLessonDue ? ServiceLocator.Zomper.BeginPlayFtueMatch() : ServiceLocator.Zomper.BeginPlayNewMatch("lobby"));
         EndNewGameTutorial();
     }
 }

@@ -112,7 +112,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         Close();
     }
 
-    /// <summary>Then the dialog closes by itself, also when the video was left before its end.</summary>
+    /// <summary>Doubles the rewards for a video. The dialog then closes by itself, also when the video was left before its end.</summary>
     private async Task OnClaimX2Clicked()
     {
         if (_claiming || _closeClicked)
@@ -133,7 +133,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         await OnCloseClicked();
     }
 
-    /// <summary>Once the level is seen nothing of it can be claimed again: all of it is given together.</summary>
+    /// <summary>Gives all that the level pays together: once the level is seen nothing of it can be claimed again.</summary>
     private async Task Pay(params PlayerCommand[] more)
     {
         _isPaid = true;

@@ -3,6 +3,6 @@ namespace Studio.Game;
 /// <summary>A headline among the matches.</summary>
 public sealed class LobbyHeaderCellData : BaseScrollerCellData
 {
-    /// <summary>In the player's language.</summary>
+    /// <summary>The header in the player's language.</summary>
     public string text = "";
 }

@@ -8,7 +8,8 @@ public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
     public List<HelpChest> Chests = [];
     public TurnProgressChestView ChestView = null!;
 
-    public static bool HasSeen => GameState.Player.Flags.ContainsKey(SeenFlag);
+    /// <summary>The chests have opened, and the player has not heard of them.</summary>
+    public static bool IsDue => TurnProgressChestManager.IsFeatureUnlocked && !GameState.Player.Flags.ContainsKey(SeenFlag);
 
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new ChestHelpDialogParameters().Open();

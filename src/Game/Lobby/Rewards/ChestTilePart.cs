@@ -13,7 +13,7 @@ public sealed class ChestTilePart : Component
     private int _tileEtid;
     private int _parts;
 
-    /// <summary>These parts were the last that were missing.</summary>
+    /// <summary>Whether these parts complete the die.</summary>
     public bool IsComplete =>
         ET.Get(_tileEtid)?.Components.TileStyle is { } tile
         && GameState.Player.CosmeticsState?.TilePartsByTileEtid.GetValueOrDefault(_tileEtid) is { } parts

@@ -71,7 +71,7 @@ public sealed class TurnProgressChestOverlay : Component
 
     public void Hide() => SceneObject.SetActive(false);
 
-    /// <summary>Opens the chest, and later leaves it.</summary>
+    /// <summary>Opens the chest, and later leaves it. In between it hurries what moves.</summary>
     public void OnTapped()
     {
         if (TapToOpenLabel.ActiveSelf)
@@ -81,6 +81,10 @@ public sealed class TurnProgressChestOverlay : Component
         else if (ChestContinueButton?.ActiveSelf == true)
         {
             OnCollectClicked();
+        }
+        else
+        {
+            App.Clock.Hurry();
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class AccountDeletedDialog : BaseDialog<AccountDeletedDialogParams
     /// <param name="message">"account_deleted", or "account_signed_out" for a player who can sign in again.</param>
     public static Task<bool> Display(string message) => new AccountDeletedDialogParams { Message = message }.Open();
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>The back key does nothing: there is nothing to go back to.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show()

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>A language to choose.</summary>
 public sealed class LocaleDialogCellData : GridCellData
 {
-    /// <summary>As "en-US".</summary>
+    /// <summary>The language's code, such as "en-US".</summary>
     public required string LocaleCode { get; init; }
 
     /// <summary>What those who speak it call it.</summary>

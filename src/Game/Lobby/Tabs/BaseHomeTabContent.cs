@@ -6,7 +6,7 @@ public abstract class BaseHomeTabContent : TabContent
     /// <summary>The template by which the tab opens; 0 for none.</summary>
     public virtual int FeatureEtid => 0;
 
-    /// <summary>There is something to see for the player.</summary>
+    /// <summary>The player can open the tab.</summary>
     public virtual bool CanOpen => FeatureEtid == 0 || Feature.IsUnlocked(FeatureEtid);
 
     /// <summary>The bar has a button for the tab.</summary>

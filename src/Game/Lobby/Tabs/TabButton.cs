@@ -28,6 +28,9 @@ public sealed class TabButton : Component
     /// <summary>Tells what opens a locked tab.</summary>
     public Tooltip? Tooltip;
 
+    /// <summary>Shown on a locked tab.</summary>
+    public SceneObject? Lock;
+
     private int _featureEtid;
 
     /// <summary>Takes every click, in place of what the button does.</summary>
@@ -49,6 +52,16 @@ public sealed class TabButton : Component
     {
         BadgeContainer.SafeSetActive(count > 0);
         BadgeText.SafeSetText(StringUtils.FormatNumber(count));
+    }
+
+    /// <summary>Shows whether the player can open the tab.</summary>
+    public void ShowLocked(bool isLocked)
+    {
+        Lock.SafeSetActive(isLocked);
+        if (GetComponent<TabItem>() is { } item)
+        {
+            item.Icon.IsGrey = isLocked;
+        }
     }
 
     public void SetFeature(int etid) => _featureEtid = etid;
@@ -82,7 +95,7 @@ public sealed class TabButton : Component
         }
         else if (Tooltip is not null && _featureEtid > 0 && !Feature.IsUnlocked(_featureEtid))
         {
-            PopTooltip(Loc.alize(GameState.Player.GetEntityTemplateById(_featureEtid)?.Components?.Feature?.LockedTooltipLoc)).WrapErrors();
+            PopTooltip(Feature.GetLockedHint(_featureEtid)).WrapErrors();
         }
         else
         {

@@ -7,7 +7,7 @@ public sealed class TabContainer : Component
 {
     private static readonly Logger _log = Logger.For<TabContainer>();
 
-    /// <summary>In their order on the screen.</summary>
+    /// <summary>The tabs' buttons in their order on the screen.</summary>
     public List<TabButton> TabButtons = [];
 
     /// <summary>Opened where no tab is named; else it is the first one.</summary>

@@ -14,7 +14,7 @@ public sealed record DiceLook(int TileEtid, int Level)
 
     private static readonly SKRect _classicPart = new(0.12f, 0.11f, 0.88f, 0.85f);
 
-    /// <summary>All but the edge that a look shows below its face.</summary>
+    /// <summary>The part of a look without the edge below its face.</summary>
     private static readonly SKRect _sidePart = new(0.005f, 0.005f, 0.995f, 0.93f);
 
     /// <summary>What a player's dice wear now.</summary>
@@ -59,7 +59,7 @@ public sealed record DiceLook(int TileEtid, int Level)
     /// <summary>The faces that somebody has worn or looked at; each is drawn once.</summary>
     private sealed class LookPictures
     {
-        /// <summary>Some 50 MB. Whoever has met so many looks hardly sees the first ones again.</summary>
+        /// <summary>How many looks are kept, some 50 MB. After so many the first ones are hardly seen again.</summary>
         private const int Most = 100;
 
         private readonly Dictionary<(DiceLook Look, int Value, bool IsSide), Sprite> _known = [];

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
 public sealed partial class GameDice : Component, IPointerClick
 {
-    /// <summary>Below a classic die that lies flat.</summary>
+    /// <summary>The shadow below a classic die that lies flat.</summary>
     public const float FlatShadow = 6;
 
     /// <summary>The body: whatever moves the die moves this.</summary>
@@ -26,7 +26,7 @@ public sealed partial class GameDice : Component, IPointerClick
 
     public bool IsClickable { get; set; }
 
-    /// <summary>Whose die it is: it wears what that player has chosen. 0 for a classic die.</summary>
+    /// <summary>The player whose die it is, and whose choice it wears. 0 for a classic die.</summary>
     public long OwnerId { get; set; }
 
     /// <summary>The face that is shown, 1 to 6.</summary>

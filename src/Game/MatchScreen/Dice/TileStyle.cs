@@ -68,7 +68,7 @@ public sealed class TileStyle : Component
         }
     }
 
-    /// <summary>It fills whatever it stands in: a die, a row of prizes, a card.</summary>
+    /// <summary>Fits the look into whatever it stands in: a die, a row of prizes, a card.</summary>
     protected override void LateUpdate()
     {
         float scale = Math.Min(Transform.Width, Transform.Height) / DrawnSize;

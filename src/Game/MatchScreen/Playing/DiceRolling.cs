@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>From the roll button to dice that lie still.</summary>
+/// <summary>Rolls the dice: from the button to dice that lie still.</summary>
 internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
 {
     private const float HalfFlight = 0.3f;

@@ -60,7 +60,7 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
         Table.ClearBoard();
     }
 
-    /// <summary>Whoever gave up or stayed away played no turn that could be shown. The other would not know why the match is won.</summary>
+    /// <summary>Tells that the opponent gave up or stayed away, since there is no last turn that could show why the match is won.</summary>
     public async Task TellWhoLeft()
     {
         var match = Visit.Match;

@@ -6,7 +6,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     /// <summary>Both have played the last round that anybody has begun.</summary>
     private bool IsRoundOver => Handler.GameState.GetTurnsByRound().LastOrDefault() is { playerTurn: not null, opponentTurn: not null };
 
-    /// <summary>Where either side may begin, nothing is left to see after the player's own last turn.</summary>
+    /// <summary>The player has taken the match's last turn, so there is no answer to see.</summary>
     private bool DidPlayerEndTheMatch =>
         GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
         && Handler.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;

@@ -12,7 +12,7 @@ public sealed partial class MatchScoreboard : Component
     public TextLabel OpponentTotal = null!;
     public TextLabel RoundLabel = null!;
 
-    /// <summary>In the opponent's place, where there is none.</summary>
+    /// <summary>The match's task, shown in place of an opponent.</summary>
     public SceneObject Task = null!;
     public TextLabel TaskLabel = null!;
     public StateSwitch TaskKind = null!;

@@ -9,7 +9,7 @@ public sealed partial class MatchEndSequence
 
     internal bool HasBoardScore => FindGains().Count > 0;
 
-    /// <summary>Nobody waits for it: the rewards come meanwhile.</summary>
+    /// <summary>Shows the score on a board, while the rewards come.</summary>
     internal IEnumerator ShowBoardScore()
     {
         BoardScore.Receive(FindGains(), PlayerScoreLabel.Transform.Position).WrapErrors();

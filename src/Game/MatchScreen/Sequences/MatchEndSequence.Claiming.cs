@@ -9,8 +9,11 @@ public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
-    /// <summary>After which the level begins to rise: others of the rewards are still on their way.</summary>
+    /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
     private const double FirstArrivalSeconds = 0.85;
+
+    /// <summary>Until the rewards have left their place.</summary>
+    private const double TakeOffSeconds = 0.5;
 
     private bool _isClaiming;
 
@@ -27,7 +30,7 @@ public sealed partial class MatchEndSequence
         }
     }
 
-    /// <summary>For a whole video everything is given once more.</summary>
+    /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnClaimX2Clicked()
     {
         if (_isClaiming)
@@ -61,7 +64,10 @@ public sealed partial class MatchEndSequence
         _claimRewardsPromise?.TrySetResult(true);
     }
 
-    /// <summary>Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here.</summary>
+    /// <summary>
+    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Nobody waits
+    /// for the last of it, unless the player's level rises.
+    /// </summary>
     internal IEnumerator HandRewardsOver()
     {
         yield return Appear(RewardsContainer);
@@ -73,10 +79,19 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        var flights = _flight!.SendAll(RewardItems);
+        _flight!.SendAll(RewardItems).WrapErrors();
+        var rising = this.StartRoutine(FillLevel());
+        yield return App.Waits.Seconds(TakeOffSeconds);
+        if (LevelUpDialog.HasUnseenLevelUp(out int _))
+        {
+            yield return rising;
+        }
+    }
+
+    private IEnumerator FillLevel()
+    {
         yield return App.Waits.Seconds(FirstArrivalSeconds);
         yield return Level.Fill();
-        yield return flights;
     }
 
     private bool _hasNewLevel;
@@ -94,7 +109,7 @@ public sealed partial class MatchEndSequence
         yield return LevelUpDialog.DisplayIfDue();
     }
 
-    /// <summary>It waits for a quiet end: without a new level, and with nothing else that came up by itself for a while.</summary>
+    /// <summary>The prize wheel is offered at a quiet end only: without a new level, and when nothing else came up by itself for a while.</summary>
     internal bool HasPrizeWheel =>
         Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
         && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;

@@ -8,7 +8,7 @@ public sealed partial class MatchEndSequence
 {
     public CanvasGroup GoalsContainer = null!;
 
-    /// <summary>One for each group of goals.</summary>
+    /// <summary>The views of the goals, one for each group.</summary>
     public List<AchievementUI> GoalViews = [];
 
     /// <summary>Goals that the player has not claimed before this match.</summary>

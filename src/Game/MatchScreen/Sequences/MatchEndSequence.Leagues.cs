@@ -5,7 +5,7 @@ namespace Studio.Game;
 // The climb in the league.
 public sealed partial class MatchEndSequence
 {
-    /// <summary>Whoever waits longer for the table goes on without it.</summary>
+    /// <summary>How long the panel waits for the league's table before it goes on without it.</summary>
     private const double LeaguePatience = 4;
 
     private Task<EventLeaderboard?> _leagueTable = Task.FromResult<EventLeaderboard?>(null);
@@ -15,7 +15,7 @@ public sealed partial class MatchEndSequence
     /// <summary>The table comes while the player looks at the rewards.</summary>
     private void PrepareLeague() => _leagueTable = HasLeaguePoints ? LeagueClimbPanel.Prepare() : Task.FromResult<EventLeaderboard?>(null);
 
-    /// <summary>Whoever was called to another match meanwhile has left it open.</summary>
+    /// <summary>Closes the league's panel, which stays open when the player is called to another match.</summary>
     private void ClearLeagueClimb()
     {
         foreach (var climb in Container.GetComponentsInChildren<LeagueClimbPanel>(includeInactive: true).ToList())

@@ -17,7 +17,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
     public PlayerProfileWidget PlayerProfileWidget = null!;
     public List<PlayerProfileWidget> OpponentProfileWidget = [];
 
-    /// <summary>Those who pass by while an opponent is looked for.</summary>
+    /// <summary>The players who pass by while an opponent is looked for.</summary>
     public List<PlayerProfileWidget> MatchStartRandomProfiles = [];
 
     /// <summary>What the match is about for those who play seasons.</summary>
@@ -71,7 +71,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         Hide();
     }
 
-    /// <summary>Without enough bots to choose from, the faces stay those of the layout.</summary>
+    /// <summary>Shows the faces of some bots that pass by; with too few bots those of the layout stay.</summary>
     private async Task FillRandomProfiles()
     {
         var social = ServiceLocator.Social;

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>What a tutorial puts over the table: the fox and its words, a hand that points, and the button that is to be pressed.</summary>
 public sealed class MatchTutorialLayer : Component
 {
-    /// <summary>Above the table in the dark, so that only what matters is lit.</summary>
+    /// <summary>Darkens the table, so that only what matters is lit.</summary>
     public SceneObject Dimmer = null!;
 
     /// <summary>Takes the tap of steps that only want to be read.</summary>

@@ -39,7 +39,7 @@ public static class MatchTutorials
 
     public static IReadOnlyList<MatchTutorialStep> ReRoll { get; } = MakeReRoll([2, 3]);
 
-    /// <summary>With a straight that lacks one die.</summary>
+    /// <summary>The lesson about rolling again, with a straight that lacks one die.</summary>
     public static IReadOnlyList<MatchTutorialStep> ReRollV2 { get; } = MakeReRoll([5]);
 
     /// <summary>

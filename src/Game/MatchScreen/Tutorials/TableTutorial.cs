@@ -91,7 +91,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>Whoever skips the first lesson is done with its match, too.</summary>
+    /// <summary>Ends the lesson, and with the first one its match, too.</summary>
     public async Task Skip()
     {
         string flag = _tutorialFlag;

@@ -10,7 +10,7 @@ public sealed class PickPrizeNewFeatureDialog : BaseDialog<PickPrizeDialogParams
     /// <summary>The answer is whether the player wants to see it.</summary>
     public static Task<bool> Display() => new PickPrizeDialogParams(nameof(PickPrizeNewFeatureDialog)).Open();
 
-    /// <summary>Whoever has found the game needs no announcement.</summary>
+    /// <summary>Notes that the player knows the game, and needs no announcement of it.</summary>
     public static void SetSeen()
     {
         if (GameState.Player.GetFlag(SeenFlag, 0) == 0)

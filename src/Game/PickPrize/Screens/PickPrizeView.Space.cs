@@ -6,7 +6,7 @@ namespace Studio.Game;
 // What the player sees through the ship's window, and how it moves.
 public sealed partial class PickPrizeView
 {
-    /// <summary>In which the ship flies one stage further.</summary>
+    /// <summary>How long the ship flies from stage to stage.</summary>
     private const float FlightSeconds = 1.2f;
 
     private const float PotSeconds = 0.5f;
@@ -24,7 +24,7 @@ public sealed partial class PickPrizeView
     public RectTransform Moon = null!;
     public RectTransform Lever = null!;
 
-    /// <summary>Where things come into sight, and where they are seen best: the player's own prize, and those that it passes.</summary>
+    /// <summary>The place where things come into sight. <see cref="Near"/> are those where they are seen best.</summary>
     public RectTransform Far = null!;
     public List<RectTransform> Near = [];
 
@@ -34,7 +34,7 @@ public sealed partial class PickPrizeView
     public CanvasGroup BrokenGlass = null!;
     public Particles Shards = null!;
 
-    /// <summary>For the prize that a jackpot was advertised by.</summary>
+    /// <summary>The confetti for the prize by which a jackpot was advertised.</summary>
     public Particles Confetti = null!;
 
     private readonly List<ShopBundleSingleItem> _flying = [];

@@ -80,7 +80,7 @@ public sealed partial class PickPrizeView : ScreenView
         _withoutBanner = null;
     }
 
-    /// <summary>Before a jackpot the key does nothing, so that nobody leaves it by mistake.</summary>
+    /// <summary>The back key leaves the game, except before a jackpot, so that nobody leaves that by mistake.</summary>
     public override bool OnEscapePressed()
     {
         if (!_isBusy && !AllStages[Current].Jackpot)
@@ -113,7 +113,7 @@ public sealed partial class PickPrizeView : ScreenView
 
     private Task Leave() => BackAsync(immediate: false, TransitionType.Swipe);
 
-    /// <summary>One thing at a time; whatever goes wrong, the player can go on.</summary>
+    /// <summary>Runs one thing at a time. If it fails, the player can go on.</summary>
     private async Task Alone(Func<Task> action)
     {
         if (_isBusy || State != ScreenState.Shown)

@@ -13,7 +13,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public PiggyBankStateSwitch Pig = null!;
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>Where the gem goes in.</summary>
+    /// <summary>The slot into which the gem goes.</summary>
     public RectTransform Slot = null!;
 
     private TaskCompletionSource<bool>? _finished;
@@ -61,6 +61,6 @@ public sealed class PiggyBankCelebrationAnimation : Component
     /// <summary>The clips tell that they are over.</summary>
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
-    /// <summary>Whoever leaves the panel leaves the pig.</summary>
+    /// <summary>Ends the celebration when its panel is left.</summary>
     protected override void OnDisable() => _finished?.TrySetResult(true);
 }

@@ -54,7 +54,7 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         return isBought;
     }
 
-    /// <summary>Nobody leaves while the store asks for the money, or while the pig bursts.</summary>
+    /// <summary>The back key does nothing while the store asks for the money, or while the pig bursts.</summary>
     public override void OnEscapePressed()
     {
         if (!ServiceLocator.Purchases.IsBuying && !Pig.IsHeld)

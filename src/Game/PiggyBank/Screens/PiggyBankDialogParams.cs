@@ -5,7 +5,7 @@ public sealed class PiggyBankDialogParams : BaseDialogParams<bool>
 {
     public PiggyBankDialogParams() => AssetName = "UI/PiggyBank/" + nameof(PiggyBankDialog);
 
-    /// <summary>From where the player came, for the statistics.</summary>
+    /// <summary>The place from which the player came, for the statistics.</summary>
     public string Source { get; init; } = "";
 
     /// <summary>What follows a purchase when the dialog has gone.</summary>

@@ -10,7 +10,7 @@ public sealed class PiggyBankStateSwitch : Component
 
     private Player? _player;
 
-    /// <summary>Something came into the bank, or it was emptied.</summary>
+    /// <summary>Tells that something came into the bank, or that it was emptied.</summary>
     public event Action? Changed;
 
     /// <summary>The bank that is being opened stays in sight until it has burst.</summary>

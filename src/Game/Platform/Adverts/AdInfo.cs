@@ -10,7 +10,7 @@ public sealed record AdInfo(string AdUnitId, string NetworkName, double Revenue)
 
     public string CreativeId { get; init; } = "";
 
-    /// <summary>Who bought the showing, if the network tells.</summary>
+    /// <summary>The buyer of the showing, if the network tells.</summary>
     public string DspName { get; init; } = "";
 
     /// <summary>The auction in which the showing was sold, if the network tells.</summary>

@@ -45,6 +45,9 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public bool IsMuted { get; set; }
 
+    /// <summary>The networks may know the player.</summary>
+    public bool HasStarted { get; private set; }
+
     /// <summary>Somebody wants to buy showings.</summary>
     public bool HasBuyers { get; set; } = true;
 
@@ -82,6 +85,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public void Start(string key, string userId, IReadOnlyList<string>? adUnitIds)
     {
+        HasStarted = true;
         if (IsInstant)
         {
             Started?.Invoke();
@@ -89,6 +93,17 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         else
         {
             StartSoon().WrapErrors();
+        }
+    }
+
+    public void Stop()
+    {
+        HasStarted = false;
+        _loaded.Clear();
+        _wanted.Clear();
+        foreach (var (format, adUnitId) in _views.Keys.ToList())
+        {
+            DestroyView(format, adUnitId);
         }
     }
 

@@ -26,6 +26,9 @@ public interface IAdNetwork
     /// <param name="adUnitIds">The units that will be used; null for all.</param>
     void Start(string key, string userId, IReadOnlyList<string>? adUnitIds);
 
+    /// <summary>Ends all dealings with the networks, until the next start.</summary>
+    void Stop();
+
     void Load(AdFormat format, string adUnitId);
 
     bool IsReady(AdFormat format, string adUnitId);

@@ -11,6 +11,6 @@ public sealed class StoreException(string reason, string message = "") : Excepti
     public const string PurchasingUnavailable = nameof(PurchasingUnavailable);
     public const string NoProductsAvailable = nameof(NoProductsAvailable);
 
-    /// <summary>One word, for the game's rules and for statistics.</summary>
+    /// <summary>Why it failed, in one word, for the game's rules and for statistics.</summary>
     public string Reason { get; } = reason;
 }

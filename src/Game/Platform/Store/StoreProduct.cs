@@ -9,6 +9,6 @@ namespace Studio.Game;
 /// <param name="FreeDays">Days before the first payment of a subscription.</param>
 public sealed record StoreProduct(string Id, string Title, string Picture, int Pennies, int SubscriptionDays = 0, int FreeDays = 0)
 {
-    /// <summary>Of the subscriptions in a group one is renewed: the last that was chosen.</summary>
+    /// <summary>The subscription's group. Only one of a group is renewed: the last that was chosen.</summary>
     public string Group { get; init; } = "";
 }

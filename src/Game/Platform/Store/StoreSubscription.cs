@@ -11,7 +11,7 @@ namespace Studio.Game;
 public sealed record StoreSubscription(
     string Id, string ProductId, string Account, DateTime StartedOn, int FreeDays, int Days, DateTime? CancelledOn = null)
 {
-    /// <summary>Until when it is paid at a time.</summary>
+    /// <summary>Until when the subscription is paid, seen at a time.</summary>
     public DateTime GetEnd(DateTime now)
     {
         var last = CancelledOn < now ? CancelledOn.Value : now;

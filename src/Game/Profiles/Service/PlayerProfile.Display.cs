@@ -32,7 +32,7 @@ public sealed partial class PlayerProfile
     /// <summary>The name of the avatar's picture; nothing for an avatar that isn't one of the game's own.</summary>
     public string CannedAvatarIcon => IsUsingCannedAvatar ? AvatarUrl.Split(':')[1].Trim() : "";
 
-    /// <summary>As far as this game has asked for it.</summary>
+    /// <summary>The player is there, as far as this game knows.</summary>
     private bool IsHere => ServiceLocator.Social.Chat.IsPlayerOnline(PlayerId) || ServiceLocator.Chat.TeamChat?.IsPlayerOnline(PlayerId) == true;
 
     private int SuffixStart => ScreenName.LastIndexOf('#') is var start && start < 0 ? ScreenName.Length : start;

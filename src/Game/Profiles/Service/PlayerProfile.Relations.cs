@@ -26,12 +26,12 @@ public sealed partial class PlayerProfile
     /// <summary>Somebody has brought the player to the game.</summary>
     public bool HasAttributedInstall { get; private init; }
 
-    /// <summary>Whom the player has brought, as far as that is not rewarded yet.</summary>
+    /// <summary>The players whom this one has brought, and was not rewarded for yet.</summary>
     public List<long> ClaimableInstallAttributions { get; private init; } = [];
 
     public int FollowerCount { get; private init; }
 
-    /// <summary>Some of them, where there are many.</summary>
+    /// <summary>The players who follow this one; some of them, if there are many.</summary>
     public List<long> FollowerPlayerIds { get; private init; } = [];
 
     public List<long> FollowingPlayerIds { get; private init; } = [];

@@ -36,7 +36,7 @@ public sealed partial class PlayerProfile
 
     public string Language { get; init; } = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the player was last there, in Unix seconds.</summary>
     public long LastSeenTime { get; init; }
 
     public bool IsDeleted { get; init; }
@@ -114,7 +114,7 @@ public sealed partial class PlayerProfile
     private static int ReadFigure(Dictionary<string, object?> json, string key, int fallback = 0) =>
         (int)Math.Clamp(json.SafeGetLong(key, fallback), fallback, HighestFigure);
 
-    /// <summary>Who the player is while the game runs without the service.</summary>
+    /// <summary>Makes the profile for a game that runs without the service.</summary>
     public static PlayerProfile CreateOfflinePlayer() => new() { ScreenName = "Offline Player", AvatarUrl = "Avatar:Anon" };
 
     /// <summary>Reads level and statistics from what the player's game told, or from what this game just told of its own player.</summary>

@@ -11,10 +11,10 @@ public sealed class ProfileManager(SocialManager social)
     private readonly Dictionary<long, PlayerProfile> _profiles = [];
     private readonly Dictionary<long, double> _knownSince = [];
 
-    /// <summary>Another profile of the player's own has arrived.</summary>
+    /// <summary>Tells that the player's own profile has changed.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
-    /// <summary>Somebody has another name or face.</summary>
+    /// <summary>Tells that a player has another name or face.</summary>
     public event Action<PlayerProfile>? OnProfileChanged;
 
     /// <summary>The pictures that players have uploaded.</summary>
@@ -70,7 +70,7 @@ public sealed class ProfileManager(SocialManager social)
 
     public bool HasPlayerProfileCached(long playerId) => _profiles.ContainsKey(playerId);
 
-    /// <summary>Whoever is known to be in the player's team, or no longer, shows it.</summary>
+    /// <summary>Notes in the known profiles who is in the player's team now.</summary>
     public void UpdatePlayerProfilesFromTeam(Team? team)
     {
         if (Me is { } me)

@@ -23,10 +23,10 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     public RaceModePlayerBalloon PlayerRaceBalloon = null!;
     public RaceModePlayerBalloon PlayerWonBalloon = null!;
 
-    /// <summary>One for each rival.</summary>
+    /// <summary>The balloons of the rivals.</summary>
     public List<RaceModePlayerBalloon> BotBalloons = [];
 
-    /// <summary>Who has won the round in place of the player.</summary>
+    /// <summary>The rival who has won the round.</summary>
     public PlayerProfileWidget Winner = null!;
 
     public Button ClaimButton = null!;
@@ -55,7 +55,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         }
     }
 
-    /// <summary>Nobody leaves a prize behind.</summary>
+    /// <summary>The back key takes a prize that waits, before it closes the dialog.</summary>
     public override void OnEscapePressed()
     {
         if (_round == RaceModeState.RoundState.OverWon)

@@ -5,13 +5,13 @@ namespace Studio.Game;
 /// <summary>What the round pays.</summary>
 public sealed class RaceModeRewardDialog : BaseDialog<RaceModeRewardDialogParams>
 {
-    /// <summary>From the first round to the last one.</summary>
+    /// <summary>The chests of the rounds, the first one first.</summary>
     private static readonly string[] _chests = ["wood", "wood", "silver", "gold", "royal"];
 
     public TextLabel NameText = null!;
     public Picture ChestIcon = null!;
 
-    /// <summary>As many as a round pays at most.</summary>
+    /// <summary>The views of the prizes, as many as a round pays at most.</summary>
     public List<RewardLineItem> Items = [];
 
     public static Task<bool> Display() => new RaceModeRewardDialogParams { Result = true }.Open();

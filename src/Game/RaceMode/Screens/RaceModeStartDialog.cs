@@ -13,7 +13,7 @@ public sealed class RaceModeStartDialog : BaseDialog<RaceModeStartDialogParams>
     public TextLabel BodyLabel = null!;
     public List<TextLabel> RewardAmtLabel = [];
 
-    /// <summary>Who has won the last round, if anybody.</summary>
+    /// <summary>The winner of the last round, if there was one.</summary>
     public PlayerProfileWidget Winner = null!;
 
     /// <summary>True when the player has begun a round.</summary>

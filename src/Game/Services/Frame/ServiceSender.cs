@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who asks the services: the app on its device, and the player by the session's tokens.</summary>
+/// <summary>What tells the services who asks: the app, its device, and the tokens of the player's session.</summary>
 public sealed record ServiceSender(long AppId, string? GameSessionToken, string? UserSessionToken, string AppVersion, string DeviceId)
 {
     /// <summary>Begins a request's body; the services that speak to players want their language, the others the device's model.</summary>

@@ -14,7 +14,7 @@ public sealed class StructuredLink
     /// <summary>What the link stands for.</summary>
     public string URL { get; private init; } = "";
 
-    /// <summary>It opens the game.</summary>
+    /// <summary>The link opens the game, rather than a page.</summary>
     public bool IsAppLink { get; private init; }
 
     public string UniqueID { get; private init; } = "";

@@ -7,7 +7,7 @@ public abstract class BaseLiveOpsEffect
 
     public LiveOpsEffectType EffectType { get; private set; }
 
-    /// <summary>For whom it counts; null for everybody.</summary>
+    /// <summary>The players for whom the effect counts; null for everybody.</summary>
     public RequirementSet? Requirements { get; private set; }
 
     /// <summary>Gives null, and says why, for an effect that this game doesn't know.</summary>

@@ -77,7 +77,8 @@ public sealed partial class SocialManager
         _client = new(
             GameConstants.CompressSocialCalls ? "SocialCompressed" : "Social",
             new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language),
-            isSigned: true);
+            isSigned: true,
+            FindLocalService());
         var result = isOffline
             ? new InitSocialResult { Successful = true, Me = PlayerProfile.CreateOfflinePlayer() }
             : await PostCommand(new ServiceCommand<InitSocialResult>("Init")
@@ -92,6 +93,12 @@ public sealed partial class SocialManager
                 },
                 Read = Read,
             });
+        if (!result.Successful && UseLocalSocial)
+        {
+            _log.Error($"No social service answers at {LocalHost}: the next start takes the game's own again");
+            UseLocalSocial = false;
+        }
+
         if (result.Successful)
         {
             Profiles.Init(result);
@@ -156,7 +163,7 @@ public sealed partial class SocialManager
         RequireProfile(result, result.Me);
     }
 
-    /// <summary>Without the player's profile an answer is none, whatever else it says.</summary>
+    /// <summary>Refuses an answer without the player's profile, whatever else it says.</summary>
     private static void RequireProfile(ServiceReply reply, PlayerProfile? me)
     {
         if (me is not { IsValid: true })

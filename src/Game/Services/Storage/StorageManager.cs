@@ -10,7 +10,7 @@ public sealed class StorageManager
     private string _appVersion = "";
     private string _storageSessionValue = "";
 
-    /// <summary>Another device plays now.</summary>
+    /// <summary>Tells that another device plays now.</summary>
     public event Action? OnStorageSessionInvalidated;
 
     /// <summary>Null until <see cref="InitializeSaveStateManager"/>.</summary>

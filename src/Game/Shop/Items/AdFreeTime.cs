@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>How long a time without adverts lasts, in words. Grants count it in minutes.</summary>
 public static class AdFreeTime
 {
-    /// <summary>Who buys more days than that never counts them.</summary>
+    /// <summary>From this number of days on, time without adverts is shown as "for ever".</summary>
     private const int MostDays = 1000;
 
     private const double MinutesPerDay = 24 * 60;

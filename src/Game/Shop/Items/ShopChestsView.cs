@@ -71,7 +71,7 @@ public sealed class ShopChestsView : ShopItemViewBase
         }
     }
 
-    /// <summary>One purchase runs at a time, so gems are never spent on two things at once.</summary>
+    /// <summary>Opens a chest. One purchase runs at a time, so gems are never spent on two things at once.</summary>
     private async Task Open(bool isRv)
     {
         var given = await ServiceLocator.Purchases.Alone(() => Claim(isRv));

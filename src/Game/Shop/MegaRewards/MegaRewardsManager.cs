@@ -43,7 +43,7 @@ public sealed partial class MegaRewardsManager
         _fetchedRewards.Clear();
     }
 
-    /// <summary>There is an offer for a place, and the last one was long enough ago.</summary>
+    /// <summary>Whether there is an offer for a place, and the last one was long enough ago.</summary>
     public bool IsAvailable(string placement, bool ignoreCooldown) =>
         Enabled && (ignoreCooldown || IsCoolDownOver()) && GetLoadedRewardsForPlacement(placement) is not null;
 

@@ -8,7 +8,7 @@ public static class OfferPromptCount
 
     private const int MostInARow = 3;
 
-    /// <summary>Another one may come today.</summary>
+    /// <summary>Whether another offer may come today.</summary>
     public static bool CanAdd => GameState.Player.GetCounterValue(Counter) < MostInARow
         || (GameState.Player.TryGetTimerDateTime(Timer, out var first) && GameTime.Now - first >= TimeSpan.FromDays(1));
 

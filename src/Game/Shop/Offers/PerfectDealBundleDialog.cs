@@ -5,7 +5,7 @@ public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDia
 {
     private const string Timer = "low_gems_v2";
 
-    /// <summary>Fewer gems than that are few. Who pays is used to more.</summary>
+    /// <summary>Below how many gems the player has few. Players who pay are used to more.</summary>
     public static int LowGemAmount => IsPayer ? 20 : 10;
 
     public static int ClaimCooldownHours => IsPayer ? 8 : 24;

@@ -8,10 +8,10 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
 {
     private const double CloseButtonDelay = 1.5;
 
-    /// <summary>Where an offer has one, it comes with a bang, and the player can leave after a moment.</summary>
+    /// <summary>The button that closes the offer after a moment. Offers that have one come with a bang.</summary>
     public Button? LateCloseButton;
 
-    /// <summary>Nobody leaves while the store asks for the money.</summary>
+    /// <summary>The back key does nothing while the store asks for the money.</summary>
     public override void OnEscapePressed()
     {
         if (!ServiceLocator.Purchases.IsBuying)

@@ -113,7 +113,7 @@ public abstract partial class StoreIAPManager
         props[StatsProp.tx_error_code] = -1;
     }
 
-    /// <summary>One sheet at a time. What was paid before, but not delivered, comes first.</summary>
+    /// <summary>Opens the store's sheet, one at a time. What was paid before, but not delivered, comes first.</summary>
     private async Task<StorePurchase> Buy(string productId, string note)
     {
         if (_isBuying)

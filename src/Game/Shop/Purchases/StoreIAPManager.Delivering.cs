@@ -141,7 +141,7 @@ public abstract partial class StoreIAPManager
         return [.. results.SelectMany(result => result.Given)];
     }
 
-    /// <summary>Each payment is reported once: when what it was for is given.</summary>
+    /// <summary>Reports a payment, once: when what it was for is given.</summary>
     private void Report(StorePurchase purchase, int etid)
     {
         int pennies = GameState.Player.GetEntityTemplateById(etid)!.Components.Iap.MsrpPennies;
@@ -204,7 +204,7 @@ public abstract partial class StoreIAPManager
             await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now)).Enqueue();
             if (known is null)
             {
-                ServiceLocator.Analytics.LogSubscriptionBegin(ET.GetName(et.EntityTemplateId), et.Components.Iap.MsrpPennies);
+                ServiceLocator.Analytics.LogSubscriptionBegin(et.Components.Iap, ET.GetName(et.EntityTemplateId));
             }
         }
 

@@ -5,7 +5,7 @@ namespace Studio.Game;
 // The rewards that subscribers may claim once in every period.
 public sealed partial class Player
 {
-    /// <summary>For trying the claim out by hand: makes one period due at any time.</summary>
+    /// <summary>Makes one period due at any time, to try the claim out by hand.</summary>
     public static bool forceSubsciberReward
     {
         get => GameApp.Current.State.ForceSubscriberReward;

@@ -81,6 +81,6 @@ public sealed partial class MatchGameState
         GetPlayer(GameState.Player.Id, botSubmit)
         ?? throw new InvalidOperationException($"The match {MatchId} has no {(botSubmit ? "opponent" : "participant for the current player")}.");
 
-    /// <summary>One turn of each. Who has not played yet has none.</summary>
+    /// <summary>A turn of each player; null for one who has not played yet.</summary>
     public readonly record struct Round(MatchGameStateTurn? playerTurn, MatchGameStateTurn? opponentTurn);
 }

@@ -5,12 +5,12 @@ public sealed class RequestClicker
 {
     public long PlayerId { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the member helped, in Unix seconds.</summary>
     public long ClickedOn { get; private init; }
 
     public string MetaData { get; private init; } = "";
 
-    /// <summary>Who asked has taken what there is for this answer.</summary>
+    /// <summary>The member who asked for help has taken the gift of this answer.</summary>
     public bool Claimed { get; set; }
 
     /// <summary>Gives null for what is no answer.</summary>

@@ -27,7 +27,7 @@ public sealed class Team
 
     public TeamJoinPolicy JoinPolicy { get; private init; }
 
-    /// <summary>Who wants to come in.</summary>
+    /// <summary>The players who want to join the team.</summary>
     public List<TeamJoinRequest> PendingRequests { get; private init; } = [];
 
     public int TotalProgressionScore { get; private init; }

@@ -11,7 +11,7 @@ public sealed class TeamConfiguration
 
     public int NewbieTeamSize { get; private init; }
 
-    /// <summary>By the type of request.</summary>
+    /// <summary>The rules for each type of request.</summary>
     public Dictionary<string, TeamRequestConfiguration> RequestConfigurations { get; } = [];
 
     public static TeamConfiguration Parse(Dictionary<string, object?> raw)

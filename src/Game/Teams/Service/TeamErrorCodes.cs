@@ -13,7 +13,7 @@ public static class TeamErrorCodes
     public const int NameNotAllowed = 15010;
     public const int NameChangedTooFrequently = 15013;
 
-    /// <summary>So many others wait to be let in that nobody else can ask.</summary>
+    /// <summary>Too many players wait to be let into the team.</summary>
     public const int TooManyApplicants = 15014;
     public const int JoinedTooOften = 15015;
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who may come into a team.</summary>
+/// <summary>The ways into a team.</summary>
 public enum TeamJoinPolicy
 {
     TeamPolicyOpen,

@@ -22,7 +22,7 @@ public sealed partial class TeamManager(SocialManager social)
     /// <summary>A member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
 
-    /// <summary>Others have helped a member.</summary>
+    /// <summary>Tells that others have helped a member.</summary>
     public event Action<TeamMember, TeamMemberRequest, List<RequestClicker>>? OnNewRequestClickers;
 
     /// <summary>The service has teams.</summary>

@@ -9,7 +9,7 @@ public sealed class TeamMember
 
     public TeamRole Role { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the member joined, in Unix seconds.</summary>
     public long JoinedOn { get; private init; }
 
     public string GameSpecificData { get; private init; } = "";

@@ -9,24 +9,24 @@ public sealed class TeamMemberRequest
 
     public string UniqueId { get; private init; } = "";
 
-    /// <summary>Who asks.</summary>
+    /// <summary>The member who asks.</summary>
     public long PlayerId { get; private init; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the request was made, in Unix seconds.</summary>
     public long PostedOn { get; private init; }
 
     public long ExpiresOn { get; private init; }
 
     public string Type { get; private init; } = "";
 
-    /// <summary>So many can help.</summary>
+    /// <summary>How many members can help.</summary>
     public int ClickersMax { get; private init; }
 
     public string GameSpecificMetaData { get; private init; } = "";
 
     public string GameSpecificUserData { get; private init; } = "";
 
-    /// <summary>Who has helped, by their ids.</summary>
+    /// <summary>The members who have helped, by their ids.</summary>
     public Dictionary<long, RequestClicker> Clickers { get; } = [];
 
     /// <summary>What each of them gets.</summary>

@@ -14,7 +14,7 @@ public sealed partial class UXScriptActionTutorialOverlay : IUXScriptAction
     {
         _log.Info("Displaying tutorial ");
         _isShown = true;
-        LoadAndRender(actionConfig).WrapErrors();
+        LoadAndRender(driver, actionConfig).WrapErrors();
     }
 
     public void OnActionMarkedComplete()
@@ -26,10 +26,15 @@ public sealed partial class UXScriptActionTutorialOverlay : IUXScriptAction
 
     public Task CelebrateTiluna() => _overlay.Live()?.CelebrateTiluna() ?? Task.CompletedTask;
 
-    private async Task LoadAndRender(UXScriptAction action)
+    private async Task LoadAndRender(UXScriptDriver driver, UXScriptAction action)
     {
-        // What the action points at is lifted first, with the gestures of earlier steps put out of sight.
-        await GameApp.Current.Waits.EndOfFrame();
+        // What the action points at comes first, with the gestures of earlier steps put out of sight. Without it there is nothing to tell.
+        do
+        {
+            await GameApp.Current.Waits.EndOfFrame();
+        }
+        while (_isShown && driver.IsTargetMissing);
+
         var overlay = await TutorialOverlay.Create();
         if (!_isShown)
         {

@@ -16,6 +16,8 @@ public sealed class TutorialOverlay : Component
 
     private UXScriptAction _action = null!;
     private bool _isGestureMissing;
+    private UXHighlightableElement? _target;
+    private Vector3 _targetPosition;
     private IDisposable? _suppression;
 
     /// <summary>The copy of a gesture that a part of the screen carries.</summary>
@@ -60,7 +62,7 @@ public sealed class TutorialOverlay : Component
 
     protected override void Update()
     {
-        if (_isGestureMissing)
+        if (_isGestureMissing || (_target.Live() is { } target && target.Transform.Position != _targetPosition))
         {
             LayoutGestures();
         }
@@ -92,7 +94,8 @@ public sealed class TutorialOverlay : Component
         var offset = tutorial.GestureOffset is { } vector ? new Vector3(vector.X, vector.Y, vector.Z) : Vector3.Zero;
         if (!tutorial.ReparentGesture)
         {
-            gesture.Transform.Position = target.Transform.Position;
+            _target = target;
+            _targetPosition = gesture.Transform.Position = target.Transform.Position;
             gesture.Transform.LocalPosition += offset;
             return;
         }

@@ -19,7 +19,7 @@ public sealed class TutorialTextLayout : Component
         Transform.PunchScale(0.06f, 0.35f, 3);
     }
 
-    /// <summary>Where the step says so, the tap counts as one on what the tutorial points at.</summary>
+    /// <summary>Goes on. If the step says so, the tap counts as one on what the tutorial points at.</summary>
     private void OnContinueButtonClicked()
     {
         if (_action?.HighlightElements.FirstOrDefault() is { ForwardContinueTap: true }

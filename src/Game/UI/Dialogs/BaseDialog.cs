@@ -86,7 +86,7 @@ public abstract class BaseDialog : Component
         }
     }
 
-    /// <summary>Whoever fails to hear of the end can't keep the dialog on the screen, where it would take all touches.</summary>
+    /// <summary>Tells a listener of the dialog's end. If that fails, the dialog goes all the same: it would take all touches.</summary>
     private void Tell(Action? listener)
     {
         try

@@ -31,6 +31,9 @@ public class BaseDialogParams
     /// <summary>Shows the dialog above all others.</summary>
     public bool IsSystemDialog { get; set; }
 
+    /// <summary>Nothing goes faster while the dialog is there, as with an advert that somebody pays for.</summary>
+    public bool KeepsPace { get; init; }
+
     public bool PlayOpenSound { get; set; } = true;
 
     public bool PlayCloseSound { get; set; } = true;

@@ -52,7 +52,7 @@ public sealed class ConfirmDialog : BaseDialog<ConfirmDialogParameters>
         QuestionPicture.SetActive(!isWarning);
     }
 
-    /// <summary>Whoever asked hears the answer before the dialog goes.</summary>
+    /// <summary>Gives the answer before the dialog leaves the screen.</summary>
     protected override void BeforeClose() => Parameters.End();
 
     private static string Or(string text, string key) => text.Length > 0 ? text : Loc.alize(LocalizationSheet.Embedded, key);

@@ -97,6 +97,7 @@ public sealed partial class UIManager
             parameters.DialogLayer = GetNextEmptyLayerOnTop();
             dialog.SceneObject.SetParent(parameters.IsSystemDialog ? SystemCanvas : DialogCanvases[parameters.DialogLayer]);
             dialog.Transform.Stretch();
+            dialog.SceneObject.GetOrAddComponent<HurryByTap>();
             CurrentlyDisplayedDialogs[parameters.DialogLayer] = dialog;
             KeepPicturesBelowDialogs();
             dialog.PrepareShow(parameters);

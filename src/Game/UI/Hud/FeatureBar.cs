@@ -12,8 +12,11 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>With more buttons, those make room whose feature has a tab in the lobby.</summary>
+    /// <summary>The room in the bar. With more buttons, those whose feature has a tab in the lobby are left out.</summary>
     private const int Places = 7;
+
+    /// <summary>So many can be read at a glance. With more, those with nothing to do behind them are left out.</summary>
+    private const int CalmPlaces = 5;
 
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
@@ -35,7 +38,7 @@ public sealed class FeatureBar : Component
     /// <summary>The bar has come or gone, and with it the room that it takes.</summary>
     public event Action? Changed;
 
-    /// <summary>There is a button to show, and nobody hides the bar.</summary>
+    /// <summary>The bar is shown: it has a button, and nobody hides it.</summary>
     public bool IsShown => Visuals.ActiveSelf;
 
     /// <summary>Begins to follow the game. It is called once.</summary>
@@ -93,6 +96,11 @@ public sealed class FeatureBar : Component
     public void UpdateFeatures()
     {
         var shown = _buttons.FindAll(button => button.CanShow());
+        while (shown.Count > CalmPlaces && shown.FindLast(button => button.IsResting) is { } resting)
+        {
+            shown.Remove(resting);
+        }
+
         while (shown.Count > Places && shown.FindLast(button => button.HasTab) is { } spare)
         {
             shown.Remove(spare);

@@ -11,6 +11,9 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button.</summary>
     public virtual bool HasTab => false;
 
+    /// <summary>There is nothing to do behind it for now, so it makes room for others.</summary>
+    public virtual bool IsResting => false;
+
     /// <summary>How many things wait for the player there.</summary>
     protected virtual int BadgeCount => 0;
 
@@ -25,7 +28,7 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>Opens the feature.</summary>
     public abstract Task OnClicked();
 
-    /// <summary>Whoever opens a feature knows it from then on. A hasty second tap opens nothing more.</summary>
+    /// <summary>Opens the feature, which is no longer new from then on. A hasty second tap does nothing.</summary>
     internal Task OnTapped()
     {
         // The bar lies above the scene, which catches no touches there while one screen takes another's place.

@@ -13,19 +13,10 @@ public sealed class FeatureTeaserButton : Component
 
     public static FeatureComponent? FindFeature(FeatureTeaser teaser) => GameState.Player.GetEntityTemplateById(teaser.FeatureEtid)?.Components?.Feature;
 
-    /// <summary>Gives the level at which the feature opens; 0 where no level opens it.</summary>
-    public static int GetUnlockLevel(FeatureTeaser teaser) => teaser.OverrideLevelUnlock > 0
-        ? teaser.OverrideLevelUnlock
-        : FindFeature(teaser)?.Requirements?.Unlock.FirstOrDefault(requirement => requirement.RequirementType == RequirementType.TotalLevelsCompletedRequirement) is { } levels
-            ? levels.CheckAmount + 1
-            : 0;
-
     public void Render(FeatureTeaser teaser)
     {
         FeatureName.Text = Loc.alize(FindFeature(teaser)?.FeatureName);
-        UnlocksAtLevel.Text = GetUnlockLevel(teaser) is > 0 and var level
-            ? Loc.alize("feature_unlocks_at", "levelNum", StringUtils.FormatNumber(level))
-            : Loc.alize("feature_unlocks_soon");
+        UnlocksAtLevel.Text = teaser.OverrideLevelUnlock > 0 ? Feature.TellOpening(teaser.OverrideLevelUnlock) : Feature.GetLockedHint(teaser.FeatureEtid);
         if (!SceneObject.ActiveSelf)
         {
             SceneObject.SetActive(true);

@@ -8,7 +8,7 @@ public sealed class ImageCache
     private static readonly Logger _log = Logger.For<ImageCache>();
     private readonly Dictionary<string, Task<Sprite?>> _loading = [];
 
-    /// <summary>Something else shows them: they need no second copy.</summary>
+    /// <summary>The pictures that are shown somewhere, so that they need no second copy.</summary>
     private readonly Dictionary<string, WeakReference<Sprite>> _shown = [];
 
     private static string Folder => Path.Combine(GameApp.Current.DataFolder, "Images", "Web");

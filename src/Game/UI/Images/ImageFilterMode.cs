@@ -3,12 +3,12 @@ namespace Studio.Game;
 /// <summary>How the pixels of a resized picture come about.</summary>
 public enum ImageFilterMode
 {
-    /// <summary>From the nearest one.</summary>
+    /// <summary>Takes each pixel from the nearest one.</summary>
     Nearest,
 
-    /// <summary>From the four around.</summary>
+    /// <summary>Mixes each pixel from the four around it.</summary>
     Biliner,
 
-    /// <summary>From all that fall together.</summary>
+    /// <summary>Mixes each pixel from all that fall together in it.</summary>
     Average,
 }

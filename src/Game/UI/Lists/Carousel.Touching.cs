@@ -13,7 +13,7 @@ public sealed partial class Carousel : IPointerDown, IPointerUp, IDrag
 
     private double Now => App.Clock.RealTime;
 
-    /// <summary>From now on pages turn by themselves, if they do at all.</summary>
+    /// <summary>Starts the turning of the pages, if they turn by themselves.</summary>
     public void BeginDisplay()
     {
         _isTouchActive = false;

@@ -30,7 +30,7 @@ public sealed partial class Carousel : Component
     /// <summary>Seconds that a turn by hand takes; 0 changes the page at once.</summary>
     public float ManualAnimationSpeed = 0.45f;
 
-    /// <summary>After the last page comes the first.</summary>
+    /// <summary>The first page comes again after the last one.</summary>
     public bool ShouldLoop = true;
 
     public SceneObject? BackButton;

@@ -8,9 +8,14 @@ public sealed class CarouselDot : Component
     public SceneObject ActiveState = null!;
     public SceneObject InactiveState = null!;
 
+    /// <summary>The player wants to see its page.</summary>
+    public event Action? Clicked;
+
     public void Toggle(bool on)
     {
         ActiveState.SetActive(on);
         InactiveState.SetActive(!on);
     }
+
+    private void OnClicked() => Clicked?.Invoke();
 }

@@ -7,6 +7,9 @@ public sealed partial class CarouselScroller : IDrag
 {
     private const double RestSeconds = 0.06;
 
+    /// <summary>The last movement of a finger that still throws something, in units.</summary>
+    private const float SmallestFlick = 3;
+
     private int? _dragPointerId;
     private float _lastStep;
     private double _lastStepTime;
@@ -19,7 +22,7 @@ public sealed partial class CarouselScroller : IDrag
 
     void IDrag.OnDragBegin(PointerEvent e)
     {
-        if (_dragPointerId is null)
+        if (_dragPointerId is null && Delegate?.GetItemCount() > 1)
         {
             // The finger holds what is still moving.
             _dragPointerId = e.PointerId;
@@ -46,8 +49,8 @@ public sealed partial class CarouselScroller : IDrag
         {
             _dragPointerId = null;
             // A finger that rests before it lets go throws nothing.
-            float thrown = App.Clock.RealTime - _lastStepTime < RestSeconds ? _lastStep * AnimFlingSpeed : 0;
-            Animate(Nearest(Position - thrown));
+            float thrown = App.Clock.RealTime - _lastStepTime < RestSeconds ? _lastStep : 0;
+            Animate(TurnsOneByOne ? NextFrom(Position, -thrown) : Nearest(Position - thrown * AnimFlingSpeed));
             OnDragEnd?.Invoke();
         }
     }
@@ -61,6 +64,14 @@ public sealed partial class CarouselScroller : IDrag
     }
 
     protected override void OnDisable() => _dragPointerId = null;
+
+    /// <summary>The nearest item, or after a flick the next one on its way.</summary>
+    private float NextFrom(float position, float flick)
+    {
+        int way = MathF.Abs(flick * ScrollSpeed) > SmallestFlick ? MathF.Sign(flick) : 0;
+        int nearest = Nearest(position);
+        return way * (position - nearest) > 0 ? nearest + way : nearest;
+    }
 
     private void Animate(float to)
     {
@@ -117,6 +128,11 @@ public sealed partial class CarouselScroller : IDrag
 
         _lastActiveItems.Clear();
         (_lastActiveItems, _tempActiveItems) = (_tempActiveItems, _lastActiveItems);
+        foreach (var item in _pooledItems.Values.SelectMany(items => items))
+        {
+            item.SceneObject.SetActive(false);
+        }
+
         OnScrolled?.Invoke();
     }
 
@@ -137,5 +153,6 @@ public sealed partial class CarouselScroller : IDrag
         item.RectT.AnchoredPosition = Vector2.Lerp(a.Marker.AnchoredPosition, b.Marker.AnchoredPosition, Math.Clamp(a.PositionCurve.At(t), 0, 1));
         item.RectT.LocalScale = Vector3.Lerp(a.Marker.LocalScale, b.Marker.LocalScale, Math.Clamp(a.ScaleCurve.At(t), 0, 1));
         item.CanvasGroup.Alpha = float.Lerp(a.CanvasGroup.Alpha, b.CanvasGroup.Alpha, Math.Clamp(a.AlphaCurve.At(t), 0, 1));
+        item.SceneObject.SetActive(item.CanvasGroup.Alpha > 0);
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class CarouselScroller : Component
     /// <summary>How many items further a last movement of one item throws the row.</summary>
     public float AnimFlingSpeed = 20;
 
+    /// <summary>A flick moves on by one, however hard it is.</summary>
+    public bool TurnsOneByOne;
+
     public Curve AnimCurve = Curve.Parse("0 0, 0.35 0.78, 1 1");
 
     private Dictionary<int, List<CarouselScrollerItem>> _lastActiveItems = [];
@@ -40,6 +43,9 @@ public sealed partial class CarouselScroller : Component
     /// <summary>The data of the item in the middle.</summary>
     public int MiddleIndex => FixIndex(Nearest(Position) - 1 + ItemPlacementMarkers.Count / 2);
 
+    /// <summary>The data of the item that is in the middle, or on its way there.</summary>
+    public int AimedIndex => _isAnimating ? FixIndex((int)_animToIndex - Centering) : MiddleIndex;
+
     private float Position => _itemIndex + _itemIndexOffset;
 
     private int Centering => 1 - ItemPlacementMarkers.Count / 2;
@@ -55,7 +61,8 @@ public sealed partial class CarouselScroller : Component
     /// <summary>Brings the first item into the middle with the next step.</summary>
     public void ResetItemIndex() => (_itemIndex, _itemIndexOffset) = (0, Centering);
 
-    public void Reload()
+    /// <summary>Asks the delegate for everything anew, and shows the item of this index in the middle.</summary>
+    public void Reload(int middle = 0)
     {
         foreach (var item in _lastActiveItems.Values.SelectMany(items => items).ToList())
         {
@@ -63,9 +70,7 @@ public sealed partial class CarouselScroller : Component
         }
 
         _lastActiveItems.Clear();
-        _isAnimating = false;
-        ResetItemIndex();
-        Render();
+        ScrollToItem(middle, center: true, immediate: true);
     }
 
     /// <summary>The data index for a number that counts on beyond the ends.</summary>
@@ -92,12 +97,21 @@ public sealed partial class CarouselScroller : Component
         }
     }
 
+    /// <summary>Turns an item into the middle, the shorter way round.</summary>
+    public void TurnTo(int index)
+    {
+        int count = Delegate?.GetItemCount() ?? 0;
+        int steps = FixIndex(index - MiddleIndex);
+        Animate(Nearest(Position) + (steps > count / 2 ? steps - count : steps));
+    }
+
     /// <summary>An idle item of the template's kind, or a new copy of it.</summary>
     public CarouselScrollerItem RecycleOrCreateItem(CarouselScrollerItem template)
     {
         if (!TryGetItemFromPool(template.CellIdentifier, out var item))
         {
             item = (CarouselScrollerItem)template.MakeView(SceneObject);
+            item.SceneObject.GetOrAddComponent<PictureBoundary>();
         }
 
         ShowItem(item, true);

@@ -8,4 +8,7 @@ public class CarouselScrollerItemData : BaseScrollerCellData
 
     /// <summary>The opponent whom a card suggests.</summary>
     public SuggestedMatch? SuggestedMatch { get; init; }
+
+    /// <summary>The other one stands for the same thing, maybe as it was before.</summary>
+    public bool IsSame(CarouselScrollerItemData other) => other.Card == Card && other.SuggestedMatch?.BotId == SuggestedMatch?.BotId;
 }

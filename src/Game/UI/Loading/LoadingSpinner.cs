@@ -15,7 +15,7 @@ public sealed class LoadingSpinner : Graphic
     public float MinFill = 0.08f;
     public float MaxFill = 0.78f;
 
-    /// <summary>In degrees per second.</summary>
+    /// <summary>How fast the picture turns, in degrees per second.</summary>
     public float RotateSpeed = 220;
 
     /// <summary>The ring's width as a part of its size.</summary>

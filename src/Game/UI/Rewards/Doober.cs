@@ -38,7 +38,7 @@ public sealed partial class Doober : Component
         return await Begin(doober, autoPlay);
     }
 
-    /// <summary>Between two places of the scene. A clone, if there is one, flies in place of the icon.</summary>
+    /// <summary>Sends an icon, or a clone in its place, from one place of the scene to another.</summary>
     public static async Task<Doober> Spawn(Vector2 fromPlace, Vector2 toPlace, bool autoPlay, SceneObject? clone, string template, int iconEtid) =>
         await Begin(await Create(new Vector3(fromPlace, 0), new Vector3(toPlace, 0), clone, template, iconEtid), autoPlay);
 

@@ -5,13 +5,14 @@ namespace Studio.Game;
 
 /// <summary>
 /// Rewards that the player has already, but first sees elsewhere: the purses count them only when they have flown there. Made right
-/// after the command that gave them, and sent by <see cref="SendAll(IEnumerable{IRewardView})"/> or, unseen, by <see cref="End"/>.
+/// after the command that gave them, and sent by <see cref="SendAll(IEnumerable{IRewardView})"/> or, unseen, by <see cref="End"/>. On their way a
+/// tap hurries them.
 /// </summary>
 public sealed class RewardFlight
 {
     private const int MostPieces = 10;
 
-    /// <summary>For which the player sees the purses count before all goes on.</summary>
+    /// <summary>How long the player sees the purses count before anything else happens.</summary>
     private const double CountSeconds = 0.5;
 
     private readonly List<Grant> _waiting = [];
@@ -63,10 +64,29 @@ public sealed class RewardFlight
     {
         Task[] flights = [.. _waiting.Where(grant => Purses?.IsOut(grant, this) == true).Select(grant => Send(grant, placeOf(grant)))];
         _waiting.Clear();
-        await Task.WhenAll(flights);
-        if (Array.Exists(flights, flight => flight != Task.CompletedTask))
+        if (!Array.Exists(flights, flight => flight != Task.CompletedTask))
         {
+            return;
+        }
+
+        var app = EngineApp.Current;
+        app.Ticked += Hurry;
+        try
+        {
+            await Task.WhenAll(flights);
             await GameApp.Current.Waits.Seconds(CountSeconds);
+        }
+        finally
+        {
+            app.Ticked -= Hurry;
+        }
+
+        void Hurry()
+        {
+            if (app.Input.HasTouchBegun)
+            {
+                app.Clock.Hurry();
+            }
         }
     }
 

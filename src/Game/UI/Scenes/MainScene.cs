@@ -12,8 +12,11 @@ public sealed partial class MainScene : BaseScene
         "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/Dialogs/SettingsDialog",
     ];
 
-    /// <summary>The game has ended between the account and the first match: it still has to be learnt.</summary>
-    private static bool HasNeverPlayed => GameState.Player is { HasSetupAccount: true, ResolvedMatches.Count: 0, LocalMatches.Count: 0 } player
+    private const string AccountSkippedFlag = "account_create_skipped";
+
+    /// <summary>The game still has to be learnt: it has ended before the first match, or the player was let in without an account.</summary>
+    public static bool IsLessonDue => GameState.Player is { ResolvedMatches.Count: 0, LocalMatches.Count: 0 } player
+        && (player.HasSetupAccount || player.GetFlag(AccountSkippedFlag, 0) != 0)
         && player.GetFlag(MatchTutorials.MainFlag, 0) == 0 && player.GetCounterValue(Player.Counter_MatchesStarted) == 0;
 
     /// <summary>Ends with true when the first screen is chosen.</summary>
@@ -24,7 +27,7 @@ public sealed partial class MainScene : BaseScene
         {
             ShowAccountScreen(FirstAccountPanel(), "", "");
         }
-        else if (HasNeverPlayed)
+        else if (IsLessonDue && GameState.Player.HasSetupAccount)
         {
             Resume(ServiceLocator.Zomper.BeginPlayFtueMatch()).WrapErrors();
         }
@@ -115,14 +118,14 @@ public sealed partial class MainScene : BaseScene
     private async Task<bool> NeedsAccount()
     {
         var player = GameState.Player;
-        if (player.HasSetupAccount || player.GetFlag("account_create_skipped", 0) != 0)
+        if (player.HasSetupAccount || player.GetFlag(AccountSkippedFlag, 0) != 0)
         {
             return false;
         }
 
         if (player.GetExperimentVariant(ExperimentNames.SkipAccountCreate, 0) > 0)
         {
-            await SetFlagCommand.Create("account_create_skipped", 1).Enqueue();
+            await SetFlagCommand.Create(AccountSkippedFlag, 1).Enqueue();
             return false;
         }
 

@@ -14,6 +14,6 @@ public sealed class ScreenViewInfo : ITemplateRecord
     /// <summary>The layout from which it is made.</summary>
     public string AssetPath = "";
 
-    /// <summary>Where it stands; the scene itself when nothing is said.</summary>
+    /// <summary>The object that holds the screen; the scene itself when none is named.</summary>
     public RectTransform? Container;
 }

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>A screen of a game scene: it comes in, is shown, and goes, and knows the screen that the back key leads to.</summary>
 public abstract partial class ScreenView : Component
 {
-    /// <summary>From one showing to the next. It is cancelled when the player leaves.</summary>
+    /// <summary>Ends when the player leaves the screen, and begins anew with each showing.</summary>
     private CancellationTokenSource _visit = new();
 
     /// <summary>The game scene that owns the screen.</summary>

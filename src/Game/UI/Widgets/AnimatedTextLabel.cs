@@ -8,7 +8,7 @@ public sealed class AnimatedTextLabel : TextLabel
     /// <summary>The movement begins with the label; off: it waits to be told.</summary>
     public bool StartsByItself = true;
 
-    /// <summary>From one letter to the next. A long text is quicker, so that none takes longer than <see cref="MostSeconds"/>.</summary>
+    /// <summary>The time from one letter to the next. A long text is quicker, so that none takes longer than <see cref="MostSeconds"/>.</summary>
     public float LetterSeconds = 0.035f;
 
     public float MostSeconds = 1.2f;

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>Plays a clip when its object is switched on.</summary>
 public sealed class AnimatorPlayComponent : Component
 {
-    /// <summary>Who plays, if not the player on the same object.</summary>
+    /// <summary>The player of the clips, if it is not the one on the same object.</summary>
     public ClipPlayer? Animator;
 
     public string AnimationState = "Idle";

@@ -15,7 +15,7 @@ public sealed class Jiggler : Component
     /// <summary>Seconds from one time to the next.</summary>
     public float Delay = 4;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>How far the object turns to each side, in degrees.</summary>
     public float RotateAmount = 7;
 
     public float PunchAmount = 1.1f;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>For what a hasty finger, or two on several buttons, would begin at once: the first tap counts, the others do nothing.</summary>
+/// <summary>Lets only one of several actions run. Of hasty taps, or taps on several buttons, the first one counts.</summary>
 public sealed class OneAtATime
 {
     /// <summary>What the first tap began still runs.</summary>

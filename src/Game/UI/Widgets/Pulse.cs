@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>For what looks now and then how things stand, rather than at each frame.</summary>
+/// <summary>Tells when it is time to look how things stand, for what doesn't do so at each frame.</summary>
 /// <param name="seconds">From one look to the next.</param>
 public sealed class Pulse(double seconds)
 {

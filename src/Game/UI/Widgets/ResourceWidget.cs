@@ -8,7 +8,7 @@ public partial class ResourceWidget : Component
 {
     public const float FollowSeconds = 1;
 
-    /// <summary>Whoever shows a reward has this long to take it out again before the purse begins to count it.</summary>
+    /// <summary>How long the purse waits before it counts a new reward: a dialog that shows it may take it out until then.</summary>
     private const float TakeOutSeconds = 0.05f;
 
     private static readonly Logger _log = Logger.For<ResourceWidget>();

@@ -14,7 +14,10 @@ public sealed partial class StateSwitch : Component
     /// <summary>The experiment whose variant is the state, applied each time the object is switched on.</summary>
     public string ExperimentName = "";
 
-    /// <summary>Off: each state hides or shows its own objects in turn, so that the last one decides on what several share.</summary>
+    /// <summary>
+    /// Only the objects of the current state are shown. Off: each state hides or shows its own in turn, so the last one decides on
+    /// what several share.
+    /// </summary>
     public bool SetOnlyActive = true;
 
     public List<StateSwitchObjects> Objects = [];

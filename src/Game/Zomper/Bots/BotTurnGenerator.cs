@@ -44,7 +44,7 @@ public static partial class BotTurnGenerator
         return turn;
     }
 
-    /// <summary>In some experiments the bot's turns are planned when the match begins.</summary>
+    /// <summary>Whether the bot's turns are planned when the match begins, as in some experiments.</summary>
     private static bool IsPlanned(MatchGameState gameState) =>
         GameState.Player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0) >= 1
         || ZomperGameManager.IsPlannedByOutcome(GameState.Player, gameState.Mode);

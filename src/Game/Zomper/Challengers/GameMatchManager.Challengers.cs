@@ -5,7 +5,7 @@ public sealed partial class GameMatchManager
 {
     private const int MostChallengers = 5;
     private const int LeastChallengers = 3;
-    private const int DaysAhead = 7;
+    internal const int DaysAhead = 7;
     private const int StartedMatches = 2;
 
     /// <summary>Lets those come whose day it is, and asks others for the days that follow.</summary>

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Keeps what a counted match has brought until the player has seen how it ended.</summary>
 public sealed partial class KeepMatchEndCommand : IPlayerCommand, ICommandFinal
 {
-    /// <summary>Of so many matches whose ends nobody looks at, the oldest are forgotten. Their rewards were given before.</summary>
+    /// <summary>How many matches wait for the player to see their ends. The oldest are then forgotten; their rewards were given before.</summary>
     private const int MostKept = 50;
 
     public static PlayerCommand Create(MatchEnd end) => new() { KeepMatchEnd = new() { End = end } };

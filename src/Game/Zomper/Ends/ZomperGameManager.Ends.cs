@@ -97,7 +97,7 @@ public sealed partial class ZomperGameManager
     /// <summary>A season has ended, and the player has not been told yet.</summary>
     internal static bool HasSeasonNews => ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState());
 
-    /// <summary>Without the match service nobody knows which of its matches are gone.</summary>
+    /// <summary>Finds the stored turns whose match is gone; none without the match service, which alone knows its matches.</summary>
     private static List<string> FindTurnsOfNoMatch() => ServiceLocator.Matches is not { Enabled: true, AllMatches: var known } ? []
         : [.. GameState.Player.PlayerTurnStates.Keys.Where(id => !GameState.Player.LocalMatches.ContainsKey(id) && known.GetValueOrDefault(id) is null or { WasCancelled: true })];
 

@@ -132,7 +132,7 @@ public sealed partial class GameMatchManager
             forceBotMatch || WantsBot(format, stakes), isActiveMatch: true, botMoveFirst);
     }
 
-    /// <summary>Whoever has nobody to play with gets a bot now and then, where the format lets bots play.</summary>
+    /// <summary>Whether a bot shall play: now and then for players without opponents, where the format allows it.</summary>
     private bool WantsBot(string format, int stakes)
     {
         var player = GameState.Player;

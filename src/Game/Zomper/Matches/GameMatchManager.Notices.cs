@@ -8,7 +8,7 @@ public sealed partial class GameMatchManager
     private static bool IsLearning => ServiceLocator.UXScripts.ActiveScript is not null
         || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });
 
-    /// <summary>Whoever sits at that match sees it there, and a lesson is not disturbed.</summary>
+    /// <summary>Shows a notice about a match, unless the player is at its table or in a lesson.</summary>
     private void ShowNotice(string title, string text, string matchId)
     {
         if (title.Length > 0 && !IsLearning && (matchId.Length == 0 || Table?.Visit?.MatchId != matchId))

@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What the player has reached in the last days: the boards' bots are measured by it.
 public sealed partial class ResolvedMatchCommand
 {
-    /// <summary>So many days before today are remembered.</summary>
+    /// <summary>How many days before today are remembered.</summary>
     public const int HistoryDays = 7;
 
     /// <summary>The best match counts for so many more, then the next one takes its place.</summary>

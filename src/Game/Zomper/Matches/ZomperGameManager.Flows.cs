@@ -13,7 +13,7 @@ public sealed partial class ZomperGameManager
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
-    /// <summary>At a table for gems it costs as much again.</summary>
+    /// <summary>Begins a rematch. At a table for gems it costs as much again.</summary>
     public async Task<bool> BeginRematch(Match match, string source) =>
         (!match.IsStakesMatch || await ShopDialog.RequireGems(match.StakesAmount, source)) && await Begin(() => PlayRematch(match, source), "create_match_error");
 
@@ -51,7 +51,7 @@ public sealed partial class ZomperGameManager
     public Task<bool> BeginPlayPreparedMatch(string matchId, Func<Task<bool>> prepare, string source, string errorKey) =>
         Begin(async () => await prepare() && await PlayMatch(matchId, source, simulateLookingForOpponent: false), errorKey);
 
-    /// <summary>Two buttons can be tapped at once: the first one counts.</summary>
+    /// <summary>The player leaves already: of two buttons that are tapped at once the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
         if (_isBeginning)

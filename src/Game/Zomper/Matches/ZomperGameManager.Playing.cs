@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a match waits for the players' names and faces, in seconds.</summary>
     private const int LongestWaitForProfiles = 3;
 
     public async Task<bool> PlayNewMatch(string source) => await Open(await CreateMatch(forceBotMatch: true), source, true);

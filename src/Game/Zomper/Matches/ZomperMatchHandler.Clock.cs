@@ -5,7 +5,7 @@ public sealed partial class ZomperMatchHandler
     /// <summary>The most that one look at the clock may take, however long the app slept.</summary>
     private const float MaxTick = 1.1f;
 
-    /// <summary>By the app's own clock: the device's may be set back.</summary>
+    /// <summary>When the turn began, by the app's own clock: the device's may be set back.</summary>
     private double _turnTimestamp;
     private float _lastTimeRemainingSave;
     private bool _isTurnActive;
@@ -45,7 +45,7 @@ public sealed partial class ZomperMatchHandler
 
     public void EndTurn() => _isTurnActive = false;
 
-    /// <summary>In seconds, never below 0.</summary>
+    /// <summary>The time that is left for the turn, in seconds and never below 0.</summary>
     public float GetTurnTimeRemaining()
     {
         float elapsed = TurnInProgress ? (float)(GameApp.Current.Clock.RealTime - _turnTimestamp) : 0;
@@ -67,7 +67,7 @@ public sealed partial class ZomperMatchHandler
     public void ExtendTurn(int seconds) =>
         MatchPlayerTurnSetTimeRemainingCommand.Create(_matchId, GetTurnTimeRemaining() + seconds).Enqueue().WrapErrors();
 
-    /// <summary>In seconds; 0 without a clock.</summary>
+    /// <summary>The time for a whole turn, in seconds; 0 without a clock.</summary>
     public int GetStartTurnTime() => IsTimerDisabled ? 0 : MatchTuning.PlayerTurnTime;
 
     public bool CheckPlayerTurnOver()

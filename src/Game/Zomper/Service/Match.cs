@@ -34,12 +34,12 @@ public sealed partial class Match
     /// <summary>The player who began the match.</summary>
     public long CreatedBy { get; set; }
 
-    /// <summary>Whose turn it is.</summary>
+    /// <summary>The player whose turn it is.</summary>
     public long ActivePlayer { get; set; }
 
     public int TurnCount { get; set; }
 
-    /// <summary>In Unix seconds, like all times of a match.</summary>
+    /// <summary>When the match was made, in Unix seconds like all its times.</summary>
     public long CreatedOn { get; set; }
 
     public long LastMoveOn { get; set; }
@@ -55,7 +55,7 @@ public sealed partial class Match
 
     public string GameEndDescription { get; set; } = "";
 
-    /// <summary>Of a complete match. The id 0 marks a draw.</summary>
+    /// <summary>The winners of a complete match. The id 0 marks a draw.</summary>
     public List<long> WinningPlayers { get; } = [];
 
     public bool Conceded { get; set; }

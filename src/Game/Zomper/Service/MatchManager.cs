@@ -190,7 +190,7 @@ public sealed partial class MatchManager(SocialManager social)
         OnMatchDataRefreshed?.Invoke();
     }
 
-    /// <summary>When no answer came, nobody here knows what the service did: it is asked as soon as it can be reached.</summary>
+    /// <summary>Asks the service for all matches once it can be reached again, since nobody knows what it did when no answer came.</summary>
     private void CatchUpAfter(ServiceReply reply)
     {
         if (reply.ErrorCode == ServiceErrorCodes.RequestTimedOutErrorCode && !_isBehind)

@@ -13,7 +13,7 @@ public sealed class MatchParticipant
 
     public List<string> RecentLevels { get; private init; } = [];
 
-    /// <summary>By which equal opponents are found.</summary>
+    /// <summary>The ratings by which equal opponents are found.</summary>
     public Dictionary<string, long> Scores { get; } = [];
 
     public List<long> BlockedPlayers { get; } = [];
@@ -31,7 +31,7 @@ public sealed class MatchParticipant
 
     public int InviteAcceptStrikes { get; private init; }
 
-    /// <summary>In Unix seconds, like the times that follow; 0 for never.</summary>
+    /// <summary>When the player last sent an invitation, in Unix seconds like the times that follow; 0 for never.</summary>
     public long LastInviteSent { get; private init; }
 
     public long LastInviteReceived { get; private init; }

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>A bot's turn that the service lets happen at its time.</summary>
 public sealed class MatchPendingBotTurn
 {
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the bot moves, in Unix seconds.</summary>
     public long HappensOn { get; init; }
 
     /// <summary>The match after the turn.</summary>

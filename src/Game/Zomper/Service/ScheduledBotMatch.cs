@@ -5,7 +5,7 @@ public sealed class ScheduledBotMatch
 {
     public string UniqueId { get; set; } = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the match begins, in Unix seconds.</summary>
     public long FiresOn { get; set; }
 
     public long OpponentId { get; set; }

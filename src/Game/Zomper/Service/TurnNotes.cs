@@ -7,7 +7,7 @@ public sealed record TurnNotes
 
     public string TurnMeta { get; init; } = "";
 
-    /// <summary>Without words of the game's own the service finds some, in the other player's language.</summary>
+    /// <summary>The text of the other player's notification. If it is empty, the service finds one in that player's language.</summary>
     public string PushNotifText { get; init; } = "";
 
     public string PushNotifTitle { get; init; } = "";
@@ -15,7 +15,7 @@ public sealed record TurnNotes
     /// <summary>The match after the bot's answer, as JSON; empty against people.</summary>
     public string BotTurnData { get; init; } = "";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long the bot takes for its turn, in seconds.</summary>
     public int BotTurnDelay { get; init; }
 
     public string BotNewMoveDescription { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who gets what at the end of a match for gems.</summary>
+/// <summary>What the player gets at the end of a match for gems.</summary>
 public readonly record struct StakesConclusion(int PayoutAmount, bool DidWin, string Disposition, bool BothStakesDeposited)
 {
     /// <summary>Decides by what the service has noted. A deposit that never reached it is the player's, whatever the end.</summary>

@@ -35,7 +35,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             && state.TurnsLastIncremented.ToDateTime() < GameTime.LastLocalHour(commandTime, tuning.ResetTurnsAtLocalHour);
     }
 
-    /// <summary>Who has not played for a while starts a new session.</summary>
+    /// <summary>Starts a new session after a pause without a turn.</summary>
     private static void StartSession(ForcedPresentationState state, int pauseSeconds)
     {
         var now = GameTime.Now;

@@ -46,7 +46,7 @@ public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, IComman
         ServiceLocator.Zomper.RollDice(MatchId, turn, ZomperGameManager.DiceCount, noZomper: true, IsBonusDue(player));
     }
 
-    /// <summary>In a variant of an experiment every fifth turn of a new player begins with six dice that score.</summary>
+    /// <summary>Whether the roll brings six dice that score: in a variant of an experiment, at every fifth turn of a new player.</summary>
     private static bool IsBonusDue(Player player) =>
         player.GetExperimentVariant(ExperimentNames.MoreBonusRolls, 0) >= 1
         && player.PlayerStats is { GamesStarted: >= 2, GamesPlayed: <= 10 }

@@ -8,7 +8,7 @@ public sealed partial class PlayerTurnState
     /// <summary>The index that the next row of the active board will have.</summary>
     public int ActiveBoardRowIndex => ActiveBoardState.Rows.Count;
 
-    /// <summary>Who restarts the game, or taps twice, keeps the first roll.</summary>
+    /// <summary>The first roll is made: a restart or a second tap doesn't bring another one.</summary>
     public bool IsFirstRollDone => Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted && Dice.Count > 0;
 
     /// <summary>The faces lie on the table, each as often as it is named.</summary>

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>How many busts the player may still undo by watching a video. The count refills every morning.</summary>
 public sealed partial class ZomperUndoState
 {
-    /// <summary>In UTC.</summary>
+    /// <summary>The hour at which the day's videos begin anew, in UTC.</summary>
     public const int ResetHour = 8;
 
     private const int RvsPerPeriod = 3;

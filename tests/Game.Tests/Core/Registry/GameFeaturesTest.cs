@@ -10,7 +10,7 @@ public sealed class GameFeaturesTest
     {
         [nameof(GameFeature.Events)] = GameFeatures.Events,
         [nameof(GameFeature.Cards)] = GameFeatures.Cards,
-        [nameof(GameFeature.IsCardUrgent)] = GameFeatures.Cards,
+        [nameof(GameFeature.GetNews)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
         [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,

@@ -8,12 +8,7 @@ public sealed class RevenueTest : IDisposable
         Components = new() { Iap = new() { MsrpPennies = 499 } },
     }));
 
-    private readonly List<string> _sent = [];
-
-    public RevenueTest()
-    {
-        ServiceLocator.Adjust.EventLogged += _sent.Add;
-    }
+    private readonly List<string> _sent = ((DesktopAttribution)GameApp.Current.Attribution).Tracked;
 
     private Player Player => _game.Player;
 

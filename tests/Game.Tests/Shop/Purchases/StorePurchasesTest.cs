@@ -76,11 +76,11 @@ public sealed class StorePurchasesTest : IDisposable
 
         Reopen();
         Assert.Equal(0, Gems);
-        int reported = 0;
-        ServiceLocator.Analytics.RevenueLogged += (_, _, _) => reported++;
+        var reports = new RevenueReports();
+        ServiceLocator.Analytics.AddProvider(reports, new PermissiveAnalyticsSampler());
         Wait(3 * 86400);
         Wait(3);
-        Assert.Equal((85, true, 1), (Gems, _device.Player.LtoState[Offer].MarkedFinished, reported));
+        Assert.Equal((85, true, 1), (Gems, _device.Player.LtoState[Offer].MarkedFinished, reports.Count));
     }
 
     [Fact]
@@ -329,5 +329,12 @@ public sealed class StorePurchasesTest : IDisposable
         Wait(1);
         Assert.True(task.IsCompleted);
         return task.GetAwaiter().GetResult();
+    }
+
+    private sealed class RevenueReports : IAnalyticsProvider
+    {
+        public int Count { get; private set; }
+
+        public void LogRevenue(string productId, double amount, int quantity) => Count++;
     }
 }

@@ -80,6 +80,22 @@ public sealed class CarouselTest : IDisposable
         Assert.Equal(middle, scroller.MiddleIndex);
     }
 
+    [Theory]
+    [InlineData(-60, 1)]
+    [InlineData(-330, 1)]
+    [InlineData(60, 4)]
+    public void Where_items_turn_one_by_one_no_flick_passes_one_over(float way, int middle)
+    {
+        var (scroller, _) = MakeScroller(5);
+        scroller.TurnsOneByOne = true;
+        Point(HostEventKind.PointerDown, 0);
+        Point(HostEventKind.PointerMove, way / 2);
+        Point(HostEventKind.PointerMove, way);
+        Point(HostEventKind.PointerUp, way);
+        _app.RunFor(1);
+        Assert.Equal(middle, scroller.MiddleIndex);
+    }
+
     public void Dispose() => _app.Dispose();
 
     private static string Window(Items items) =>

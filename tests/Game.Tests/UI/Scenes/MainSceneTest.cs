@@ -11,16 +11,12 @@ public sealed class MainSceneTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(true, false, "Lobby", null)]
-    [InlineData(false, false, "CreateAccount", Container.Account)]
-    [InlineData(true, true, "CreateAccount", Container.ChangePassword)]
-    [InlineData(false, true, "CreateAccount", Container.ChangePassword)]
-    public void Who_needs_an_account_or_a_new_password_sees_that_first(bool hasAccount, bool hasLink, string expected, Container? panel)
+    [InlineData(true, "Lobby", null)]
+    [InlineData(false, "CreateAccount", Container.Account)]
+    public void Who_needs_an_account_sees_that_first(bool hasAccount, string expected, Container? panel)
     {
         GameState.Player.HasSetupAccount = hasAccount;
         GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
-        GameState.GoToResetPassword = hasLink;
-        GameState.ResetPasswordToken = "token";
         var scene = _game.Game.Do(() => _game.Engine.Layouts.Create<MainScene>("UI/SceneElements/MainScene/MainScene", _game.UI.SceneCanvas));
         var accounts = _game.Game.Do(() =>
         {
@@ -34,8 +30,6 @@ public sealed class MainSceneTest : IDisposable
 
         Assert.Equal(expected, scene.GetActiveScreenView()?.Id);
         Assert.Equal(panel, accounts.Args?.Container);
-        Assert.Equal(panel == Container.ChangePassword ? "token" : panel is null ? null : "", accounts.Args?.Token);
-        Assert.False(GameState.GoToResetPassword);
     }
 
     private sealed class AccountScreen : ScreenView

@@ -4,12 +4,12 @@ namespace Studio.Game.Tests;
 public class FeatureTeaserTest
 {
     [Theory]
-    [InlineData(1, "Achievements", "Teams")]
-    [InlineData(3, "Leagues", "Teams")]
-    [InlineData(4, "Daily goals", "Teams")]
-    [InlineData(5, "Teams")]
-    [InlineData(8)]
-    public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] names)
+    [InlineData(1, "Daily cards: Opens after 2 matches", "Teams: Opens after 8 matches")]
+    [InlineData(5, "Wins in a row: Opens after 6 matches", "Teams: Opens after 8 matches")]
+    [InlineData(11, "Events: Opens after 12 matches", "Boss Trail: Opens after 14 matches")]
+    [InlineData(45, "Seasons: Opens after 50 matches")]
+    [InlineData(50)]
+    public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] teasers)
     {
         using var game = new ScreenGame();
         game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = matches });
@@ -21,6 +21,6 @@ public class FeatureTeaserTest
             bar.ShowImmediate();
         });
 
-        Assert.Equal(names, game.Do(() => bar.SceneObject.GetComponentsInChildren<FeatureTeaserButton>().Select(button => button.FeatureName.Text).ToList()));
+        Assert.Equal(teasers, game.Do(() => bar.SceneObject.GetComponentsInChildren<FeatureTeaserButton>().Select(button => $"{button.FeatureName.Text}: {button.UnlocksAtLevel.Text}").ToList()));
     }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Who inherits from an abstract template says by tags of its own what it is, or it would be as abstract, and never be found.</summary>
+/// <summary>A template that inherits from an abstract one needs tags of its own: with those of its parent it would be abstract, too, and never be found.</summary>
 public sealed class ConcreteChildren : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

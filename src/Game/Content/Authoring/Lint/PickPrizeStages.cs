@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Behind each button of a stage of pick-a-prize is something else, and whoever plays can win it.</summary>
+/// <summary>Each button of a stage of pick-a-prize hides another prize, and each player can win it.</summary>
 public sealed class PickPrizeStages : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

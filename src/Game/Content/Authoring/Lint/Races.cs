@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Each round of a race pays something, and is long enough for its fastest rival, or it would end twice.</summary>
 public sealed class Races : ContentRule
 {
-    /// <summary>As many rounds as the dialogs have room for.</summary>
+    /// <summary>The most rounds for which the dialogs have room.</summary>
     private const int MostTiers = 5;
 
     /// <summary>Chance delays the fastest rival by less.</summary>

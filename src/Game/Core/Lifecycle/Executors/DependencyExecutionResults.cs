@@ -28,7 +28,7 @@ public sealed class DependencyExecutionResults
 
     public TaskCompletionSource<DependencyExecutionResults> Promise { get; } = new();
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The part of the steps that has succeeded, from 0 to 1.</summary>
     public float PercentageComplete => TasksRequested == 0 ? 1 : (float)SuccessfulActions.Count / TasksRequested;
 
     public void Resolve() => Promise.TrySetResult(this);

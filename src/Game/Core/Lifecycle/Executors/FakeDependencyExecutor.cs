@@ -8,7 +8,7 @@ public sealed class FakeDependencyExecutor : BaseDependencyExecutor
 
     protected override Logger Log => _log;
 
-    /// <summary>Without steps it waits to be ended.</summary>
+    /// <summary>Whether another step can begin. Without steps the executor waits to be ended.</summary>
     protected override bool CanStartMore => Queue.Count > 0;
 
     public override void OnCompleted(BaseDependencyAction action)

@@ -18,6 +18,6 @@ public interface IDependencyExecutor
     /// <summary>Ends the run without a result.</summary>
     void GiveUp();
 
-    /// <summary>Whoever holds the executor calls it every frame.</summary>
+    /// <summary>Goes on with the steps. To be called every frame.</summary>
     void Update();
 }

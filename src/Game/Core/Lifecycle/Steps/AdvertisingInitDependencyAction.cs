@@ -6,7 +6,7 @@ public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
     /// <summary>The variant of an experiment in which an advert comes at the start, if there is one.</summary>
     private const int GreetsWithAdvert = 4;
 
-    /// <summary>Nobody waits longer for an advert.</summary>
+    /// <summary>How long a start waits for an advert.</summary>
     private const int LongestWaitTenths = 50;
 
     public override List<Type> GetDependencies() =>

@@ -5,7 +5,15 @@ public sealed class ComplianceInitDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;
 
-    public override List<Type> GetDependencies() => [typeof(BootstrapDependencyAction), typeof(IdentifyPlayerDependencyAction)];
+    public override List<Type> GetDependencies() =>
+    [
+        typeof(BootstrapDependencyAction),
+        typeof(IdentifyPlayerDependencyAction),
+
+        // The question is read by the player.
+        typeof(LocalizationInitDependencyAction),
+        typeof(FontsInitDependencyAction),
+    ];
 
     public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_compliance");
 
@@ -17,6 +25,7 @@ public sealed class ComplianceInitDependencyAction : BaseDependencyAction
             return;
         }
 
+        AdjustManager.BindAdvertisingIdIfAvailable();
         OnComplete();
     }
 }

@@ -21,6 +21,7 @@ public sealed class FirebaseInitDependencyAction : BaseDependencyAction
         }
 
         ServiceLocator.Firebase = new FirebaseApp();
+        ServiceLocator.Analytics.AddProvider(new FirebaseAnalyticsProvider(), new PermissiveAnalyticsSampler());
         OnComplete();
     }
 }

@@ -6,7 +6,6 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void SetUp(Player player, UserAccountManager accounts, string version)
     {
         var environment = Environment.Current;
-        LogSpooler.LoadStorageLink("").WrapErrors();
         GameState.Player = player;
         player.CurrentEnvironment = environment;
         player.Subscriptions ??= new SubscriptionState();
@@ -27,7 +26,6 @@ public sealed partial class IdentifyPlayerDependencyAction
         ServiceLocator.AdLadders.Init(player);
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
         InitOtherManagers();
-        BindAdvertisingIdIfAvailable(accounts);
         environment.GetAndroidAppSetId();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
@@ -54,14 +52,5 @@ public sealed partial class IdentifyPlayerDependencyAction
         ServiceLocator.DailyLeaderboardManager.Init();
         ServiceLocator.FeatureHardBotManager.Init();
         ServiceLocator.LetrixManager.Init();
-    }
-
-    private static void BindAdvertisingIdIfAvailable(UserAccountManager accounts)
-    {
-        string? id = Environment.Current.AdvertisingId;
-        if (!string.IsNullOrEmpty(id))
-        {
-            accounts.BindAdvertisingId(id).WrapErrors();
-        }
     }
 }

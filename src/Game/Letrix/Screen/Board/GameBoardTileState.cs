@@ -5,7 +5,7 @@ public sealed class GameBoardTileState(LetrixGameBoardTile tileInstance)
 {
     public LetrixGameBoardTile TileInstance { get; } = tileInstance;
 
-    /// <summary>In lower case; empty for none.</summary>
+    /// <summary>The tile's letter in lower case; empty for none.</summary>
     public string Letter { get; set; } = "";
 
     /// <summary>Holds the right letter for good: typing passes it over.</summary>

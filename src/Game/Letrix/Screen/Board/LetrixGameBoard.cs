@@ -8,7 +8,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class LetrixGameBoard : Component
 {
-    /// <summary>As large as the rows that the board begins with.</summary>
+    /// <summary>Holds the rows, and is as large as those that the board begins with.</summary>
     public RectTransform GameBoardContainer = null!;
     public ScrollView GameBoardScrollRect = null!;
     public LetrixGameBoardTile TileTemplate = null!;
@@ -23,7 +23,7 @@ public sealed partial class LetrixGameBoard : Component
     private int _curColIndex;
     private Vector2 _lastContainerSize;
 
-    /// <summary>While it is set the board takes no letters.</summary>
+    /// <summary>The board takes no letters now.</summary>
     public bool InputDisabled { get; private set; }
 
     public bool CanSubmitWord => !IsFull && _curColIndex == _gameBoard.WordLen;

@@ -12,7 +12,7 @@ public abstract class LetrixLetterKey : Component
     public SurfaceStyle InWordStyle = new();
     public SurfaceStyle NotUsedStyle = new();
 
-    /// <summary>In lower case.</summary>
+    /// <summary>The key's letter in lower case.</summary>
     public string Letter { get; private set; } = "";
 
     public void SetLetter(string letter)

@@ -10,7 +10,7 @@ public sealed class LTOHUD : Component
 
     public List<LayoutGroup> EventLayoutGroups = [];
 
-    /// <summary>All offers stand in the first place.</summary>
+    /// <summary>Shows all offers in the first place.</summary>
     public bool AllInFirstGroup;
 
     /// <summary>How many that are at most.</summary>
@@ -146,7 +146,7 @@ public sealed class LTOHUD : Component
         }
     }
 
-    /// <summary>One place, and what fills it without an offer.</summary>
+    /// <summary>A place for offers, and what fills it without one.</summary>
     public sealed class LayoutGroup : ITemplateRecord
     {
         public SceneObject Container = null!;

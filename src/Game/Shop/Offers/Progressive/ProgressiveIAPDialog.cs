@@ -33,7 +33,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
         return new ProgressiveIAPDialogParams().Open();
     }
 
-    /// <summary>There are steps to take, and the game has not shown them by itself for half a day.</summary>
+    /// <summary>Whether the ladder may come up by itself: it has steps to take, and didn't come up for half a day.</summary>
     public static bool ShouldAutoShow() => Ladder is { IsActive: true, IsComplete: false }
         && (!GameState.Player.TryGetTimerDateTime(AutoPromptTimerKey, out var last) || GameTime.Now - last >= TimeSpan.FromHours(12));
 

@@ -8,7 +8,7 @@ public static class SubscriptionSignupFlow
 
     private static readonly Logger _log = Logger.For(typeof(SubscriptionSignupFlow));
 
-    /// <summary>Who declines gets another offer instead.</summary>
+    /// <summary>Whether a player who declines gets a second offer.</summary>
     public static bool SecondOfferEnabled
     {
         get => GameApp.Current.State.IsSecondSubscriptionOfferEnabled;

@@ -45,7 +45,7 @@ public sealed partial class ResourceConversionManager
             ? DoLinearConversion(strategy, currencyDesiredAmount)
             : throw new NotSupportedException($"Unsupported conversion type {strategy.ConversionType}");
 
-    /// <summary>So much for each unit, but never less than the floor. The first tier that holds the amount replaces both numbers.</summary>
+    /// <summary>Multiplies the amount, but never gives less than the floor. The first tier that holds the amount replaces both numbers.</summary>
     public int DoLinearConversion(ResourceConversionStrategy strategy, int currencyDesiredAmount)
     {
         var tier = strategy.MultiplierTiers.FirstOrDefault(t => t.MaxConvertedAmount >= currencyDesiredAmount);

@@ -8,7 +8,7 @@ public sealed class ViewRequirementsManager : IGetRequirementsValue
 {
     private static readonly Logger _log = Logger.For<ViewRequirementsManager>();
 
-    /// <summary>No requirements pass.</summary>
+    /// <summary>Checks whether something is visible and unlocked. Without requirements it is.</summary>
     public RequirementResult CheckVisibleAndUnlocked(RequirementSet? set, Player player, DateTime currentTime) =>
         ServiceLocator.Requirements.CheckVisibleAndUnlocked(set, this, currentTime);
 

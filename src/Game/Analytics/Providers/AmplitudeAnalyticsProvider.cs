@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Studio.Game;
+
+/// <summary>Reports a sample of all events to the service that the makers compare players with.</summary>
+public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
+{
+    private const string Name = "Amplitude";
+
+    private static ReportOutbox Outbox => ReportOutboxes.Current[Name];
+
+    public void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) =>
+        Outbox.Add(action, properties.Select(property => KeyValuePair.Create(property.Key.ToString(), property.Value)));
+
+    public void LogRevenue(string productId, double amount, int quantity) =>
+        Outbox.Add("revenue", [new("product_id", productId), new("quantity", quantity)], amount * quantity);
+
+    public void SetUserId(long id) => SetPlayerProperty(nameof(StatsUserProp.customUserId), id.ToString(CultureInfo.InvariantCulture));
+
+    public void SetAttribution(AdAttribution attribution, string adid)
+    {
+        SetPlayerProperty(nameof(StatsUserProp.ad_campaign), attribution.Campaign);
+        SetPlayerProperty(nameof(StatsUserProp.ad_creative), attribution.Creative);
+        SetPlayerProperty(nameof(StatsUserProp.ad_network), attribution.Network);
+    }
+
+    public void SetPlayerProperty(string key, object? value) => Outbox.SetProperty(key, value);
+
+    public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) =>
+        SetPlayerProperty("fx_experiments", string.Join(',', assignments.Select(experiment => $"{experiment.Key}_{experiment.Value}")));
+
+    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
+    {
+        if (settings.SafeGetDict(Name) is { } own)
+        {
+            sampler.LoadInstrumentConfiguration(own);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Studio.Game;
+
+/// <summary>Tells the game's own services alone. No advert leads to this device; tests and developers say where it came from.</summary>
+public sealed class DesktopAttribution : IAttributionPartner
+{
+    private const string Name = "Adjust";
+
+    private readonly Dictionary<string, object?> _parameters = [];
+
+    public event Action<AdAttribution>? Changed;
+
+    public AdAttribution? Current { get; private set; }
+
+    /// <summary>The names of all that the game has told.</summary>
+    public List<string> Tracked { get; } = [];
+
+    public string DeviceId => GameApp.Current.Device.UniqueIdentifier;
+
+    /// <summary>Lets the player have come by an advert.</summary>
+    public void ComeBy(AdAttribution attribution)
+    {
+        Current = attribution;
+        Changed?.Invoke(attribution);
+    }
+
+    public void Start(string appToken, bool isSandbox) => SetParameter("is_sandbox", isSandbox.ToString());
+
+    public void Track(string token, double dollars = 0, string? transactionId = null)
+    {
+        Tracked.Add(token);
+        Report("attributed_event", token, dollars, transactionId);
+    }
+
+    public void TrackAdRevenue(AdInfo info) => Report("attributed_advert", info.AdUnitId, info.Revenue, null);
+
+    public void SetParameter(string name, string value) => _parameters[name] = value;
+
+    private void Report(string name, string token, double dollars, string? transactionId)
+    {
+        var properties = new Dictionary<string, object?>(_parameters) { ["token"] = token };
+        if (transactionId is not null)
+        {
+            properties["transaction_id"] = transactionId;
+        }
+
+        ReportOutboxes.Current[Name].Add(name, properties, dollars);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Studio.Game;
+
+/// <summary>Knows by which advert players came, and learns what they do, so that its customers pay for adverts that work.</summary>
+public interface IAttributionPartner
+{
+    event Action<AdAttribution>? Changed;
+
+    AdAttribution? Current { get; }
+
+    string DeviceId { get; }
+
+    /// <param name="isSandbox">Nobody counts what comes.</param>
+    void Start(string appToken, bool isSandbox);
+
+    /// <param name="dollars">What the player has paid.</param>
+    /// <param name="transactionId">The store's name for the payment, which counts once.</param>
+    void Track(string token, double dollars = 0, string? transactionId = null);
+
+    void TrackAdRevenue(AdInfo info);
+
+    /// <summary>Goes with all that is told from now on.</summary>
+    void SetParameter(string name, string value);
+}

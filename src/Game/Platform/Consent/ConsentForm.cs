@@ -1,0 +1,54 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Asks whether there may be adverts. No is as near as yes, and nothing is chosen beforehand.</summary>
+public sealed class ConsentForm : Component
+{
+    private const int NotShown = 1;
+
+    public TextLabel Now = null!;
+
+    /// <summary>Only who has answered before can leave without an answer.</summary>
+    public SceneObject CloseButton = null!;
+
+    private readonly TaskCompletionSource<bool?> _answer = new();
+    private bool? _given;
+
+    /// <summary>Ends when the form is gone; null when the player has left the answer as it was.</summary>
+    /// <param name="old">The last answer; null when there is none.</param>
+    public static async Task<bool?> Display(bool? old)
+    {
+        var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/ConsentForm");
+        if (made?.GetComponent<ConsentForm>() is not { } form)
+        {
+            throw new ConsentException(NotShown, "The form can't be shown");
+        }
+
+        form.Now.SceneObject.SetActive(old is not null);
+        form.CloseButton.SetActive(old is not null);
+        form.Now.Text = old is { } answer ? Loc.alize(answer ? "consent_now_yes" : "consent_now_no") : "";
+        return await form._answer.Task;
+    }
+
+    public Task OnAgreeClicked() => Leave(true);
+
+    public Task OnRefuseClicked() => Leave(false);
+
+    public void OnCloseClicked()
+    {
+        if (CloseButton.ActiveSelf)
+        {
+            Leave(null).WrapErrors();
+        }
+    }
+
+    protected override void OnDestroy() => _answer.TrySetResult(_given);
+
+    private async Task Leave(bool? answer)
+    {
+        _given = answer;
+        await GetComponent<DialogMotion>()!.PlayClose();
+        this.Live()?.SceneObject.Destroy();
+    }
+}

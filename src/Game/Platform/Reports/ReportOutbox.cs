@@ -1,0 +1,149 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Carries what one part of the game reports to the services: a batch now and then, kept on the device until it is accepted. A batch that
+/// comes twice has the same number, so it counts once. No session is kept with it.
+/// </summary>
+public sealed class ReportOutbox
+{
+    private const int EventsPerBatch = 200;
+    private const int MostBatches = 200;
+    private const double SecondsPerBatch = 60;
+    private const double SecondsToRetry = 60;
+    private const int IsKept = 204;
+    private const int IsNonsense = 400;
+
+    private static readonly Logger _log = Logger.For<ReportOutbox>();
+    private readonly string _provider;
+    private readonly string _folder;
+    private readonly Dictionary<string, object?> _properties = [];
+    private readonly Queue<string> _sealed;
+    private List<object?> _events = [];
+    private double _sealAt;
+    private double _sendAt;
+    private bool _isSending;
+
+    public ReportOutbox(string provider)
+    {
+        _provider = provider;
+        _folder = Path.Combine(GameApp.Current.DataFolder, "reports", provider);
+        _sealed = new(Directory.Exists(_folder) ? Directory.EnumerateFiles(_folder, "*.json").Order(StringComparer.Ordinal) : []);
+    }
+
+    private static double Now => GameApp.Current.Clock.RealTime;
+
+    private static long UnixNow => new DateTimeOffset(GameApp.Current.Clock.UtcNow, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    /// <param name="dollars">What it has brought in.</param>
+    public void Add(string name, IEnumerable<KeyValuePair<string, object?>> properties, double dollars = 0)
+    {
+        if (_events.Count == 0)
+        {
+            _sealAt = Now + SecondsPerBatch;
+        }
+
+        var values = new Dictionary<string, object?> { ["Name"] = name, ["On"] = UnixNow, ["Properties"] = new Dictionary<string, object?>(properties) };
+        if (dollars > 0)
+        {
+            values["Dollars"] = dollars;
+        }
+
+        _events.Add(values);
+        if (_events.Count >= EventsPerBatch)
+        {
+            Seal();
+        }
+    }
+
+    /// <summary>Goes with the next batch.</summary>
+    public void SetProperty(string name, object? value) => _properties[name] = value;
+
+    /// <summary>Sends what is due.</summary>
+    public void Update()
+    {
+        if (_events.Count > 0 && Now >= _sealAt)
+        {
+            Seal();
+        }
+
+        if (_sealed.Count > 0 && !_isSending && Now >= _sendAt)
+        {
+            SendAll().WrapErrors();
+        }
+    }
+
+    /// <summary>Puts what has come into a batch on the device, which outlives the game.</summary>
+    public void Seal()
+    {
+        if (_events.Count == 0)
+        {
+            return;
+        }
+
+        string batch = Json.Write(new Dictionary<string, object?>
+        {
+            ["Provider"] = _provider,
+            ["BatchId"] = Guid.NewGuid().ToString("N"),
+            ["DeviceId"] = Environment.Current?.DeviceId ?? "",
+            ["Platform"] = Environment.Current?.Platform ?? "",
+            ["AppVersion"] = Environment.Current?.AppVersion.ToVersionString() ?? "",
+            ["Properties"] = new Dictionary<string, object?>(_properties),
+            ["Events"] = _events,
+        });
+        _events = [];
+        _properties.Clear();
+        string file = Path.Combine(_folder, $"{UnixNow:D15}-{_sealed.Count:D3}.json");
+        try
+        {
+            GameFile.WriteWhole(file, System.Text.Encoding.UTF8.GetBytes(batch));
+            _sealed.Enqueue(file);
+            while (_sealed.Count > MostBatches)
+            {
+                File.Delete(_sealed.Dequeue());
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Warn($"What {_provider} has to report is lost: {e.Message}");
+        }
+    }
+
+    private async Task SendAll()
+    {
+        _isSending = true;
+        try
+        {
+            while (_sealed.TryPeek(out string? file))
+            {
+                if (Json.ReadObject(File.Exists(file) ? await File.ReadAllTextAsync(file) : "") is { } batch && !await Send(batch))
+                {
+                    _sendAt = Now + SecondsToRetry;
+                    return;
+                }
+
+                File.Delete(file);
+                _sealed.TryDequeue(out _);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _sendAt = Now + SecondsToRetry;
+            _log.Warn($"What {_provider} has to report waits: {e.Message}");
+        }
+        finally
+        {
+            _isSending = false;
+        }
+    }
+
+    /// <summary>False when it has to be sent again.</summary>
+    private static async Task<bool> Send(Dictionary<string, object?> batch)
+    {
+        var accounts = ServiceLocator.UserAccountManager;
+        batch["GameSessionToken"] = accounts.ActiveGameAccount?.SessionToken ?? "";
+        batch["UserSessionToken"] = accounts.ActiveAccount?.SessionToken ?? "";
+        batch["SentOn"] = UnixNow;
+        var answer = await ServiceLocator.Requests.Post(GameConstants.ServiceUrl("Analytics"), Json.Write(batch), [new("Action", "Events")]);
+        return answer.StatusCode is IsKept or IsNonsense;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Studio.Game.Tests;
+
+/// <summary>Whoever must be asked is asked before the first advert, and changes his mind whenever he likes.</summary>
+public sealed class ConsentTest
+{
+    [Theory]
+    [InlineData("DE", true)]
+    [InlineData("GB", true)]
+    [InlineData("", true)]
+    [InlineData("US", false)]
+    public void Only_players_in_Europe_and_nobody_knows_where_are_asked(string region, bool isAsked)
+    {
+        using var game = new StartedGame(region: region);
+        game.Game.Do(MainGame.Open);
+        game.WaitUntil(() => IsAsking(game) || GameState.LoadComplete);
+        Assert.Equal(isAsked, IsAsking(game));
+    }
+
+    [Fact]
+    public void Who_refuses_sees_no_advert_and_no_offer_of_one_until_he_agrees()
+    {
+        using var game = new StartedGame(region: "FR");
+        game.Game.Do(MainGame.Open);
+        game.WaitUntil(() => IsAsking(game));
+        game.Run(1);
+        Assert.False(game.Do(() => DesktopAdNetwork.Current.HasStarted));
+        game.Tap("ConsentRefuseButton");
+        game.WaitForLoad();
+        Assert.False(game.Do(() => DesktopAdNetwork.Current.HasStarted || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.Compliance.AllowsAdvertisingId));
+
+        Answer(game, "ConsentAgreeButton");
+        game.WaitUntil(ServiceLocator.Ads.IsRewardedVideoAvailable);
+        Answer(game, "ConsentRefuseButton");
+        Assert.False(game.Do(ServiceLocator.Ads.IsRewardedVideoAvailable));
+        Assert.Empty(game.Log.Errors);
+    }
+
+    private static void Answer(StartedGame game, string button)
+    {
+        game.Do(SettingsDialog.Display);
+        game.Tap("ConsentButton");
+        game.Tap(button);
+        game.WaitUntil(() => !IsAsking(game));
+        game.Run(1);
+    }
+
+    private static bool IsAsking(StartedGame game) => game.CanReach("ConsentAgreeButton");
+}

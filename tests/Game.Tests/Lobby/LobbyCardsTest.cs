@@ -1,0 +1,46 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The cards of features at home, with many of them open.</summary>
+public sealed class LobbyCardsTest
+{
+    [Fact]
+    public void A_prize_comes_to_the_front_and_a_card_stays_there_until_the_player_turns_it()
+    {
+        // The third day of a season.
+        using var game = new StartedGame(time: new Calendar(new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero)));
+        game.StartAtHome(matches: 50);
+        game.Do(() =>
+        {
+            var season = ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()!.EntityTemplate.EntityTemplateId;
+            GameState.Player.AchievementStates[season] = new() { Score = 10 };
+            LobbyScreenView.GoTo("achievements");
+        });
+        game.Run(1);
+        game.PressBack();
+        game.Tap("HomeTabButton");
+        game.Run(0.5);
+        var cards = game.Find<LobbyCarouselView>();
+        Assert.Equal(SeasonalAchievementsFeature.Card, Front());
+
+        game.TurnCardsTo(PiggyBankFeature.Card);
+        game.Do(() => game.Find<LobbyScrollerView>().SetMatchesDirty());
+        game.Run(0.5);
+        Assert.Equal(PiggyBankFeature.Card, Front());
+
+        // Only who has a mouse there sees arrows.
+        Assert.Null(game.Find("NextCard"));
+        game.PointAt(cards.SceneObject);
+        game.Tap("NextCard");
+        game.Run(1);
+        Assert.Equal(DailyTasksFeature.Card, Front());
+        game.Tap("PreviousCard");
+        game.Run(1);
+        Assert.Equal(PiggyBankFeature.Card, Front());
+        game.Tap(game.FindAll<CarouselDot>().First().SceneObject);
+        game.Run(1);
+        Assert.Equal(LobbyCarouselView.GetRequestedListItemTypes()[0], Front());
+        Assert.Empty(game.Errors);
+
+        CarouselItemType Front() => cards.InFront!.Card!;
+    }
+}
