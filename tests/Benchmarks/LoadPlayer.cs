@@ -17,6 +17,9 @@ internal sealed class LoadPlayer(HttpClient client, string address, Session sess
 
     public Uri SocketAddress => new($"ws{address["http".Length..]}/Chat/ws?token={session.GameToken}");
 
+    /// <summary>The same player, who asks somebody else.</summary>
+    public LoadPlayer At(string otherAddress) => new(client, otherAddress, session, id);
+
     /// <summary>Makes players who have just started their games.</summary>
     public static async Task<List<LoadPlayer>> Enter(HttpClient client, RunningBackend backend, int count, long firstId = 500_000)
     {

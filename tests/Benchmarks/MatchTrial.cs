@@ -176,7 +176,7 @@ public sealed class MatchTrial : IDisposable
                 {
                     if (last.Length > 0)
                     {
-                        TapAny(_ana, "OkButton", "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "RematchButton");
+                        TapAny(_ana, "OkButton", "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "AnewButton", "RematchButton");
                     }
                     else if (challenge.IsCompleted)
                     {
@@ -246,8 +246,8 @@ public sealed class MatchTrial : IDisposable
             return true;
         }
 
-        // "GreenButton" tries once more after a turn that could not be handed in.
-        if (TapAny(game, "GreenButton", "OkButton"))
+        // "GreenButton" tries once more after a turn that could not be handed in, "AnewButton" gives up wins in a row.
+        if (TapAny(game, "GreenButton", "OkButton", "AnewButton"))
         {
             return false;
         }
@@ -334,17 +334,25 @@ public sealed class MatchTrial : IDisposable
         }
     }
 
+    /// <summary>Both games may want it at the same moment: the services die once then, and come back once.</summary>
     private void Kill()
     {
-        var old = _services;
-        old.Kill();
-        old.WaitForExit();
-        old.Dispose();
-        int pause = _random.Next(1500);
-        _starting = Task.Run(() =>
+        lock (_random)
         {
-            Thread.Sleep(pause);
-            _services = Serve();
-        });
+            if (!_starting.IsCompleted)
+            {
+                return;
+            }
+
+            _services.Kill();
+            _services.WaitForExit();
+            _services.Dispose();
+            int pause = _random.Next(1500);
+            _starting = Task.Run(() =>
+            {
+                Thread.Sleep(pause);
+                _services = Serve();
+            });
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         },
         {
           "series": 2, "templateName": "solo", "firstOn": 1704088800, "everySeconds": 3600, "lastsSeconds": 3600, "maxScore": 1000,
-          "prizes": [{ "last": 100, "chest": "wood", "gems": 1 }],
+          "prizes": [{ "last": 100, "chest": "wood", "gems": 1 }, { "last": 300, "chest": "wood", "gems": 2 }, { "last": 500, "chest": "gold", "gems": 4 }, { "last": 900, "chest": "gold", "gems": 8 }],
           "configuration": {
             "Scope": { "Solo": {} }, "Registration": { "Ruleset": "{\"Actions\":[\"DailyWins\"]}" },
             "Scoring": { "Ruleset": "{\"Actions\":[\"DailyWins\"]}", "PrimaryScoreName": "Wins" }, "Presentation": {}
@@ -194,6 +194,9 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         _time.Ahead += TimeSpan.FromMinutes(65);
         var claimed = await Send(ana, social => social.Events.BeginClaimEvent(running[0].UniqueId));
         Assert.Equal((running[0].EndsOn, 1), (claimed.EventInfo!.EndsOn, claimed.RewardTier!.Rewards.Single().GrantAmount));
+
+        // The first step was paid at once; the end pays all others that were reached.
+        Assert.Equal(2 + 4, (await Send(ana, social => social.Events.BeginClaimEvent(running[1].UniqueId))).RewardTier!.Rewards.Single().GrantAmount);
     }
 
     private async Task SendOthers(TestGame ana)
