@@ -30,7 +30,9 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     /// <summary>Lets players change their mind about adverts, where they were asked.</summary>
     public SceneObject ConsentButton = null!;
+    public TextLabel ChatDebugLabel = null!;
     public SceneObject PromoCodesButton = null!;
+    public SceneObject DeveloperSettingsButton = null!;
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
 
@@ -55,6 +57,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         SoundFxSlider.Value = Preferences.SoundVolume;
         ConsentButton.SetActive(ComplianceManager.ShouldShowPrivacySettingsButton());
         PromoCodesButton.SetActive(Feature.IsUnlocked(KnownETs.FeaturePromoCodes));
+        DeveloperSettingsButton.SetActive(!GameConstants.IsReleaseBuild);
         LanguageButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLocalization));
         LanguageButtonLabel.Text = LocaleUtils.GetLocaleNameInNativeLanguage(Preferences.Locale);
         ShowAccount();
@@ -65,6 +68,25 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     {
         Preferences.Save();
         Parameters.Result = true;
+    }
+
+    /// <summary>Developers see how the line to the services is.</summary>
+    protected override void Update()
+    {
+        if (BaseParameters is null || GameConstants.IsReleaseBuild)
+        {
+            return;
+        }
+
+        var chat = ServiceLocator.Social.Chat;
+        bool isShown = chat.LastLatencyReading is not null;
+        ChatDebugLabel.SceneObject.SetActive(isShown);
+        if (isShown)
+        {
+            ChatDebugLabel.Text = string.Create(
+                CultureInfo.InvariantCulture,
+                $"{(chat.IsConnected ? "Open" : "Closed")}: {chat.LastCCUCount:N0} players online. {chat.LastLatencyReading!.Value.TotalMilliseconds:0}ms latency.");
+        }
     }
 
     private void OnMusicSliderChanged(float volume)
@@ -136,6 +158,12 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     {
         Close();
         return PromotionCodeEntryDialog.Display();
+    }
+
+    private void OnDeveloperSettingsClicked()
+    {
+        Close();
+        DeveloperSettingsDialog.Display();
     }
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");
