@@ -20,7 +20,7 @@ try
     HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
 
     // Both go on while the window opens.
-    LayoutTypes.Prepare(typeof(MainGame).Assembly);
+    MainGame.Prepare();
     await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
     using var engine = new EngineApp(host);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Studio.Benchmarks;
 
@@ -33,15 +34,22 @@ public static class Bench
 
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
-        // The runtime optimises what has run some 30 times, a moment later and beside it.
+        // The runtime optimises what has run some 30 times, in two steps, beside it and later on a busy machine. Then it compiles nothing more.
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 3; i++)
+        long compiled;
+        do
         {
-            first();
-            second();
-        }
+            compiled = JitInfo.GetCompiledMethodCount();
+            for (int i = 0; i < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 3; i++)
+            {
+                first();
+                second();
+            }
 
-        Thread.Sleep(150);
+            Thread.Sleep(150);
+        }
+        while (JitInfo.GetCompiledMethodCount() > compiled && Stopwatch.GetElapsedTime(start).TotalSeconds < 3);
+
         var a = new double[rounds];
         var b = new double[rounds];
         for (int i = 0; i < rounds; i++)

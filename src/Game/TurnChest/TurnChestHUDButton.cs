@@ -12,9 +12,8 @@ public sealed class TurnChestHUDButton : FeatureBarButton
     public override void Render()
     {
         base.Render();
-        var (chest, progress, threshold) = TurnProgressChestManager.GetCurrentChest(GameState.Player, GameTime.NowLocal);
+        var (chest, _, _) = TurnProgressChestManager.GetCurrentChest(GameState.Player, GameTime.NowLocal);
         var button = GetComponent<FeatureButton>()!;
-        button.Label.SafeSetText(Loc.alize("chest_points_left", "points", StringUtils.FormatNumber(threshold - progress)));
         if (_look != chest.ChestType)
         {
             _look = chest.ChestType;

@@ -15,9 +15,7 @@ public sealed class ZomperSeasonsPill : FeatureBarButton
 
     public void Setup()
     {
-        var state = ServiceLocator.ZomperSeasons.GetState();
-        DivisionBadge.State = DivisionBadges.StateOf(ZomperSeasonsManager.GetDivision(state));
-        GetComponent<FeatureButton>()?.Label.SafeSetText(Loc.alize("zomper_seasons_played_short", "played", StringUtils.FormatNumber(ZomperSeasonsManager.GetMatchesPlayed(state))));
+        DivisionBadge.State = DivisionBadges.StateOf(ZomperSeasonsManager.GetDivision(ServiceLocator.ZomperSeasons.GetState()));
     }
 
     public override Task OnClicked()

@@ -62,6 +62,24 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
+    public void A_banner_that_comes_back_covers_no_button()
+    {
+        _game.Run(40);
+        _game.ComeAgain();
+        _game.GoHome();
+        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+
+        var hidden = _game.Do(MainAdBanner.SuppressForNow);
+        _game.Run(1);
+        Assert.Empty(_game.FindAll<AdvertStrip>());
+        _game.Do(hidden.Dispose);
+        _game.Run(1);
+
+        Assert.Single(_game.FindAll<AdvertStrip>());
+        Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+    }
+
+    [Fact]
     public async Task Two_adverts_at_once_are_one()
     {
         _game.Run(2);

@@ -6,6 +6,9 @@ namespace Studio.Game;
 public sealed partial class AdMediationManager
 {
     private bool _isBannerInitted;
+
+    /// <summary>An advert is in the banner, also while it is hidden: it is seen again at once.</summary>
+    private bool _isBannerFilled;
     private bool _isMRecInitted;
     private bool _isMrecPaused;
     private string _lastBannerViewId = "";
@@ -51,6 +54,7 @@ public sealed partial class AdMediationManager
         }
 
         Network.ShowView(AdFormat.Banner, unit);
+        IsBannerRendered = _isBannerFilled;
     }
 
     public void HideBannerAd()
@@ -74,7 +78,7 @@ public sealed partial class AdMediationManager
     {
         if (UsableBanner is { } placement && _isBannerInitted)
         {
-            _isBannerInitted = IsBannerAttemptingToShow = IsBannerRendered = false;
+            _isBannerInitted = _isBannerFilled = IsBannerAttemptingToShow = IsBannerRendered = false;
             Network.DestroyView(AdFormat.Banner, placement.PlacementName);
         }
     }
@@ -159,7 +163,7 @@ public sealed partial class AdMediationManager
         switch (notice.Kind)
         {
             case AdNoticeKind.Loaded:
-                IsBannerRendered = true;
+                IsBannerRendered = _isBannerFilled = true;
                 MainAdBanner.Instance?.OnBannerAdLoaded();
                 ServiceLocator.Analytics.LogBannerImpression(AdPlacementMainAdBar);
                 CountView(StatsAction.banner_impression, notice, _lastBannerViewId = Guid.NewGuid().ToString());

@@ -1,37 +1,23 @@
-using System.Linq.Expressions;
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
 /// <summary>
 /// Reads whatever case a one-of of <typeparamref name="TRecord"/> holds as one value, so that a reader can use it through an
-/// interface without naming the cases. Finding the cases takes a moment: keep one in a static field per one-of.
+/// interface without naming the cases.
 /// </summary>
-public sealed class OneofValue<TRecord>
+/// <param name="name">The one-of's name in the schema.</param>
+public sealed class OneofValue<TRecord>(string name)
     where TRecord : class, IMessage<TRecord>, new()
 {
-    private readonly Func<TRecord, object?> _read;
-
-    /// <param name="name">The one-of's name in the schema.</param>
-    public OneofValue(string name)
-    {
-        var oneof = new TRecord().Descriptor.Oneofs.FirstOrDefault(o => o.Name == name)
-            ?? throw new ArgumentException($"{typeof(TRecord).Name} has no one-of {name}", nameof(name));
-        var record = Expression.Parameter(typeof(TRecord));
-        var cases = oneof.Fields.Select(field => Expression.SwitchCase(
-            Expression.Convert(Expression.Property(record, field.PropertyName), typeof(object)),
-            Expression.Constant(field.FieldNumber)));
-        var current = Expression.Convert(Expression.Property(record, CaseProperty(name)), typeof(int));
-        _read = Expression.Lambda<Func<TRecord, object?>>(Expression.Switch(current, Expression.Constant(null), [.. cases]), record).Compile();
-    }
+    private readonly OneofAccessor _oneof = new TRecord().Descriptor.Oneofs.FirstOrDefault(o => o.Name == name)?.Accessor
+        ?? throw new ArgumentException($"{typeof(TRecord).Name} has no one-of {name}", nameof(name));
 
     /// <summary>The current case's value, or null when no case is set.</summary>
-    public object? Get(TRecord record) => _read(record);
+    public object? Get(TRecord record) => _oneof.GetCaseFieldDescriptor(record)?.Accessor.GetValue(record);
 
     /// <summary>The current case's value as <typeparamref name="T"/>, or null when no case is set or its record is no such thing.</summary>
     public T? Get<T>(TRecord record)
-        where T : class => _read(record) as T;
-
-    private static string CaseProperty(string name) =>
-        string.Concat(name.Split('_').Select(word => char.ToUpperInvariant(word[0]) + word[1..])) + "Case";
+        where T : class => Get(record) as T;
 }

@@ -28,6 +28,13 @@ public sealed partial class MainGame : Component
     /// <summary>The load has succeeded, and the home scene is still to come.</summary>
     public bool ExecutorJustCompleted { get; private set; }
 
+    /// <summary>Begins what takes long and needs no game yet, on other threads: it goes on while the window opens.</summary>
+    public static void Prepare()
+    {
+        LayoutTypes.Prepare(typeof(MainGame).Assembly);
+        Task.Run(() => BuildSettings.Default);
+    }
+
     /// <summary>Opens the game's scene, which starts the game.</summary>
     public static MainGame Open()
     {

@@ -16,6 +16,9 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
     public override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
 
+    /// <summary>All is taken until the next one comes.</summary>
+    public override bool IsResting => !Manager.HasClaimableReward(FeatureEtid, GameTime.Now);
+
     protected override int BadgeCount => Manager.GetNumClaimableRewards(FeatureEtid, GameTime.Now);
 
     private static DailyBonusManager Manager => GameState.Player.DailyBonusManager;

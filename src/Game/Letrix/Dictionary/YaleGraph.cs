@@ -5,6 +5,9 @@ namespace Studio.Game;
 /// <summary>A word graph in a few flat rows, without an object for each node. -1 stands for no node.</summary>
 public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ushort[] charToIndexPlusOne, int rootNodeIndex, char[] indexToChar)
 {
+    /// <summary>All that a node of a usual alphabet has.</summary>
+    private const int FewEdges = 40;
+
     private readonly char _firstChar = indexToChar.FirstOrDefault();
 
     public int RootNodeIndex => rootNodeIndex;
@@ -50,12 +53,35 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
     /// <summary>The node that a whole word leads to.</summary>
     public int Find(ReadOnlySpan<char> word) => Find(word, rootNodeIndex);
 
+    /// <summary>Most nodes have few edges: passing them one by one takes less time than a search.</summary>
     public int Find(ReadOnlySpan<char> word, int node)
     {
-        for (int i = 0; i < word.Length && node >= 0; i++)
+        var (edges, first, map) = (children, firstChildForNode, charToIndexPlusOne);
+        foreach (char letter in word)
         {
-            int edge = GetChildIndex(node, word[i]);
-            node = edge < 0 ? -1 : children[edge].Index;
+            int place = letter - _firstChar;
+            if (node < 0 || (uint)place >= (uint)map.Length)
+            {
+                return -1;
+            }
+
+            // What is no letter stands before all of them.
+            int index = map[place] - 1;
+            int edge = first[node];
+            int end = first[node + 1];
+            if (end - edge > FewEdges)
+            {
+                edge = Math.Max(GetChildIndex(node, letter), -1);
+            }
+            else
+            {
+                while (edge < end && edges[edge].CharIndex < index)
+                {
+                    edge++;
+                }
+            }
+
+            node = (uint)edge < (uint)end && edges[edge].CharIndex == index ? edges[edge].Index : -1;
         }
 
         return node;

@@ -19,6 +19,12 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
     /// <summary>"win" or "lose".</summary>
     public StateSwitch WaitingStateSwitch = null!;
 
+    /// <summary>Marks a word for which each hint must be used.</summary>
+    public SceneObject HardMode = null!;
+
+    /// <summary>Marks a word that costs a video.</summary>
+    public SceneObject VideoSign = null!;
+
     private int _playableBoardEtid;
     private bool _playableBoardRv;
     private LetrixTimeLimitedWord? _activeWord;
@@ -50,6 +56,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
         {
             var state = WordState;
             bool isOver = state?.Finished == true;
+            VideoSign.SetActive(_playableBoardRv && state?.LastStartTime is null);
             UnlockedStateSwitch.State = isOver ? "waiting" : "playable";
             if (isOver)
             {
@@ -72,6 +79,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
         int streak = GameState.Player.LetrixStreakState?.CurrentStreak ?? 0;
         StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
         StreakText.Text = StringUtils.FormatNumber(streak);
+        HardMode.SetActive(Letrix.IsHardMode(_playableBoardEtid));
         Countdown.Begin(TimerText, _activeWord.endTime);
         Update();
     }

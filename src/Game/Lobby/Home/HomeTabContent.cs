@@ -58,6 +58,7 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         Render();
         base.Display();
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { HomeTabShown = new() });
+        DailyLoginAttribution.Tell();
     }
 
     /// <summary>

@@ -30,6 +30,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     /// <summary>Lets players change their mind about adverts, where they were asked.</summary>
     public SceneObject ConsentButton = null!;
+    public TextLabel ChatDebugLabel = null!;
     public SceneObject PromoCodesButton = null!;
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
@@ -65,6 +66,25 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     {
         Preferences.Save();
         Parameters.Result = true;
+    }
+
+    /// <summary>Developers see how the line to the services is.</summary>
+    protected override void Update()
+    {
+        if (BaseParameters is null || GameConstants.IsReleaseBuild)
+        {
+            return;
+        }
+
+        var chat = ServiceLocator.Social.Chat;
+        bool isShown = chat.LastLatencyReading is not null;
+        ChatDebugLabel.SceneObject.SetActive(isShown);
+        if (isShown)
+        {
+            ChatDebugLabel.Text = string.Create(
+                CultureInfo.InvariantCulture,
+                $"{(chat.IsConnected ? "Open" : "Closed")}: {chat.LastCCUCount:N0} players online. {chat.LastLatencyReading!.Value.TotalMilliseconds:0}ms latency.");
+        }
     }
 
     private void OnMusicSliderChanged(float volume)

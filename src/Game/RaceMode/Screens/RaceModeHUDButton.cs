@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The race in the feature bar, with the time that is left. It gives way to the divisions, and to others in a full bar: its card is always there.</summary>
+/// <summary>The race in the feature bar. It gives way to the divisions, and to others in a full bar: its card is always there.</summary>
 public sealed class RaceModeHUDButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureRaceMode;
@@ -10,15 +10,6 @@ public sealed class RaceModeHUDButton : FeatureBarButton
     protected override int BadgeCount => RaceModeManager.HasPrize ? 1 : 0;
 
     public override bool CanShow() => RaceModeManager.IsActive && !Feature.IsUnlocked(KnownETs.FeatureZomperSeasons);
-
-    public override void Render()
-    {
-        base.Render();
-        var race = RaceModeManager.GetState();
-        GetComponent<FeatureButton>()?.Label.SafeSetText(race.GetRoundState() == RaceModeState.RoundState.Active
-            ? StringUtils.FormatTime(race.EndsAt.ToDateTime() - GameTime.Now, 1)
-            : Loc.alize("race_mode_button"));
-    }
 
     public override Task OnClicked() => ServiceLocator.RaceMode.OpenDialog();
 }

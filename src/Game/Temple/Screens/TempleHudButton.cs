@@ -5,7 +5,6 @@ namespace Studio.Game;
 /// <summary>The way into the temple on the home screen, while it is open: how long that is, and how many pickaxes wait.</summary>
 public sealed class TempleHudButton : BaseHUDButton
 {
-    public TextLabel Label = null!;
     public SceneObject PickaxeBadge = null!;
     public TextLabel PickaxeLabel = null!;
 
@@ -14,8 +13,6 @@ public sealed class TempleHudButton : BaseHUDButton
     public override void Render()
     {
         base.Render();
-        TempleManager.GetStartEndTime(GameTime.Now, out _, out var end);
-        Countdown.Begin(Label, end);
         int pickaxes = TempleManager.Pickaxes;
         PickaxeBadge.SetActive(pickaxes > 0);
         PickaxeLabel.Text = StringUtils.FormatNumber(pickaxes);

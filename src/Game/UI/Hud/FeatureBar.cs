@@ -15,6 +15,9 @@ public sealed class FeatureBar : Component
     /// <summary>The room in the bar. With more buttons, those whose feature has a tab in the lobby are left out.</summary>
     private const int Places = 7;
 
+    /// <summary>So many can be read at a glance. With more, those with nothing to do behind them are left out.</summary>
+    private const int CalmPlaces = 5;
+
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
 
@@ -93,6 +96,11 @@ public sealed class FeatureBar : Component
     public void UpdateFeatures()
     {
         var shown = _buttons.FindAll(button => button.CanShow());
+        while (shown.Count > CalmPlaces && shown.FindLast(button => button.IsResting) is { } resting)
+        {
+            shown.Remove(resting);
+        }
+
         while (shown.Count > Places && shown.FindLast(button => button.HasTab) is { } spare)
         {
             shown.Remove(spare);

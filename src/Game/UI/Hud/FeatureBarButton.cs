@@ -11,6 +11,9 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button.</summary>
     public virtual bool HasTab => false;
 
+    /// <summary>There is nothing to do behind it for now, so it makes room for others.</summary>
+    public virtual bool IsResting => false;
+
     /// <summary>How many things wait for the player there.</summary>
     protected virtual int BadgeCount => 0;
 

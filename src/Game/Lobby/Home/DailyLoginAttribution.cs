@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Tells the attribution service of each day on which the player comes home, and of every fifth one.</summary>
+public static class DailyLoginAttribution
+{
+    private const string Name = "daily_adjust_login";
+    private const int Round = 5;
+
+    /// <summary>Counts today, once.</summary>
+    public static void Tell()
+    {
+        int today = DailyChallengeManager.GetDailyChallengeIndex();
+        if (GameState.Player.GetFlag(Name, -1) >= today)
+        {
+            return;
+        }
+
+        int days = GameState.Player.GetCounterValue(Name) + 1;
+        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(Name, today), SetCounterCommand.Create(Name, days)).WrapErrors();
+        ServiceLocator.Adjust.LogEvent("daily_login");
+        if (days % Round == 0)
+        {
+            ServiceLocator.Adjust.LogEvent("fifth_login");
+        }
+    }
+}
