@@ -180,7 +180,7 @@ public static class BackendApp
         services.GetRequiredService<SocialService>();
     }
 
-    /// <summary>Without content no game could start.</summary>
+    /// <summary>Serves the published content. Services without any refuse to start, since no game could start with them.</summary>
     private static void ServeContent(WebApplication app)
     {
         string folder = ServiceData.ContentFolder(app.Configuration);

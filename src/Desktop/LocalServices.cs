@@ -7,19 +7,27 @@ namespace Studio.Desktop;
 internal sealed class LocalServices : IAsyncDisposable
 {
     private readonly StartOptions _options;
-    private readonly Task<RunningBackend>? _own;
+    private Task<RunningBackend>? _own;
     private string? _copy;
     private Exception? _trouble;
 
     public LocalServices(StartOptions options)
     {
         _options = options;
-        _own = options.Server is null ? Task.Run(() => BackendApp.Start(FindFolder(Path.Combine(options.DataFolder, "services")))) : null;
+        if (!options.IsDeveloper)
+        {
+            Start();
+        }
     }
 
     /// <summary>Gives the game its services' address as soon as they answer.</summary>
     public void Serve(GameApp game)
     {
+        if (_options.IsDeveloper)
+        {
+            ServeDeveloper(game);
+        }
+
         if (_own is null)
         {
             game.Settings = game.Settings with { ServiceAddress = _options.Server! };
@@ -42,6 +50,28 @@ internal sealed class LocalServices : IAsyncDisposable
         if (_copy is not null)
         {
             Directory.Delete(_copy, recursive: true);
+        }
+    }
+
+    /// <summary>These services let developers do what players can't, and follow the time tool.</summary>
+    private void ServeDeveloper(GameApp game)
+    {
+        game.Settings = game.Settings with { IsReleaseBuild = false };
+        if (_options.Server is null)
+        {
+            game.ServiceClock = new();
+            game.Do(() => ServiceLocator.Time.LoadTimeOffset());
+            Start(
+                ["--DeveloperActions=true", $"--PromoCodes:{DeveloperSettingsDialog.TestPromotionCode}:Contents=e_resource_gems,25"],
+                game.ServiceClock);
+        }
+    }
+
+    private void Start(string[]? settings = null, TimeProvider? time = null)
+    {
+        if (_options.Server is null)
+        {
+            _own = Task.Run(() => BackendApp.Start(FindFolder(Path.Combine(_options.DataFolder, "services")), settings: settings, time: time));
         }
     }
 

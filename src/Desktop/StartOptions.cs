@@ -3,7 +3,7 @@ using Environment = System.Environment;
 
 namespace Studio.Desktop;
 
-/// <summary>What the command line says: "--data FOLDER", "--server ADDRESS" and a link that opens the game.</summary>
+/// <summary>What the command line says: "--data FOLDER", "--server ADDRESS", "--developer" and a link that opens the game.</summary>
 /// <param name="DataFolder">Where this player's game keeps its files.</param>
 /// <param name="Server">The services to play with; null for the game's own.</param>
 /// <param name="Link">Starts with the game's own scheme; empty for none.</param>
@@ -16,6 +16,9 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
     public bool IsLinkAlone { get; private init; }
+
+    /// <summary>The game has the developers' tools. It keeps its files apart, so that no player's game is ever touched by them.</summary>
+    public bool IsDeveloper { get; private init; }
 
     /// <summary>The player has chosen where this game keeps its files: it is not the one that links should open.</summary>
     public bool HasOwnFolder { get; private init; }
@@ -30,6 +33,12 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         string folder = Value(args, "--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
         bool isLinkAlone = args is [var only] && IsLink(only);
+        bool isDeveloper = args.Contains("--developer");
+        if (isDeveloper)
+        {
+            folder = Path.Combine(folder, "developer");
+        }
+
         string? server = isLinkAlone ? ReadLastServer(folder) : Value(args, "--server")?.TrimEnd('/');
         return new(
             Path.GetFullPath(server is null ? folder : Path.Combine(folder, "servers", FolderName(server))),
@@ -37,7 +46,8 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
             args.FirstOrDefault(IsLink) ?? "")
         {
             IsLinkAlone = isLinkAlone,
-            HasOwnFolder = Value(args, "--data") is not null,
+            IsDeveloper = isDeveloper,
+            HasOwnFolder = isDeveloper || Value(args, "--data") is not null,
             _folder = folder,
         };
     }

@@ -14,7 +14,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions,
 {
     private const int MaxBytes = 1 << 20;
 
-    /// <summary>As much as a game gathers in a week without a line, and then as much as can happen.</summary>
+    /// <summary>How many events an account can report: a week's worth at once, and then as many as play brings.</summary>
     private readonly Attempts _events = new(20_000, TimeSpan.FromSeconds(0.5), time);
 
     public static void Map(WebApplication app) =>

@@ -83,7 +83,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
     /// <summary>What a player's games have told goes with the account.</summary>
     public void Forget(SqliteConnection connection, long playerId) => connection.WhenKept(() => Delete([playerId]));
 
-    /// <summary>Once an hour what is too old goes, and what was still kept of accounts that are no more.</summary>
+    /// <summary>Deletes old events, and those of deleted accounts. Called once an hour.</summary>
     public bool Clear(SqliteConnection connection, long now)
     {
         if (File.Exists(_file) && Math.Abs(now - _clearedOn) >= SecondsBetweenClearings)
@@ -142,7 +142,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }).ContinueWith(deletion => _log.LogWarning("The analytics of a former player stay for now: {Reason}", deletion.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
     }
 
-    /// <summary>In small parts: games report meanwhile.</summary>
+    /// <summary>Deletes old events in small parts, since games report meanwhile.</summary>
     private async Task ClearOld(long now)
     {
         while (await _writer.Value.Add(connection => connection.Run(

@@ -14,7 +14,7 @@ internal sealed class ServiceCall(string action, JsonElement body, string addres
     /// <summary>The object itself.</summary>
     public JsonElement Json => body;
 
-    /// <summary>With a family's own action behind a slash, as in "Match/PassTurn".</summary>
+    /// <summary>The action's name; that of a family stands behind a slash, as in "Match/PassTurn".</summary>
     public string Action => action;
 
     /// <summary>Scheme, host and port by which the game reached the services.</summary>

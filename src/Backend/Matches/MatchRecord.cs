@@ -51,7 +51,7 @@ internal sealed partial class MatchRecord
     /// <summary>The other player, or 0 while the seat is free.</summary>
     public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);
 
-    /// <summary>From when the time counts that a player has to move.</summary>
+    /// <summary>When the time began that the player has for a move.</summary>
     public long WaitsSince => LastMoveOn + AwaySeconds;
 
     /// <summary>Games see by the time of the last move alone that something is new, so it always grows.</summary>
@@ -90,7 +90,7 @@ internal sealed partial class MatchRecord
         Reminders.Clear();
     }
 
-    /// <summary>Once, whether the service does it in time or the player's game comes first.</summary>
+    /// <summary>Plays the bot's turn once, whether the service does it in time or the player's game comes first.</summary>
     public void PlayBotTurn(BotTurn turn, long now)
     {
         long bot = ActivePlayer;

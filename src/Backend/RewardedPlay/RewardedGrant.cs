@@ -7,7 +7,7 @@ namespace Studio.Backend;
 /// <param name="On">In Unix seconds.</param>
 internal sealed record RewardedGrant(bool IsMoney, int Amount, string Source, long AppId, long On)
 {
-    /// <summary>So much of it has become something else.</summary>
+    /// <summary>How much of the reward was exchanged already.</summary>
     public int Spent { get; init; }
 
     /// <summary>The coins that the money was made of.</summary>

@@ -34,5 +34,5 @@ public sealed partial class GameEventManager
     }
 
     /// <summary>Counts that an event's prize is handed out.</summary>
-    internal static void LogRewardClaimed(EventInstance timed) => Stats.Count(StatsAction.event_reward_claimed, ServiceLocator.Analytics?.GetEventProperties(timed));
+    internal static void LogRewardClaimed(EventInstance timed) => Stats.Count(StatsAction.event_reward_claimed, ServiceLocator.Analytics.GetEventProperties(timed));
 }

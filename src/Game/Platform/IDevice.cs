@@ -39,7 +39,7 @@ public interface IDevice
     /// <summary>The icon that stands for the app's own; only phones have others.</summary>
     string? AlternateIconName { get => null; set { } }
 
-    /// <summary>Who runs the device's mobile network; null without one.</summary>
+    /// <summary>The name of the device's mobile network; null without one.</summary>
     string? NetworkOperatorName => null;
 
     string GetAdvertisingId();

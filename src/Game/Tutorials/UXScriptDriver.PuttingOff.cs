@@ -31,7 +31,7 @@ public sealed partial class UXScriptDriver
 
     private bool AwaitsScreen => _currentAction?.ViewEvent?.Events.Any(wanted => wanted.EventName == nameof(ViewEvent.ScreenShown)) == true;
 
-    /// <summary>Another screen has come, to which the step doesn't lead.</summary>
+    /// <summary>Whether another screen has come, to which the step doesn't lead.</summary>
     private bool IsElsewhere => !LeadsAway && Screen != _screen && (!AwaitsScreen || Screen is { State: ScreenState.Shown });
 
     /// <summary>What the step opens or leads to is not there yet.</summary>
@@ -80,7 +80,7 @@ public sealed partial class UXScriptDriver
             || (_gates.Beats() && !ServiceLocator.Requirements.CheckUnlock(_configuration));
     }
 
-    /// <summary>Something has come over the step, or what it points at or has opened is gone.</summary>
+    /// <summary>Whether something has come over the step, or what it points at is gone.</summary>
     private bool IsPlaceLost()
     {
         var dialog = ServiceLocator.UI.TopmostDialog;

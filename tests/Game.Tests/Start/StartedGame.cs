@@ -15,6 +15,7 @@ internal sealed partial class StartedGame : TouchedGame
     private readonly string _address;
     private readonly string _region;
     private readonly bool _isKept;
+    private readonly bool _isForDevelopers;
     private readonly TimeProvider? _time;
     private RunningBackend? _services;
     private bool _hasPrompts;
@@ -23,9 +24,11 @@ internal sealed partial class StartedGame : TouchedGame
     /// <param name="other">A game on another device, whose services this one uses too.</param>
     /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
     /// <param name="time">The clock of the services, and of the device at each start. It is the other game's when that has one, and else a new one.</param>
+    /// <param name="isForDevelopers">The game has their tools, and its services allow what they do.</param>
     /// <param name="address">Where services of another program are; null for some of its own.</param>
-    public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null, string region = "US")
+    public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null, string region = "US", bool isForDevelopers = false)
     {
+        _isForDevelopers = isForDevelopers;
         _region = region;
         _folder = folder ?? Directory.CreateTempSubdirectory("start-").FullName;
         _isKept = folder is not null;
@@ -172,7 +175,7 @@ internal sealed partial class StartedGame : TouchedGame
     /// <param name="address">Connections leave from 127.0.0.1, so that none can take the port here while the services are away.</param>
     private string StartServices(string address = "http://127.0.0.2:0")
     {
-        _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: ["--urls=" + address], time: _time)).GetAwaiter().GetResult();
+        _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: ["--urls=" + address, "--DeveloperActions=" + _isForDevelopers], time: _time)).GetAwaiter().GetResult();
         return _services.Address;
     }
 
@@ -191,7 +194,7 @@ internal sealed partial class StartedGame : TouchedGame
         Engine = new EngineApp(Host) { FramesPerDrawing = 10 };
         if (_time is not null)
         {
-            Engine.Clock.SetUtcNow(_time.GetUtcNow());
+            Engine.Clock.SetUtcNow((_time as ServiceClock)?.Machine.GetUtcNow() ?? _time.GetUtcNow());
         }
 
         Engine.Ticked += _connection.WaitForServices;
@@ -200,7 +203,8 @@ internal sealed partial class StartedGame : TouchedGame
         Game = new GameApp(Engine, Path.Combine(_folder, "game")) { Web = _connection, AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false } };
         Game.Device = new DesktopDevice(Game.Preferences) { Region = _region };
         HasPrompts = _hasPrompts;
-        Game.Settings = Game.Settings with { ServiceAddress = _address };
+        Game.Settings = Game.Settings with { ServiceAddress = _address, IsReleaseBuild = !_isForDevelopers };
+        Game.ServiceClock = _time as ServiceClock;
         var open = Game.OpenSocket;
         Game.OpenSocket = async (address, end) => IsOnline ? _connection.Line = new(await open(address, end)) : throw new WebSocketException("Nobody answers");
         Log = new LogLines(Game);

@@ -17,9 +17,13 @@ public static partial class LogSpooler
     public static string? GetLogFileUrl() => GameApp.Current.State.Logs.FileUrl?.FullUrl;
 
     /// <summary>Gives the last lines to the services, for support, under the name of the day on which that is. False without an address.</summary>
-    public static async Task<bool> UploadLogs()
+    public static Task<bool> UploadLogs() => UploadLogs("");
+
+    /// <inheritdoc cref="UploadLogs()"/>
+    /// <param name="overrideBlobId">Another name than the day's.</param>
+    public static async Task<bool> UploadLogs(string overrideBlobId)
     {
-        await LoadStorageLink("");
+        await LoadStorageLink(overrideBlobId);
         if (GameApp.Current.State.Logs.FileUrl is not { } url)
         {
             return false;

@@ -29,6 +29,9 @@ public sealed class TimeManager : ITimeProvider
 
     public bool HasBeenSynchronized { get; private set; }
 
+    /// <summary>How far the services go along with the developers' offset.</summary>
+    private static TimeSpan ServiceOffset => GameApp.Current.ServiceClock?.Offset ?? TimeSpan.Zero;
+
     /// <summary>An offset that developers set to visit another day; it outlives the app.</summary>
     public int PlayerPrefsTimeOffsetSeconds
     {
@@ -39,7 +42,7 @@ public sealed class TimeManager : ITimeProvider
     public void Synchronize(string timeInNanoSeconds)
     {
         long ticks = long.Parse(timeInNanoSeconds, CultureInfo.InvariantCulture) / TimeSpan.NanosecondsPerTick;
-        _gameTime = _syncTime = DateTime.UnixEpoch.AddTicks(ticks);
+        _gameTime = _syncTime = DateTime.UnixEpoch.AddTicks(ticks) - ServiceOffset;
         HasBeenSynchronized = true;
         _synchronizedTime = GameApp.Current.Clock.RealTime;
         _localTime = ToLocal(_syncTime);
@@ -60,10 +63,17 @@ public sealed class TimeManager : ITimeProvider
         _localTime = ToLocal(_gameTime);
     }
 
-    /// <summary>Leaves the developers' offset out, since the services know nothing of it.</summary>
-    public DateTime GetGameTime() => _gameTime;
+    /// <summary>The services' time: they know nothing of the developers' offset, unless they run inside the game.</summary>
+    public DateTime GetGameTime() => _gameTime + ServiceOffset;
 
-    public void LoadTimeOffset() => _timeOffset = TimeSpan.FromSeconds(PlayerPrefsTimeOffsetSeconds);
+    public void LoadTimeOffset()
+    {
+        _timeOffset = TimeSpan.FromSeconds(PlayerPrefsTimeOffsetSeconds);
+        if (GameApp.Current.ServiceClock is { } clock)
+        {
+            clock.Offset = _timeOffset;
+        }
+    }
 
     public TimeSpan GetTimeOffset()
     {

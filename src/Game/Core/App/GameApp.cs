@@ -62,6 +62,9 @@ public sealed partial class GameApp : IDisposable
     /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
     public bool HasOwnServices { get; set; }
 
+    /// <summary>The services' clock where it follows the developers' time tool; null for any other.</summary>
+    public ServiceClock? ServiceClock { get; set; }
+
     /// <summary>Why the game's own services keep nothing of what is new; null when they do.</summary>
     public Exception? ServicesTrouble { get; set; }
 

@@ -7,6 +7,11 @@ public sealed partial class MainGame
 {
     private const double BusySeconds = 5;
 
+    /// <summary>So many on the screen open the developers' settings.</summary>
+    private const int DeveloperFingers = 5;
+
+    private bool _isDeveloperSettingsDialogOpen;
+
     protected override void Update()
     {
         _fpsTracker.Update();
@@ -37,6 +42,11 @@ public sealed partial class MainGame
             return;
         }
 
+        if (App.Input.TouchCount == DeveloperFingers && !GameConstants.IsReleaseBuild)
+        {
+            TryOpenDevPopup();
+        }
+
         // What came last is saved even if nothing follows it.
         ServiceLocator.SimulationManager.Update();
         ServiceLocator.LevelData?.Update();
@@ -64,6 +74,16 @@ public sealed partial class MainGame
         if (_startTime >= 0 && App.Clock.RealTime - _startTime > MaxLifeTimeSeconds)
         {
             Restart();
+        }
+    }
+
+    /// <summary>Fingers that stay open them once.</summary>
+    private void TryOpenDevPopup()
+    {
+        if (!_isDeveloperSettingsDialogOpen)
+        {
+            _isDeveloperSettingsDialogOpen = true;
+            DeveloperSettingsDialog.Display().OnClosed += () => _isDeveloperSettingsDialogOpen = false;
         }
     }
 

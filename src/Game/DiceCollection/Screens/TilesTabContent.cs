@@ -17,7 +17,7 @@ public sealed class TilesTabContent : BaseHomeTabContent
     /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
     public override bool HasButton => true;
 
-    /// <summary>Where dice are bought, the dot tells of one that the player can afford. Who has just looked is left in peace for a day.</summary>
+    /// <summary>Counts the dice that the player can afford, for the tab's dot: once a day at most.</summary>
     public override int News
     {
         get

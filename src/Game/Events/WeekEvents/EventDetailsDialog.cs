@@ -38,7 +38,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         Icon.SafeSetSprite(EventHudButton.GetIcon(Event));
         NameLabel.Text = EventHudButton.GetName(Event);
         Render();
-        Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics?.GetEventProperties(Event));
+        Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics.GetEventProperties(Event));
     }
 
     /// <summary>Shows the event as it is now. This is called again when it begins and when it ends.</summary>

@@ -27,14 +27,14 @@ public sealed class FtueUnlockingFeaturesManager
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
-    /// <summary>Nothing else is announced before the next match.</summary>
+    /// <summary>Notes that the player has heard news: nothing else is announced before the next match.</summary>
     public void MarkNewsHeard()
     {
         MarkSpoken();
         SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
     }
 
-    /// <summary>Nothing reminds the player of anything before the next match.</summary>
+    /// <summary>Notes that the player was told something: no reminder comes before the next match.</summary>
     public void MarkSpoken() => _lastTold = GamesPlayed;
 
     /// <summary>The state to change, or without a player the current one's to read.</summary>
@@ -109,7 +109,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>For developers: the player hears of every feature again.</summary>
+    /// <summary>Lets the player hear of every feature again, for developers.</summary>
     public static void ResetFeatureUnlocks(Player player) => player.FtueUnlockingFeaturesState = null;
 
     private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)

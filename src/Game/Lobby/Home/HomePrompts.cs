@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
-    /// <summary>On whatever tab the lobby opens, before the tab has its say.</summary>
+    /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
         new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!)),
@@ -61,7 +61,7 @@ internal static class HomePrompts
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
 
-    /// <summary>They come where nothing else has spoken since the last match.</summary>
+    /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =
     [
         new(TempleReminderDialog.TryDisplay),

@@ -32,6 +32,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     public SceneObject ConsentButton = null!;
     public TextLabel ChatDebugLabel = null!;
     public SceneObject PromoCodesButton = null!;
+    public SceneObject DeveloperSettingsButton = null!;
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
 
@@ -56,6 +57,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         SoundFxSlider.Value = Preferences.SoundVolume;
         ConsentButton.SetActive(ComplianceManager.ShouldShowPrivacySettingsButton());
         PromoCodesButton.SetActive(Feature.IsUnlocked(KnownETs.FeaturePromoCodes));
+        DeveloperSettingsButton.SetActive(!GameConstants.IsReleaseBuild);
         LanguageButton.SetActive(Feature.IsUnlocked(KnownETs.FeatureLocalization));
         LanguageButtonLabel.Text = LocaleUtils.GetLocaleNameInNativeLanguage(Preferences.Locale);
         ShowAccount();
@@ -156,6 +158,12 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     {
         Close();
         return PromotionCodeEntryDialog.Display();
+    }
+
+    private void OnDeveloperSettingsClicked()
+    {
+        Close();
+        DeveloperSettingsDialog.Display();
     }
 
     private Task OnSupportClicked() => SupportEmail.Prompt("");

@@ -28,10 +28,10 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         /// <summary>The player decides.</summary>
         Shown,
 
-        /// <summary>It never appears.</summary>
+        /// <summary>The advert never appears.</summary>
         FailsToDisplay,
 
-        /// <summary>It appears, and nothing is heard of it again.</summary>
+        /// <summary>The advert appears, and nothing is heard of it again.</summary>
         IsLost,
     }
 
@@ -65,7 +65,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public Outcome NextOutcome { get; set; }
 
-    /// <summary>When a reward is told, in seconds after the advert has closed, or at once before that for 0. Null takes turns.</summary>
+    /// <summary>How long after its close an advert tells of the reward, in seconds; 0 tells before it closes. Null takes turns.</summary>
     public double? RewardDelay { get; set; }
 
     /// <summary>Shows a full-screen advert; true when it ran to its end.</summary>

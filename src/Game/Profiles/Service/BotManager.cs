@@ -28,7 +28,7 @@ public sealed class BotManager(SocialManager social)
         return wins == matches.Count ? streak + wins : wins;
     }
 
-    /// <summary>As much as a player of the bot's level has played: level n takes n - 1 wins, which come in 55 of 100 matches.</summary>
+    /// <summary>Makes up a bot's statistics from its level: level n takes n - 1 wins, which come in 55 of 100 matches.</summary>
     public static PlayerStatistics DescribePlay(PlayerProfile bot) => new()
     {
         GamesPlayed = (int)(bot.Level * (bot.Level - 1L) * 50 / 55) + (int)(bot.PlayerId % 7),

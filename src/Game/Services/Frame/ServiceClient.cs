@@ -10,7 +10,8 @@ namespace Studio.Game;
 /// <param name="path">The service's name on the services' host.</param>
 /// <param name="sender">Who asks; it begins each body.</param>
 /// <param name="isSigned">The service wants the body signed.</param>
-public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, object?>> sender, bool isSigned = false)
+/// <param name="host">Where the service answers, if not with the others.</param>
+public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, object?>> sender, bool isSigned = false, string? host = null)
 {
     /// <summary>The platform whose builds the services know this game as.</summary>
     public const string Platform = "Android";
@@ -39,7 +40,7 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
 
         string body = Json.Write(arguments);
         var answer = await ServiceLocator.Requests.Post(
-            GameConstants.ServiceUrl(path),
+            host is null ? GameConstants.ServiceUrl(path) : StringUtils.UriCombine(host, path),
             body,
             command.Query.Prepend(new("Action", command.ActionName)),
             cacheBust: true,

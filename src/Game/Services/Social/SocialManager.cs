@@ -77,7 +77,8 @@ public sealed partial class SocialManager
         _client = new(
             GameConstants.CompressSocialCalls ? "SocialCompressed" : "Social",
             new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language),
-            isSigned: true);
+            isSigned: true,
+            FindLocalService());
         var result = isOffline
             ? new InitSocialResult { Successful = true, Me = PlayerProfile.CreateOfflinePlayer() }
             : await PostCommand(new ServiceCommand<InitSocialResult>("Init")
@@ -92,6 +93,12 @@ public sealed partial class SocialManager
                 },
                 Read = Read,
             });
+        if (!result.Successful && UseLocalSocial)
+        {
+            _log.Error($"No social service answers at {LocalHost}: the next start takes the game's own again");
+            UseLocalSocial = false;
+        }
+
         if (result.Successful)
         {
             Profiles.Init(result);

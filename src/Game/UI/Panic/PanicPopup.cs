@@ -13,6 +13,7 @@ public sealed class PanicPopup : Component
     public SceneObject ButtonGO = null!;
     public SceneObject SecondaryButtonGO = null!;
     public Button ReportButton = null!;
+    public SceneObject DeveloperSettingsButton = null!;
 
     public PanicAction PrimaryAction { get; private set; } = PanicAction.None;
 
@@ -33,6 +34,7 @@ public sealed class PanicPopup : Component
         SetButtonState(ButtonGO, ButtonText, PrimaryAction);
         SetButtonState(SecondaryButtonGO, SecondaryButtonText, SecondaryAction);
         CloseButtonGO.SetActive(SecondaryAction == PanicAction.None);
+        DeveloperSettingsButton.SetActive(!GameConstants.IsReleaseBuild);
     }
 
     private static void SetButtonState(SceneObject button, Label label, PanicAction action)
@@ -78,6 +80,13 @@ public sealed class PanicPopup : Component
     private void OnActionClicked() => TakeAction(PrimaryAction);
 
     private void OnSecondaryActionClicked() => TakeAction(SecondaryAction);
+
+    /// <summary>The tools must lie above this popup, which covers all else.</summary>
+    private void OnDeveloperSettingsClicked()
+    {
+        ServiceLocator.UI.SystemCanvas.GetOrAddComponent<SortingOverride>().Order = 1000;
+        DeveloperSettingsDialog.Display();
+    }
 
     /// <summary>Sends the last lines of the log to the game's makers.</summary>
     private void OnUploadLogsClicked()

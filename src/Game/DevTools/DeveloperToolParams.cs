@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Asks for a developers' dialog. It stands above all else: it must be reached from wherever the game is stuck.</summary>
+public abstract class DeveloperToolParams : BaseDialogParams
+{
+    protected DeveloperToolParams()
+    {
+        AssetName = "UI/DevTools/" + Path.GetFileName(AssetName);
+        IsSystemDialog = true;
+    }
+
+    /// <summary>Shows the dialog, but never to players.</summary>
+    internal TParams Show<TParams>() where TParams : DeveloperToolParams
+    {
+        if (GameConstants.IsReleaseBuild)
+        {
+            End();
+        }
+        else
+        {
+            ServiceLocator.UI.ShowDialog(this);
+        }
+
+        return (TParams)this;
+    }
+}

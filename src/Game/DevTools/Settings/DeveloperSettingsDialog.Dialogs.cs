@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+// Dialogs that players hardly ever see, or not yet.
+public sealed partial class DeveloperSettingsDialog
+{
+    private static List<Grant> SampleRewards =>
+    [
+        FiftyCoins,
+        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceUndoPowerUp, GrantAmount = 2 },
+        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceSwap, GrantAmount = 1 },
+    ];
+
+    private void AddDialogButtons()
+    {
+        AddButton(DialogGrid, "Achievements", OnAchievementsClicked);
+        AddButton(DialogGrid, "Consent", OnTestComplianceDialogClicked);
+        AddButton(DialogGrid, "Opened chest", () => Leave(ShowOpenedChest));
+        AddButton(DialogGrid, "Treasures", () => Leave(static () => (Task)CollectionSummaryDialog.Display()));
+        AddButton(DialogGrid, "Cheer after turn", () => Leave(static () => FtueRewardDialog.Display(1)));
+        AddButton(DialogGrid, "First match over", () => Leave(static () => (Task)FtueSoloCompleteDialog.Display()));
+        AddButton(DialogGrid, "New tiles", () => Leave(NewTilesDialog.Display));
+        AddButton(DialogGrid, "Word leaderboard", () => Leave(static () => ShowScreen(MainScene.LetrixLeaderboardViewId)));
+    }
+
+    private static void OnAchievementsClicked() => DebugAchievementsDialog.Display();
+
+    private static void OnTestComplianceDialogClicked() => ComplianceTestDialog.Display();
+
+    /// <summary>The rewards are the player's before the chest shows them.</summary>
+    private static async Task ShowOpenedChest() => ChestOpenedDialog.Display([.. await Give([.. SampleRewards])]);
+}

@@ -1,0 +1,44 @@
+namespace Studio.Game;
+
+// The store, adverts, and what the services know.
+public sealed partial class DeveloperSettingsDialog
+{
+    /// <summary>The services that run inside a developer's game know it.</summary>
+    public const string TestPromotionCode = "TESTGEMS";
+
+    private DeveloperSettingsButton? _storeButton;
+
+    private static string StoreLabel => GameApp.Current.Store is DesktopStore store ? $"Store: {store.Answer}" : "";
+
+    private void AddServiceButtons()
+    {
+        if (GameApp.Current.Store is DesktopStore)
+        {
+            _storeButton = AddButton(ServiceGrid, StoreLabel, ChangeStore);
+        }
+
+        AddButton(ServiceGrid, "Recover purchases", static () => (Task)ServiceLocator.IapManager.RecoverPurchases());
+        AddButton(ServiceGrid, "Promotion code", OnTestPromoCommandClicked);
+        AddButton(ServiceGrid, "Bind Adjust ID", OnBindAdjustIdClicked);
+        if (GameApp.Current.Attribution is DesktopAttribution attribution)
+        {
+            AddButton(ServiceGrid, "Came by an advert", () => attribution.ComeBy(new("Test network", "Test campaign") { CostAmount = 0.5, CostCurrency = "USD" }));
+        }
+    }
+
+    /// <summary>The next payments end in another way.</summary>
+    private void ChangeStore()
+    {
+        var store = (DesktopStore)GameApp.Current.Store;
+        store.Answer = (StoreAnswer)(((int)store.Answer + 1) % ((int)StoreAnswer.Breaks + 1));
+        _storeButton!.Label.Text = StoreLabel;
+    }
+
+    private static async Task OnTestPromoCommandClicked()
+    {
+        var offer = await ServiceLocator.ShopManager.ApplyPromotionCode(TestPromotionCode, autoApply: true);
+        await AlertDialog.Display("Promotion code", $"{TestPromotionCode}: {(offer.Successful ? "applied" : "refused")}", "OK", systemLayer: true);
+    }
+
+    private static Task OnBindAdjustIdClicked() => ServiceLocator.UserAccountManager.BindAdjustId("FTHSDWC");
+}

@@ -1,0 +1,101 @@
+using SkiaSharp;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>All that developers do to try the game out, a button for each. Players never see it.</summary>
+public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialogParams>
+{
+    private const string Source = "dev_settings";
+
+    private static readonly Logger _log = Logger.For<DeveloperSettingsDialog>();
+
+    public SceneObject CommonToolsGrid = null!;
+    public SceneObject AllToolsGrid = null!;
+
+    /// <summary>What changes the player's record.</summary>
+    public SceneObject RecordGrid = null!;
+
+    /// <summary>Matches, races and events.</summary>
+    public SceneObject PlayGrid = null!;
+
+    /// <summary>Dialogs that players hardly ever see, or not yet.</summary>
+    public SceneObject DialogGrid = null!;
+
+    /// <summary>The store, adverts, and what the services know.</summary>
+    public SceneObject ServiceGrid = null!;
+
+    public DeveloperSettingsButton ButtonPrefab = null!;
+    public TextLabel? DebugText;
+
+    /// <summary>Of buttons that destroy or reset something.</summary>
+    public SKColor DangerousButtonColor = new(255, 0, 80);
+
+    public SKColor DefaultButtonColor = new(0, 176, 255);
+
+    /// <summary>Opens the settings; whoever asked can add to what happens when they close.</summary>
+    public static DeveloperDialogParams Display() => new DeveloperDialogParams().Show<DeveloperDialogParams>();
+
+    public DeveloperSettingsButton AddButton(SceneObject parent, string label, Func<Task> callback, SKColor? color = null)
+    {
+        var button = ButtonPrefab.SceneObject.Clone(parent).GetComponent<DeveloperSettingsButton>()!;
+        button.SceneObject.SetActive(true);
+        button.Init(label, color ?? DefaultButtonColor, callback);
+        return button;
+    }
+
+    protected override void Show()
+    {
+        ButtonPrefab.SceneObject.SetActive(false);
+        MainAdBanner.SuppressUntil(Closing);
+        AddCommonButtons();
+        AddOtherButtons();
+        AddRecordButtons();
+        AddPlayButtons();
+        AddDialogButtons();
+        AddServiceButtons();
+        RenderDebugText().WrapErrors();
+    }
+
+    private static void PlaySound() => ServiceLocator.Sound.PlayClip("AdminAction");
+
+    /// <summary>Changes the player's record by an action that has a name and nothing else.</summary>
+    private static Task<PlayerCommandResult> Act(string action)
+    {
+        var command = AdminCommand.Create(AdminActionType.DevAction);
+        command.Admin.StringArgument = action;
+        return command.Enqueue();
+    }
+
+    private DeveloperSettingsButton AddButton(SceneObject parent, string label, Action callback, SKColor? color = null)
+    {
+        return AddButton(parent, label, Run, color);
+
+        Task Run()
+        {
+            callback();
+            return Task.CompletedTask;
+        }
+    }
+
+    /// <summary>A dialog of the game would open below this one.</summary>
+    private Task Leave(Func<Task> show)
+    {
+        Close();
+        return show();
+    }
+
+    private void Leave(Action show)
+    {
+        Close();
+        show();
+    }
+
+    private async Task RenderDebugText()
+    {
+        if (DebugText is not null)
+        {
+            DebugText.Text = await WhileOpen(DeveloperReport.Write());
+        }
+    }
+}

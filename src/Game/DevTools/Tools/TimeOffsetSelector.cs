@@ -1,0 +1,74 @@
+using System.Globalization;
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One part of the time tool's offset, as its days: changed by steps or typed.</summary>
+public sealed class TimeOffsetSelector : Component
+{
+    /// <summary>More would leave the calendar.</summary>
+    private const int Most = 3650;
+
+    /// <summary>What is counted.</summary>
+    public TextLabel Unit = null!;
+
+    public InputField Input = null!;
+    public TextLabel OuterLeftText = null!;
+    public TextLabel OuterRightText = null!;
+
+    private TimeTestDialog _dialog = null!;
+    private int _outerLeft = -10;
+    private int _outerRight = 10;
+
+    public int Value
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowValue();
+        }
+    }
+
+    public void Init(TimeTestDialog dialog, int outerRight, int outerLeft)
+    {
+        (_dialog, _outerRight, _outerLeft) = (dialog, outerRight, outerLeft);
+        OuterRightText.Text = outerRight.ToString("+0", CultureInfo.InvariantCulture);
+        OuterLeftText.Text = outerLeft.ToString(CultureInfo.InvariantCulture);
+        Input.Changed += OnTyped;
+        Input.Blurred += ShowValue;
+    }
+
+    /// <summary>Whoever types is not disturbed.</summary>
+    private void ShowValue()
+    {
+        string text = Value.ToString(CultureInfo.InvariantCulture);
+        if (!Input.IsFocused && Input.Text != text)
+        {
+            Input.Text = text;
+        }
+    }
+
+    private void OnTyped(string text)
+    {
+        int value = 0;
+        if ((text.Length == 0 || int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value)) && value != Value)
+        {
+            Change(value);
+        }
+    }
+
+    private void PressOuterLeft() => Change(Value + _outerLeft);
+
+    private void PressInnerLeft() => Change(Value - 1);
+
+    private void PressInnerRight() => Change(Value + 1);
+
+    private void PressOuterRight() => Change(Value + _outerRight);
+
+    private void Change(int value)
+    {
+        Value = Math.Clamp(value, -Most, Most);
+        _dialog.SaveOffset();
+    }
+}

@@ -1,0 +1,134 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The developers' tools in the whole game.</summary>
+public sealed class DeveloperToolsTest : IDisposable
+{
+    /// <summary>What these write down is no mistake.</summary>
+    private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs"];
+
+    private readonly StartedGame _game = new(isForDevelopers: true);
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(250)]
+    public void Every_button_can_be_pressed_with_and_without_its_feature_and_only_one_ends_the_game(int matches)
+    {
+        _game.StartAtHome(matches);
+        List<string> wrong = [];
+        int count = Open().Count;
+        for (int i = 0; i < count; i++)
+        {
+            var button = Open()[i];
+            string label = button.Label.Text;
+            int errors = _game.Errors.Count();
+            _game.Do(button.GetComponent<Button>()!.SimulateClick);
+            _game.Run(1.5);
+            if (MainGame.Instance.IsPanicked != (label == "Panic"))
+            {
+                wrong.Add($"{label}: {MainGame.Instance.LastPanickMessage}");
+            }
+
+            if (!_reporting.Contains(label))
+            {
+                wrong.AddRange(_game.Errors.Skip(errors).Select(error => $"{label}: {error}"));
+            }
+
+            if (MainGame.Instance.IsPanicked)
+            {
+                _game.Do(MainGame.Instance.Restart);
+                _game.Run(0.1);
+            }
+
+            WaitForScreen();
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    [Fact]
+    public void Settings_five_fingers_and_a_panic_lead_to_the_tools()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Open(() => SettingsDialog.Display());
+        _game.Tap("DeveloperSettingsButton");
+        Leave();
+
+        Hold(fingers: 5);
+        _game.Run(1);
+        Assert.Single(_game.FindAll<DeveloperSettingsDialog>());
+        Lift(fingers: 5);
+        Leave();
+
+        _game.Do(() => MainGame.Instance.Panic("Oh", "It broke", "It broke", PanicSolution.Restart));
+        _game.Run(1);
+        _game.Tap("DeveloperSettingsButton");
+        Leave();
+    }
+
+    [Fact]
+    public void Players_find_no_way_to_the_tools()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Game.Settings = _game.Game.Settings with { IsReleaseBuild = true };
+        _game.Open(() => SettingsDialog.Display());
+        Assert.Null(_game.Find("DeveloperSettingsButton"));
+        _game.Do(DeveloperSettingsDialog.Display);
+        Hold(fingers: 5);
+        _game.Run(1);
+        Lift(fingers: 5);
+        _game.Do(() => MainGame.Instance.Panic("Oh", "It broke", "It broke", PanicSolution.Restart));
+        _game.Run(1);
+        Assert.NotNull(_game.Find("ReportButton"));
+        Assert.Null(_game.Find("DeveloperSettingsButton"));
+        Assert.Empty(_game.FindAll<DeveloperSettingsDialog>());
+    }
+
+    /// <summary>Closes the settings by their cross, which a finger must reach.</summary>
+    private void Leave()
+    {
+        _game.WaitUntil(() => _game.Top is DeveloperSettingsDialog, 10, "The tools do not open");
+        var dialog = _game.Top!;
+        _game.Run(0.5);
+        _game.Tap(dialog.SceneObject.Find("CloseButton")!);
+        _game.WaitUntil(() => !_game.FindAll<DeveloperSettingsDialog>().Any(), 10, "The tools do not close");
+    }
+
+    private void Hold(int fingers) => Touch(HostEventKind.PointerDown, fingers);
+
+    private void Lift(int fingers) => Touch(HostEventKind.PointerUp, fingers);
+
+    private void Touch(HostEventKind kind, int fingers)
+    {
+        for (int finger = 1; finger <= fingers; finger++)
+        {
+            _game.Host.Post(new HostEvent(kind, finger, new(finger * 10, 4)));
+        }
+
+        _game.Run(0.1);
+    }
+
+    /// <summary>The buttons of the settings, opened anew.</summary>
+    private List<DeveloperSettingsButton> Open()
+    {
+        CloseAll();
+        _game.Do(DeveloperSettingsDialog.Display);
+        _game.WaitUntil(() => _game.Top is DeveloperSettingsDialog);
+        return [.. _game.Top!.SceneObject.GetComponentsInChildren<DeveloperSettingsButton>().Where(button => button.SceneObject.ActiveSelf)];
+    }
+
+    /// <summary>Some buttons start the game anew.</summary>
+    private void WaitForScreen() => _game.WaitUntil(() => GameState.LoadComplete && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not null);
+
+    private void CloseAll()
+    {
+        for (int i = 0; i < 20 && _game.Top is not null; i++)
+        {
+            _game.Do(_game.UI.CloseOpenDialogs);
+            _game.Run(0.4);
+        }
+    }
+}
