@@ -1,4 +1,7 @@
+using System.Globalization;
 using Studio.Engine;
+using Studio.Game;
+using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
@@ -55,6 +58,75 @@ public static class WaitingBenchmarks
             app.Frame();
         }, () => Close(app, root!), OneFrame, 15);
     }
+
+    /// <summary>Whoever comes home after sixty matches, beside drawing the same screen when all of it is there already.</summary>
+    public static void HomeWithEverythingOpen()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 60);
+        game.Engine.FramesPerDrawing = 1;
+        game.Run(2);
+        var lobby = game.Find<LobbyScreenView>();
+        Bench.Compare("Home with everything open", () => Appear(() => lobby.OnShowing(back: true)), "drawing it ready-made", () => Appear(static () => { }), 1.5);
+
+        void Appear(Action prepare)
+        {
+            game.Do(() =>
+            {
+                lobby.SceneObject.SetActive(false);
+                lobby.SceneObject.SetActive(true);
+                foreach (var boundary in lobby.SceneObject.GetComponentsInChildren<PictureBoundary>(true))
+                {
+                    boundary.Enabled = false;
+                    boundary.Enabled = true;
+                }
+
+                prepare();
+            });
+            game.Engine.Frame();
+        }
+    }
+
+    /// <summary>How long home asks for the prizes of ended events, where the services take 200 ms for each answer.</summary>
+    public static void PrizesOfEndedEvents()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 60);
+        double one = Ask(1);
+        double ten = Ask(10);
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{"Prizes of ten ended events",-52} {ten * 1000,7:0} ms   {ten / one,6:F2} x those of one ({one * 1000:0} ms), goal 1.50 x{(ten / one > 1.5 ? "   MISSED" : "")}"));
+
+        double Ask(int count)
+        {
+            var ended = game.Do(() => Enumerable.Range(1, count).Select(MakeEvent).ToArray());
+            var prizes = new EventPrizes(() => ended, async timed =>
+            {
+                await GameApp.Current.Waits.Seconds(0.2);
+                return new() { Event = timed, Collect = static () => Task.FromResult<IReadOnlyList<Grant>>([]), Shown = new() { EventId = timed.UniqueId } };
+            });
+            double start = game.Engine.Clock.RealTime;
+            var look = game.Do(prizes.Look);
+            game.WaitUntil(() => look.IsCompleted && prizes.Count == count);
+            return game.Engine.Clock.RealTime - start;
+        }
+    }
+
+    private static EventInstance MakeEvent(int id) => EventInstance.Parse(
+        new()
+        {
+            ["UniqueId"] = (long)id,
+            ["StartsOn"] = 1L,
+            ["EndsOn"] = 2L,
+            ["TemplateName"] = "ended",
+            ["Configuration"] = Json.ReadObject("""
+                {"Registration":{"Ruleset":"{\"Actions\":[\"Auto\"]}"},"Scoring":{"Ruleset":"{\"Actions\":[\"Auto\"]}","PrimaryScoreName":"Points"},
+                "Presentation":{},"RewardStructure":{},"Scope":{"Global":{"Type":"HighScore"}}}
+                """),
+        },
+        ServiceLocator.Events.Service,
+        ServiceLocator.Time) ?? throw new InvalidOperationException("The event can't be read.");
 
     internal static void ShowLobby() => Lobby().Dispose();
 

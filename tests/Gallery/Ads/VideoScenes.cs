@@ -42,4 +42,13 @@ public static class VideoScenes
         open();
         await Touch.Wait(2);
     }
+
+    public static void Ladder() => SampleGame.OverLobby(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder).WrapErrors());
+
+    /// <summary>The free step and a video are taken.</summary>
+    public static void LadderBegun()
+    {
+        GameState.Player.AdLadders[KnownETs.FeatureW2ELadder] = new() { BeginClaimTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(-3)), CurrentTier = 2 };
+        Ladder();
+    }
 }

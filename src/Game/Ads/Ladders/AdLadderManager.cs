@@ -1,9 +1,49 @@
 namespace Studio.Game;
 
-/// <summary>The ladders of rewards for watching adverts. Advert ladders do not run yet.</summary>
+/// <summary>The ladders on which each step brings more, for one video a step. After a while they begin anew.</summary>
 public sealed class AdLadderManager
 {
     private static readonly Logger _log = Logger.For<AdLadderManager>();
+    private readonly Dictionary<int, EntityTemplate> _allAdLadders = [];
 
-    public void Init(Player player) => _log.Info("Advert ladders do not run yet");
+    /// <summary>Finds all ladders of the content.</summary>
+    public void Init(Player player)
+    {
+        _allAdLadders.Clear();
+        foreach (var template in player.GetEntityTemplatesByTag(EntityTag.AdLadder, true))
+        {
+            if (template.Components?.AdLadder is null)
+            {
+                _log.Error(template.EntityTemplateId + " had a AdLadder tag but was not an ad ladder");
+            }
+            else if (template.Components.Feature is null)
+            {
+                _log.Error(template.EntityTemplateId + " had a AdLadder tag but was not a feature");
+            }
+            else
+            {
+                _allAdLadders[template.EntityTemplateId] = template;
+            }
+        }
+    }
+
+    /// <summary>Reminds players of a ladder that begins anew.</summary>
+    public void ScheduleLocalNotifs(Player player)
+    {
+        foreach (var (etid, template) in _allAdLadders)
+        {
+            var ladder = template.Components.AdLadder;
+            if (ladder.PeriodResetNotif is { } text && Feature.IsUnlocked(etid) && player.GetAdLadderState(etid) is { } state)
+            {
+                ServiceLocator.LocalNotifs.ScheduleLocalNotification(ladder.EndOf(state), Loc.alize(text));
+            }
+        }
+    }
+
+    /// <summary>The next step takes no video.</summary>
+    public bool IsFreeRewardAvailable(Player player, int etid) =>
+        _allAdLadders.TryGetValue(etid, out var template)
+        && Feature.IsUnlocked(etid)
+        && template.Components.AdLadder is var ladder
+        && ladder.Tiers.ElementAtOrDefault(ladder.GetNextTier(player.GetAdLadderState(etid), GameTime.Now))?.IsFree == true;
 }

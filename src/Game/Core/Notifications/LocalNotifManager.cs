@@ -12,6 +12,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     private const int EarliestHour = 9;
     private const int LatestHour = 19;
 
+    /// <summary>Nobody wants to hear more of a game that is closed.</summary>
+    private const int MostPerDay = 2;
+
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
     private static readonly (int Hours, string Key)[] _retention =
         [(24, "retention_1d"), (72, "retention_3d"), (120, "retention_5d"), (168, "retention_7d"), (336, "retention_14d"), (720, "retention_30d")];
@@ -38,8 +41,8 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         }
 
         _pendingNotifications.Clear();
-        ScheduleRetentionNotifications();
         GameFeatures.Reminders.ForEach(feature => feature.ScheduleLocalNotifications());
+        ScheduleRetentionNotifications();
         FlushPendingNotifications();
     }
 
@@ -103,7 +106,8 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     {
         try
         {
-            Device.Schedule([.. _pendingNotifications.OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
+            var kept = _pendingNotifications.GroupBy(n => GameTime.ToLocal(Now.AddSeconds(n.TimeOffsetSeconds)).Date).SelectMany(day => day.Take(MostPerDay));
+            Device.Schedule([.. kept.OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -6,6 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public static class GameFeatures
 {
+    private static readonly GameFeature _adLadders = new AdLadderFeature();
     private static readonly GameFeature _achievements = new AchievementsFeature();
     private static readonly GameFeature _challengers = new ChallengersFeature();
     private static readonly GameFeature _dailyBonus = new DailyBonusFeature();
@@ -52,10 +53,6 @@ public static class GameFeatures
         _seasonalAchievements,
     ];
 
-    /// <summary>What a card has for the player now.</summary>
-    public static CardNews GetNews(CarouselItemType card) =>
-        Array.Find(Cards, feature => feature.Cards.Contains(card))?.GetNews(card) ?? CardNews.Rests;
-
     /// <summary>By <see cref="GameFeature.Events"/>.</summary>
     public static readonly GameFeature[] Events =
     [
@@ -66,26 +63,27 @@ public static class GameFeatures
         _playOffs,
     ];
 
-    /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>.</summary>
+    /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>. A day has room for two: who waits for the player and what runs out go first.</summary>
     public static readonly GameFeature[] Reminders =
     [
-        _regeneration,
-        _letrix,
         _challengers,
         _leagues,
-        _dailyChallenge,
+        _dailyLeaderboards,
         _scoreEvents,
         _rankingChallenge,
         _duelJourney,
-        _playOffs,
+        _seasonalAchievements,
         _turnChest,
+        _temple,
+        _letrix,
+        _dailyChallenge,
+        _playOffs,
         _achievements,
         _dailyBonus,
-        _seasonalAchievements,
-        _temple,
-        _dailyLeaderboards,
         _pickPrize,
         _piggyBank,
+        _adLadders,
+        _regeneration,
     ];
 
     /// <summary>By <see cref="GameFeature.AtResolution"/>.</summary>

@@ -43,7 +43,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         var front = _isSeen ? InFront : null;
         _isSeen = true;
         _autoScrollTimer = TimeToAutoScrollFirst;
-        _carouselItems = [.. GetRequestedListItemTypes().SelectMany(CreateItems)];
+        _carouselItems = [.. GameFeatures.Cards.SelectMany(CreateItems)];
         int middle = front is null ? -1 : _carouselItems.FindIndex(front.IsSame);
         Scroller.Reload(middle >= 0 ? middle : FindNews());
         ShowDots();
@@ -69,9 +69,9 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
     }
 
     /// <summary>Most kinds have one card; each suggested opponent has one, too.</summary>
-    private static IEnumerable<CarouselScrollerItemData> CreateItems(CarouselItemType type) => type == SuggestedMatchesFeature.Card
-        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Card = type, SuggestedMatch = match })
-        : [new CarouselScrollerItemData { Card = type }];
+    private static IEnumerable<CarouselScrollerItemData> CreateItems(GameFeature feature) => feature.Cards.SelectMany(type => type == SuggestedMatchesFeature.Card
+        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Feature = feature, Card = type, SuggestedMatch = match })
+        : [new CarouselScrollerItemData { Feature = feature, Card = type }]);
 
     /// <summary>Brings the first card of a kind into the middle at once.</summary>
     public void ScrollToItemType(string name)
@@ -129,7 +129,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         for (int i = 1; i < _carouselItems.Count; i++)
         {
             int next = (Scroller.MiddleIndex + i) % _carouselItems.Count;
-            if (GameFeatures.GetNews(_carouselItems[next].Card!) > CardNews.Rests)
+            if (_carouselItems[next].News > CardNews.Rests)
             {
                 Scroller.TurnTo(next);
                 return;
@@ -137,7 +137,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         }
     }
 
-    private int FindNews() => _carouselItems.Count == 0 ? 0 : _carouselItems.Index().MaxBy(item => GameFeatures.GetNews(item.Item.Card!)).Index;
+    private int FindNews() => _carouselItems.Count == 0 ? 0 : _carouselItems.Index().MaxBy(item => item.Item.News).Index;
 
     private void OnBackClicked() => Scroller.TurnTo(Scroller.AimedIndex - 1);
 

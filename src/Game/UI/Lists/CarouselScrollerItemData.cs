@@ -6,6 +6,12 @@ public class CarouselScrollerItemData : BaseScrollerCellData
     /// <summary>Which kind of card it is.</summary>
     public CarouselItemType? Card { get; init; }
 
+    /// <summary>Whose card it is.</summary>
+    public GameFeature? Feature { get; init; }
+
+    /// <summary>What the card has for the player now.</summary>
+    public CardNews News => Feature?.GetNews(Card!) ?? CardNews.Rests;
+
     /// <summary>The opponent whom a card suggests.</summary>
     public SuggestedMatch? SuggestedMatch { get; init; }
 

@@ -108,13 +108,13 @@ public sealed partial class BalanceTest : IDisposable
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
         var achievements = ServiceLocator.Achievements;
         achievements.Init();
-        achievements.SetNewDay(true);
         int goals = 0;
         int tasks = 0;
         int chests = 0;
         int gems = 0;
         for (int day = 0; day < days; day++)
         {
+            achievements.SetNewDay(true);
             await achievements.DoUpdate();
             for (int match = 0; match < 8; match++)
             {

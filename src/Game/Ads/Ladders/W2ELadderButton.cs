@@ -1,0 +1,41 @@
+namespace Studio.Game;
+
+/// <summary>The way to the ladder of videos in the feature bar. It rests, with the time that is left, when all steps are taken.</summary>
+public sealed class W2ELadderButton : FeatureBarButton
+{
+    private static readonly TimeSpan _day = TimeSpan.FromDays(1);
+
+    public override int FeatureEtid => KnownETs.FeatureW2ELadder;
+
+    protected override int BadgeCount =>
+        IsDone ? 0 : DateTimeOffset.FromUnixTimeSeconds(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)).UtcDateTime + _day < GameTime.Now ? 1 : 0;
+
+    private static AdLadderComponent Ladder => ET.Get(KnownETs.FeatureW2ELadder)!.Components.AdLadder;
+
+    private static AdLadderState? State => GameState.Player.GetAdLadderState(KnownETs.FeatureW2ELadder);
+
+    private static bool IsDone => Ladder.GetNextTier(State, GameTime.Now) >= Ladder.Tiers.Count;
+
+    /// <summary>Without videos there is nothing to climb for but the free step.</summary>
+    public override bool CanShow() =>
+        base.CanShow() && (ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));
+
+    public override void Render()
+    {
+        base.Render();
+        if (GetComponent<FeatureButton>() is { } button)
+        {
+            button.Icon.IsGrey = IsDone;
+            if (IsDone)
+            {
+                Countdown.Begin(button.Label, Ladder.EndOf(State!));
+            }
+            else
+            {
+                button.Label.Text = Loc.alize("ad_ladder_feature");
+            }
+        }
+    }
+
+    public override Task OnClicked() => AdLadderDialog.Display(FeatureEtid);
+}

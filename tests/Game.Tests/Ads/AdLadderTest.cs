@@ -1,0 +1,33 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The ladder of videos, from the feature bar to its gems.</summary>
+public sealed class AdLadderTest
+{
+    [Fact]
+    public void The_first_step_is_free_the_second_takes_a_video_and_next_day_all_begins_anew()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 40);
+        int gems = game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        game.Do(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder));
+        Take("FreeButton");
+        Assert.Equal(gems + 2, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        game.Tap("VideoButton");
+        Take("RewardButton");
+        Assert.Equal(gems + 5, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+
+        game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
+        game.Run(2);
+        Assert.True(game.CanReach("FreeButton"));
+        Assert.Empty(game.Log.Errors);
+
+        void Take(string button)
+        {
+            game.Tap(button);
+            game.WaitUntil(() => game.Top is SingleRewardCelebrationDialog);
+            game.Run(1);
+            game.PressBack();
+            game.WaitUntil(() => game.Top is AdLadderDialog);
+        }
+    }
+}
