@@ -27,6 +27,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
 
     public override Task<bool> Init()
     {
+        ReadConfiguration();
         var package = GetLocPackageFromBakedFiles();
         if (FindTranslation() is { } translation)
         {
