@@ -175,7 +175,12 @@ internal sealed class CareerTrial : IDisposable
                 Show("end");
             }
 
-            if (TapAny("HomeButton") || TapAny(_waysOn))
+            if (ServiceLocator.UXScripts.ActiveScript is { EntityTemplateId: not KnownETs.FtueLobbyNewGame })
+            {
+                _taps.Add("guide");
+                _game.FollowTutorial();
+            }
+            else if (TapAny("HomeButton") || TapAny(_waysOn))
             {
             }
             else if (_game.Top is null && _game.Screen is not null)

@@ -52,6 +52,12 @@ if (CareerTrial.Run(args))
     return;
 }
 
+// "tutorials" kills the game at each step of each tutorial.
+if (TutorialTrial.Run(args))
+{
+    return;
+}
+
 // "player" makes one who has learnt the game, for checks that go on from there.
 if (SettledPlayer.Run(args))
 {

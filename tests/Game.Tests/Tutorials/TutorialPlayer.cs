@@ -32,6 +32,43 @@ internal static class TutorialPlayer
         return true;
     }
 
+    /// <summary>The player has heard of everything but this tutorial.</summary>
+    public static void MakeNewsOnly(this StartedGame game, string name) => game.Do(() =>
+    {
+        var player = GameState.Player;
+        player.Flags["last_news_after_match"] = -1;
+        player.Flags["chest_help_seen"] = 1;
+        if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
+        {
+            ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).EventIntroPopupSeen = true;
+        }
+
+        foreach (var feature in player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false))
+        {
+            FtueUnlockingFeaturesManager.GetState(player).NewDialogSeenCountByFeatureEtid[feature.EntityTemplateId] = 1;
+        }
+
+        foreach (var script in player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Where(script => ET.GetName(script.EntityTemplateId) != name))
+        {
+            player.MarkUXScriptComplete(script);
+        }
+    });
+
+    /// <summary>Reads all that is open to its end.</summary>
+    public static void ReadOn(this StartedGame game)
+    {
+        for (int tries = 0; game.Top is { } dialog; tries++)
+        {
+            Assert.True(tries < 40, $"{dialog} does not close");
+            if (!game.TapAny("ContinueButton", "DoneButton", "GotItButton", "CollectButton", "CloseButton"))
+            {
+                game.PressBack();
+            }
+
+            game.Run(0.5);
+        }
+    }
+
     private static SceneObject? FindContinueButton() => SceneBindings.Instance!.UI.FTUE.BaseCanvas.GetComponentsInChildren<TutorialTextLayout>()
         .Select(text => text.ContinueButton).FirstOrDefault(button => button.ActiveInHierarchy);
 }

@@ -101,7 +101,7 @@ public sealed class TutorialRoadTest : IDisposable
     public void A_tutorial_leads_by_taps_and_comes_once(string name, int matches, string tab)
     {
         _game.StartAtHome(matches);
-        MakeNewsOnly(name);
+        _game.MakeNewsOnly(name);
         int gems = Gems;
         _game.ComeAgain();
 
@@ -110,7 +110,7 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Equal(tab, LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
         Assert.Equal(name == "e_ftue_teams", _game.Top is TeamDialog);
         Assert.Equal(name == "e_ftue_tiles" ? 10 : 0, Gems - gems);
-        _game.GoHome();
+        _game.ReadOn();
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.ComeAgain();
         Assert.NotEqual(name, Scripts.ActiveDriver?.ScriptName);
@@ -135,29 +135,26 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
-
-    /// <summary>The player has heard of everything else.</summary>
-    private void MakeNewsOnly(string name) => _game.Do(() =>
+    [Fact]
+    public void A_game_that_is_killed_at_any_step_begins_the_tutorial_anew_and_pays_once()
     {
-        var player = GameState.Player;
-        player.Flags["last_news_after_match"] = -1;
-        player.Flags["chest_help_seen"] = 1;
-        if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
-        {
-            ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).EventIntroPopupSeen = true;
-        }
+        using var trial = new TutorialKills();
+        var (kills, gems) = trial.Play("e_ftue_tiles", matches: 2);
+        Assert.True(kills > 1, "The tutorial was over before it could be killed");
+        Assert.Equal(10, gems);
+    }
 
-        foreach (var feature in player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false))
-        {
-            FtueUnlockingFeaturesManager.GetState(player).NewDialogSeenCountByFeatureEtid[feature.EntityTemplateId] = 1;
-        }
+    [Fact]
+    public void Locked_tabs_tell_what_opens_them()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.Tap("EventsTabButton");
+        _game.Run(0.5);
+        Assert.Equal("Opens after 12 matches", _game.Text("TooltipText"));
+        Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
+    }
 
-        foreach (var script in player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Where(script => ET.GetName(script.EntityTemplateId) != name))
-        {
-            player.MarkUXScriptComplete(script);
-        }
-    });
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
 
     private void Follow(string name)
     {
