@@ -24,6 +24,6 @@ public sealed class MatchRulesTest
             Assert.Equal((false, 1), (screen.RulesMagnifier.SceneObject.ActiveSelf, screen.SceneObject.GetComponentsInChildren<MatchRules>().Count()));
         }
 
-        Assert.Empty(app.Log.Errors);
+        Assert.True(app.Log.Errors.Count == 0, string.Join("\n", app.Log.Errors));
     }
 }

@@ -49,7 +49,8 @@ public sealed partial class AdjustManager : IUpdateable
             }
         }
 
-        if (!_identitySentLatestAttribution && GameState.Player is not null && _adId != "Unknown")
+        bool isSignedIn = GameState.Player is not null && ServiceLocator.UserAccountManager.UserSessionToken is { Length: > 0 };
+        if (!_identitySentLatestAttribution && isSignedIn && _adId != "Unknown")
         {
             _identitySentLatestAttribution = true;
             SendAdIdToAdjust().WrapErrors();
