@@ -44,6 +44,8 @@ public sealed partial class ShopDialog : BaseDialog
     protected override void Show()
     {
         Trace.Log("Shop Shown", dedupe: true);
+        ServiceLocator.Adjust.LogEvent(AdjustManager.enter_shop);
+        ServiceLocator.Ads.TrackGameShopEnter();
         _result = Parameters?.Result ?? new ShopPurchaseResult();
         if (Parameters is { } parameters)
         {

@@ -4,6 +4,7 @@ namespace Studio.Game;
 public sealed partial class AdjustManager
 {
     public const string load_start = "e2c7hv";
+    public const string enter_shop = "s8k3wd";
     public const string purchase = "g5n8tb";
 
     /// <summary>Subscriptions have no name there: only their revenue counts.</summary>
