@@ -21,6 +21,7 @@ public sealed class SampleGame : IDisposable
     {
         app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
         _game = new GameApp(app) { Random = new Random(1) };
+        _game.Device = new DesktopDevice(_game.Preferences) { Region = "US" };
         Environment.Load("version=" + Version);
         _game.Do(() =>
         {

@@ -137,7 +137,7 @@ public sealed partial class AnalyticsManager
             SetPlayerProperty(StatsUserProp.album_topic_completed, albums.IsAlbumCompleted(album));
         }
 
-        if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && seasons.GetState() is { } state)
+        if (player.ZomperSeasonsState is { } state)
         {
             SetPlayerProperty(StatsUserProp.zomper_seasons_division, ZomperSeasonsManager.GetDivision(state));
         }

@@ -50,11 +50,7 @@ public static class AchievementScenes
         SampleGame.OverLobby(AchievementsNewFeatureDialog.Display);
     }
 
-    /// <summary>The announcement that a player meets at home after the eighth match.</summary>
-    public static Task NewTeams() => ShowNews(8, KnownETs.FeatureTeams);
-
-    public static Task NewDice() => ShowNews(1, KnownETs.FeatureCosmetics);
-
+    /// <summary>The announcement that a player meets at home after the fifth match.</summary>
     public static Task NewGoals() => ShowNews(5, KnownETs.FeatureDailyGoals);
 
     public static Task NewTasks() => ShowNews(16, KnownETs.FeatureDailyTasks);
@@ -121,8 +117,6 @@ public static class AchievementScenes
         GameState.Player.Flags["goals_paid_" + KnownETs.Xp] = 20;
         SampleGame.OverLobby(() => UncollectedGoalsDialog.Display().WrapErrors());
     }
-
-    public static Task NewLeagues() => ShowNews(4, KnownETs.FeatureLeagues);
 
     public static Task NewOpponents() => ShowNews(6, KnownETs.FeatureSuggestedMatches);
 

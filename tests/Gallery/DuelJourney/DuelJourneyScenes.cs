@@ -181,7 +181,7 @@ public static class DuelJourneyScenes
         if (longNames)
         {
             var tuning = DuelJourneyManager.Tuning;
-            tuning.BossCharacters.ForEach(boss => boss.Name = "Maximilian the Magnificent");
+            tuning.BossCharacters.ForEach(boss => boss.Name = "gilbert_the_genie");
             for (int i = 0; i < tuning.BotNames.Count; i++)
             {
                 tuning.BotNames[i] = "Wilhelmina-Josephine " + i;

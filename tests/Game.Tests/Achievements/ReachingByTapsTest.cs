@@ -26,6 +26,7 @@ public sealed class ReachingByTapsTest : IDisposable
         });
         _game.WaitUntil(() => ServiceLocator.Achievements.IsEnabled && ServiceLocator.Achievements.GetActiveGroupAchievements().Count == 2);
         _game.Leave();
+        _game.GoHome();
         _game.OpenMatch(id);
         _game.Tap(_game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).First(die => die.DiceValue == 1).SceneObject);
         _game.Tap("SubmitButton");

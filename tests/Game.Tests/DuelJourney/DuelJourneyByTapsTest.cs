@@ -22,7 +22,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
     public void A_player_loses_the_last_life_buys_new_ones_and_beats_the_boss()
     {
         _game.StartAtHome(matches: 60);
-        _game.Game.Random = new Random(3);
+        _game.Game.Random = new Random(5);
         _game.WaitUntil(() => DuelJourneyManager.Running is not null, 20, "There is no journey");
         var timed = DuelJourneyManager.Running!;
         int levels = Journey.GetLevels(timed).Count;

@@ -15,7 +15,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
     public void A_player_is_knocked_out_pays_for_another_try_and_wins_the_title()
     {
         _game.StartAtHome(matches: 60);
-        _game.Game.Random = new Random(3);
+        _game.Game.Random = new Random(5);
         _game.OpenEvent<PlayOffsBracketView>(PlayOffsFeature.Card, () => _game.FindAll<PlayOffsCarouselView>()[0].SceneObject);
 
         ChooseBots(strength: 3000);

@@ -320,11 +320,7 @@ public sealed class TeamRoadTest
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);
-        game.StartFirstMatch();
-        game.Game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = 8 });
-        game.Game.Do(() => Screen()!.Back());
-        game.WaitUntil(() => game.Game.Do(() => Screen() is LobbyScreenView { State: ScreenState.Shown }));
-        game.Game.Do(() => ServiceLocator.UXScripts.ForceCompleteCurrentScript());
+        game.StartAtHome(matches: 8);
         return game;
     }
 
