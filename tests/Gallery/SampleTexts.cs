@@ -4,8 +4,8 @@ using Studio.Game;
 namespace Studio.Gallery;
 
 /// <summary>
-/// The game's texts, for another language than English with words of that language instead: they mean nothing, but have its
-/// letters, its direction and the length that a translation would have.
+/// The game's texts in any language. One that the game doesn't speak has words instead that mean nothing, but have its letters, its
+/// direction and the length that a translation would have.
 /// </summary>
 internal sealed partial class SampleTexts(string language) : LocalizationManager
 {
@@ -21,12 +21,20 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
 
     private readonly Dictionary<string, string> _known = [];
 
-    public override string GetLocale() => PrimaryLocale;
+    private string _locale = PrimaryLocale;
+
+    public override string GetLocale() => _locale;
 
     public override Task<bool> Init()
     {
+        ReadConfiguration();
         var package = GetLocPackageFromBakedFiles();
-        if (language != PrimaryLocale && language != "en")
+        if (FindTranslation() is { } translation)
+        {
+            package.Locales[language] = LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(translation));
+            ServiceLocator.Preferences.Locale = _locale = language;
+        }
+        else if (language != PrimaryLocale && language != "en")
         {
             foreach (var phrases in package.Locales[PrimaryLocale].Sheets.Values.Select(sheet => sheet.Phrases))
             {
@@ -41,6 +49,11 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
         IsFullyLoaded = true;
         return Task.FromResult(true);
     }
+
+    /// <summary>The compiled texts of the language, or null.</summary>
+    private string? FindTranslation() => language == PrimaryLocale
+        ? null
+        : Directory.GetFiles(CompiledContent.NetworkFolder, $"Localization-{language}-*.bin", SearchOption.AllDirectories).FirstOrDefault();
 
     private string Translate(string text)
     {

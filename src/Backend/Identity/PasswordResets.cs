@@ -1,5 +1,6 @@
 using System.Net.Mail;
 using System.Net.Mime;
+using System.Text;
 using System.Threading.Channels;
 using Microsoft.Data.Sqlite;
 
@@ -21,6 +22,7 @@ internal sealed class PasswordResets : BackgroundService
     private readonly string _sender;
     private readonly string? _host;
     private readonly string _pickupFolder;
+    private readonly Dictionary<string, MailText> _texts;
 
     public PasswordResets(
         Database database, Accounts accounts, TimeProvider time, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
@@ -32,6 +34,7 @@ internal sealed class PasswordResets : BackgroundService
         _sender = configuration["Mail:Sender"] ?? "accounts@pellomar.example";
         _host = configuration["Mail:Host"];
         _pickupFolder = folder.File("mail");
+        _texts = ServiceData.Read<Dictionary<string, MailText>>(configuration, "password-mail.json");
     }
 
     /// <summary>Told the address and the link of each mail that was left in the folder.</summary>
@@ -82,16 +85,11 @@ internal sealed class PasswordResets : BackgroundService
                 ("$hash", Tokens.Hash(token + check)), ("$credential", credential.Id), ("$expires", (now + _lifetime).ToUnixTimeSeconds()));
         });
         string link = $"zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}";
-        using var message = new MailMessage(_sender, email, "Your new Zomper password", $"""
-            Somebody, probably you, has forgotten the password of your Zomper account.
-            Open this link within an hour to choose a new one:
-
-            {link}
-
-            If it wasn't you, there is nothing to do: your password stays as it is.
-            """.ReplaceLineEndings("\r\n"))
+        var text = _texts.GetValueOrDefault(FindLanguage(credential.AccountId)) ?? _texts["en-US"];
+        string body = string.Join("\r\n", text.Body).Replace("{link}", link, StringComparison.Ordinal);
+        using var message = new MailMessage(_sender, email, text.Subject, body)
         {
-            BodyTransferEncoding = TransferEncoding.SevenBit,
+            BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : TransferEncoding.QuotedPrintable,
         };
         using var mail = new SmtpClient(_host) { DeliveryFormat = SmtpDeliveryFormat.International };
         if (_host is null)
@@ -105,6 +103,16 @@ internal sealed class PasswordResets : BackgroundService
         {
             MailLeft?.Invoke(email, link);
         }
+    }
+
+    /// <summary>The language in which the account was played last.</summary>
+    private string FindLanguage(long accountId)
+    {
+        using var connection = _database.Open();
+        return connection.ReadOne(
+            row => row.GetString(0),
+            "SELECT language FROM profiles JOIN game_accounts USING (player_id) WHERE account_id = $account ORDER BY last_seen DESC LIMIT 1",
+            ("$account", accountId)) ?? "";
     }
 
     /// <summary>Gives the credential that a link was made for, or null.</summary>

@@ -41,6 +41,9 @@ public sealed partial class AdminCommand : IPlayerCommand
 
     public static PlayerCommand ClearLeagueSeasonRewards(int season) => DeveloperAction("ClearLeagueSeasonRewards", season);
 
+    /// <summary>The time tool has gone back by so much.</summary>
+    public static PlayerCommand FollowTimeBack(TimeSpan by) => DeveloperAction("FollowTimeBack", (int)by.TotalSeconds);
+
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
         ServiceLocator.Admin.ProcessAdminCommand(player, this, containingCommand, containingBatch, context);

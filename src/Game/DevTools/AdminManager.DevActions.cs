@@ -47,6 +47,9 @@ public sealed partial class AdminManager
             case "DuelJourneyBoss":
                 GoToDuelJourneyBoss(player);
                 break;
+            case "FollowTimeBack":
+                FutureStamps.MoveBack(player, time, TimeSpan.FromSeconds(argument));
+                break;
             case "HardBotMatchCooldown":
                 player.GamesSinceHardBotMatch = 10;
                 break;

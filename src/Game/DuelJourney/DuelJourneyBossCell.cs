@@ -17,7 +17,7 @@ public sealed class DuelJourneyBossCell : RecyclingCell
         bool isBeaten = record.Count > 0;
         Look.State = !isBeaten ? "unknown" : record.IsHard ? "hard" : "beaten";
         Figure.Sprite = Shadow.Sprite = UIUtils.FindPicture(record.Boss.ViewIcon);
-        NameLabel.Text = isBeaten ? record.Boss.Name : Loc.alize("duel_journey_unknown");
+        NameLabel.Text = isBeaten ? Loc.Named(record.Boss.Name) : Loc.alize("duel_journey_unknown");
         Count.Text = StringUtils.FormatNumber(record.Count);
     }
 }

@@ -14,7 +14,7 @@ public sealed class DuelJourneyBossDefeatedDialog : BaseDialog<DuelJourneyBossDe
     protected override void Show()
     {
         Figure.Sprite = UIUtils.FindPicture(Parameters.Boss.ViewIcon);
-        BodyLabel.Text = Loc.alize("dueljourneybossdefeateddialog_text", "boss", Parameters.Boss.Name);
+        BodyLabel.Text = Loc.alize("dueljourneybossdefeateddialog_text", "boss", Loc.Named(Parameters.Boss.Name));
     }
 
     private void OnCollectionClicked()

@@ -41,7 +41,7 @@ public sealed class DuelJourneyCarouselView : LiveCarouselItem
                 _ => "duel_journey_wordmaster",
             },
             "name",
-            DuelJourneyManager.GetBoss(journey).Name);
+            Loc.Named(DuelJourneyManager.GetBoss(journey).Name));
 
         bool isDone = phase is DuelJourneyPhase.Claimed or DuelJourneyPhase.Over;
         DateTime? end = isDone ? DuelJourneyManager.Next?.StartsOn : journey.HasEnded ? null : journey.EndsOn;

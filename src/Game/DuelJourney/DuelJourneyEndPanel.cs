@@ -62,7 +62,7 @@ public sealed class DuelJourneyEndPanel : Component
                 },
             },
             "name",
-            boss.Name);
+            Loc.Named(boss.Name));
     }
 
     /// <summary>The heart that a lost duel has cost breaks before the player's eyes.</summary>

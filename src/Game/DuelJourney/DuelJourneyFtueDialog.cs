@@ -17,7 +17,7 @@ public sealed class DuelJourneyFtueDialog : BaseDialog<DuelJourneyFtueDialogPara
         var boss = Parameters.Boss;
         Land.Sprite = UIUtils.FindPicture(boss.Bkg);
         Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
-        NameLabel.Text = boss.Name;
+        NameLabel.Text = Loc.Named(boss.Name);
         MessageLabel.Text = Loc.alize(boss.InProgressText);
     }
 }

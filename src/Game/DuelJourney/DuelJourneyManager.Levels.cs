@@ -80,7 +80,7 @@ public sealed partial class DuelJourneyManager
 
         if (chosen.NumLevels > 0)
         {
-            levels.Add(new(KnownETs.BotDifficultyDjVeryHard, boss.Name, boss.BotIcon));
+            levels.Add(new(KnownETs.BotDifficultyDjVeryHard, Loc.Named(boss.Name), boss.BotIcon));
         }
 
         return levels;

@@ -48,7 +48,7 @@ public sealed partial class DuelJourneyManager
 
         var boss = GetBoss(journey);
         IReadOnlyList<Grant> given = [];
-        var shown = new PaidPrize { EventId = journey.UniqueId, EventIcon = boss.ViewIcon, EventName = boss.Name, Chest = Chest };
+        var shown = new PaidPrize { EventId = journey.UniqueId, EventIcon = boss.ViewIcon, EventName = Loc.Named(boss.Name), Chest = Chest };
         await UnseenPrizes.Pay(shown, async () => given = (await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue()).Given);
         if (given.Count > 0)
         {
@@ -105,7 +105,7 @@ public sealed partial class DuelJourneyManager
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, counted, "");
 
             string Tell(string part) => Loc.alize(
-                LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", boss.Name, "hours", StringUtils.FormatNumber((int)Math.Round((journey.EndsOn - time).TotalHours)));
+                LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", Loc.Named(boss.Name), "hours", StringUtils.FormatNumber((int)Math.Round((journey.EndsOn - time).TotalHours)));
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class DuelJourneyReminderDialog : BaseDialog<DuelJourneyReminderDi
     {
         var boss = DuelJourneyManager.GetBoss(Parameters.Journey);
         Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
-        BodyLabel.Text = Loc.alize("duel_journey_inprogress", "name", boss.Name);
+        BodyLabel.Text = Loc.alize("duel_journey_inprogress", "name", Loc.Named(boss.Name));
         Countdown.Begin(Timer.Label, Parameters.Journey.EndsOn, Close);
     }
 

@@ -123,7 +123,7 @@ public sealed partial class DuelJourneyView : ScreenView
         bool isBeaten = state.Progress >= levels.Count;
         Land.Sprite = UIUtils.FindPicture(boss.Bkg);
         BossFigure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
-        BossNameLabel.Text = boss.Name;
+        BossNameLabel.Text = Loc.Named(boss.Name);
         BossMessageLabel.Text = Loc.alize(isBeaten ? boss.WonText : boss.InProgressText);
         BossButton.BlocksTouches = HasDuels && state.Progress == levels.Count - 1;
         Chest.State = state.RewardsClaimed ? "open" : "closed";

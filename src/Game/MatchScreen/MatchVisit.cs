@@ -34,6 +34,7 @@ public sealed class MatchVisit
         Banking = new(this);
         Rounds = new(this);
         Recap = new(this);
+        Balloon = new(this);
     }
 
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;
@@ -67,6 +68,8 @@ public sealed class MatchVisit
     internal RoundFlow Rounds { get; }
 
     internal OpponentRecap Recap { get; }
+
+    internal GiftBalloon Balloon { get; }
 
     public TableWork Work { get; private set; }
 

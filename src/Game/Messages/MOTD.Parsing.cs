@@ -7,6 +7,8 @@ public sealed partial class MOTD
 
     private static readonly Logger _log = Logger.For<MOTD>();
 
+    private Dictionary<string, object?> _content = [];
+
     /// <summary>Gives null, and says why, for what is no whole message.</summary>
     public static MOTD? Parse(Dictionary<string, object?> raw)
     {
@@ -37,13 +39,19 @@ public sealed partial class MOTD
     {
         ExpiresDate = raw.SafeGetLong("ExpiresDate") is > 0 and var end ? DateTime.UnixEpoch.AddSeconds(end) : null;
         Duration = raw.SafeGetInt("Duration", UsualDuration);
-        (Header, Body, ActionText) = (raw.SafeGetString("Header"), raw.SafeGetString("Body"), raw.SafeGetString("ActionText"));
-        (ActionUrl, ImageUrl, RewardsLabel) = (raw.SafeGetString("ActionUrl"), raw.SafeGetString("ImageUrl"), raw.SafeGetString("RewardsLabel"));
+        _content = raw;
+        (ActionUrl, ImageUrl) = (raw.SafeGetString("ActionUrl"), raw.SafeGetString("ImageUrl"));
         (ShowRewardsSection, ShowPostedOn) = (raw.SafeGetBool("ShowRewardsSection", true), raw.SafeGetBool("ShowPostedOn", true));
         (AlwaysLive, RewardOnOpen) = (raw.SafeGetBool("AlwaysLive"), raw.SafeGetBool("RewardOnOpen"));
         Requirements = raw.SafeGetDict("Requirements") is { } requirements ? RequirementSet.Parse(requirements) : null;
         return ReadKind(raw) ?? ServiceNews.ReadGifts(raw.SafeGetList("Grants") ?? [], "entity_template_id", "amount", Id, Grants) ?? FindContradiction();
     }
+
+    /// <summary>A text in the player's language, which may have changed since the message came, or else in English.</summary>
+    private string GetText(string name) =>
+        _content.SafeGetDict("Translations")?.SafeGetDict(ServiceLocator.Preferences.Locale)?.SafeGetString(name) is { Length: > 0 } own
+            ? own
+            : _content.SafeGetString(name);
 
     private string? ReadKind(Dictionary<string, object?> raw)
     {

@@ -16,12 +16,12 @@ public sealed partial class MOTD
 
     public MOTDActionType ActionType { get; private set; }
 
-    public string Header { get; private set; } = "";
+    public string Header => GetText(nameof(Header));
 
-    public string Body { get; private set; } = "";
+    public string Body => GetText(nameof(Body));
 
     /// <summary>Empty for the page's own text.</summary>
-    public string ActionText { get; private set; } = "";
+    public string ActionText => GetText(nameof(ActionText));
 
     public string ActionUrl { get; private set; } = "";
 
@@ -34,7 +34,7 @@ public sealed partial class MOTD
 
     public bool ShowRewardsSection { get; private set; }
 
-    public string RewardsLabel { get; private set; } = "";
+    public string RewardsLabel => GetText(nameof(RewardsLabel));
 
     public bool ShowPostedOn { get; private set; }
 

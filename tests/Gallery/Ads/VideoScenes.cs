@@ -51,4 +51,7 @@ public static class VideoScenes
         GameState.Player.AdLadders[KnownETs.FeatureW2ELadder] = new() { BeginClaimTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(-3)), CurrentTier = 2 };
         Ladder();
     }
+
+    /// <summary>What the balloon over the table brings.</summary>
+    public static void Balloon() => SampleGame.OverLobby(() => W2EPromptDialog.Display(ET.Get(KnownETs.FeatureW2EPrompt)!.Components.W2EPrompt.Grant).WrapErrors());
 }

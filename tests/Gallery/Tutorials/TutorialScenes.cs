@@ -41,9 +41,10 @@ public static class TutorialScenes
 
     public static async Task FirstCollectionLevel()
     {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 2 };
         await GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "gallery", null).Enqueue();
         SampleGame.OverLobby(() => CollectionLevelDialog.Display("gallery", 1).WrapErrors());
-        await Touch.Wait(4);
+        await Touch.Wait(3);
     }
 
     private static async Task Lead(string script)

@@ -79,6 +79,18 @@ public sealed class MOTDTest : IDisposable
         Assert.Empty(_motds.GetRelevantMOTDs());
     }
 
+    [Theory]
+    [InlineData("de", "Hallo!")]
+    [InlineData("fr", "Hello!")]
+    public void A_message_speaks_the_players_language_where_it_can(string language, string expected)
+    {
+        var raw = Message(1);
+        (raw["Header"], raw["Translations"]) = ("Hello!", Json.Read("""{ "de": { "Header": "Hallo!" } }"""));
+        var message = MOTD.Parse(raw)!;
+        ServiceLocator.Preferences.Locale = language;
+        Assert.Equal(expected, message.Header);
+    }
+
     private static Dictionary<string, object?> Message(long id, int daysAgo = 0, long duration = 7) => new()
     {
         ["Id"] = id,

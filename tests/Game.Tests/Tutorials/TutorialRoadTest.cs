@@ -147,10 +147,17 @@ public sealed class TutorialRoadTest : IDisposable
     [Fact]
     public void Locked_tabs_tell_what_opens_them()
     {
-        _game.StartAtHome(matches: 2);
+        _game.StartAtHome(matches: 0);
         _game.Tap("EventsTabButton");
         _game.Run(0.5);
         Assert.Equal("Opens after 12 matches", _game.Text("TooltipText"));
+        _game.Run(2);
+
+        // At the edge of the screen, too, it can be read.
+        _game.Tap("CosmeticsTabButton");
+        _game.Run(0.5);
+        Assert.Equal("Opens after your first match", _game.Text("TooltipText"));
+        Assert.InRange(_game.Find<Tooltip>().Transform.WorldCorners()[2].X, 0, _game.UI.SceneCanvas.Transform.WorldCorners()[2].X);
         Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
     }
 

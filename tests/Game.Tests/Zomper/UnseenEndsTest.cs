@@ -100,6 +100,42 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The game has stood open at home for two days. The first match that is counted ends the season, whose news comes before the next.</summary>
+    [Fact]
+    public void A_win_is_counted_before_the_list_is_cleared_though_another_match_has_just_ended_the_season()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 30);
+        int wins = GameState.Player.PlayerStats.GamesWon;
+        string lost = "", won = "";
+        game.Do(async () =>
+        {
+            ServiceLocator.ZomperSeasons.AdminSetDivision(5);
+            ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
+            lost = await PlayTwoDaysAgo(100, 5000);
+            won = await PlayTwoDaysAgo(5000, 100);
+            game.Find<LobbyScrollerView>().SetMatchesDirty();
+        }).WrapErrors();
+        game.Run(0.5);
+        game.Tap(game.FindAll<LobbyCompletedHeaderCellView>()[0].SceneObject.GetComponentInChildren<Studio.Engine.Button>()!.SceneObject);
+        game.Meet<ZomperSeasonsSeasonCompletedDialog>();
+        game.Run(1);
+        game.Tap("ContinueButton");
+        game.WaitUntil(() => !GameState.Player.LocalMatches.ContainsKey(lost) && !GameState.Player.LocalMatches.ContainsKey(won), 20, "The list is not cleared");
+        Assert.Equal(wins + 1, GameState.Player.PlayerStats.GamesWon);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Plays a match to its end, which nobody counts.</summary>
+    private static async Task<string> PlayTwoDaysAgo(int points, int pointsOfBot)
+    {
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+        await SampleGame.PlayTurns(id, points, pointsOfBot);
+        var match = GameState.Player.LocalMatches[id];
+        (match.Status, match.LastMoveOn) = (Match.MatchStatus_Complete, LocalMatch.Now - (2 * 86_400));
+        return id;
+    }
+
     /// <summary>The match stands among those that are over.</summary>
     private static bool IsFinished(LobbyMatchCellView row) => row.SceneObject.Find("RematchButton") is { ActiveInHierarchy: true };
 

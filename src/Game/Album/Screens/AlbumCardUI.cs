@@ -70,7 +70,7 @@ public sealed class AlbumCardUI : Component
 
     private void Fill(AlbumCardComponent card, bool isNew, bool isGrey)
     {
-        CardName.SafeSetText(card.Name);
+        CardName.SafeSetText(Loc.Named(card.Name));
         StarsSwitch.SetState(card.StarsAmount.ToString(System.Globalization.CultureInfo.InvariantCulture));
         NewBadge.SetActive(isNew);
         ShowPicture(IconContainer, card.DisplayAsset, isGrey).WrapErrors();

@@ -28,7 +28,7 @@ public sealed class AlbumSubcategoryCardUI : Component
         int total = page.CardEtids.Count;
         int newCards = ServiceLocator.AlbumEventManager.GetNumOfNewCards(album, page.CardEtids);
         AlbumCardUI.ShowPicture(IconContainer, page.DisplayAsset, isGrey: owned == 0).WrapErrors();
-        SubcategoryName.Text = page.Name;
+        SubcategoryName.Text = Loc.Named(page.Name);
         ProgressBarContainer.Setup(owned, total);
         ProgressBarContainer.SceneObject.SetActive(owned != total);
         BadgeNew.SetActive(newCards != 0);

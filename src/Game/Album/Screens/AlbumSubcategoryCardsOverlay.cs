@@ -27,7 +27,7 @@ public sealed class AlbumSubcategoryCardsOverlay : Component
     public void Show(AlbumEventComponent album, int albumSubcategoryIndex)
     {
         (_album, _index) = (album, albumSubcategoryIndex);
-        AlbumTitleText.Text = Page.Name;
+        AlbumTitleText.Text = Loc.Named(Page.Name);
         Cards.ShowEach(Page.CardEtids, (card, etid) => card.DisplayInAlbum(album, etid));
 
         int owned = ServiceLocator.AlbumEventManager.GetNumOwnedCards(album, Page.CardEtids);

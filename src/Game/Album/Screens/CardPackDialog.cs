@@ -175,7 +175,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         foreach (int index in Parameters.Opened.NewlyCompletedSubcategoryIndexes.Where(index => index < album.AlbumSubcategories.Count))
         {
             var page = album.AlbumSubcategories[index];
-            SubcategoryNameText.Text = page.Name;
+            SubcategoryNameText.Text = Loc.Named(page.Name);
             ServiceLocator.UI.SetImage(SubcategoryPicture, page.DisplayAsset).WrapErrors();
             RewardItem.SceneObject.SetActive(page.SubcategoryCompletionReward is { } reward && RewardItem.Load(reward, includeX: true));
             await Celebrate(SubcategoryCompletedDialog);

@@ -35,6 +35,9 @@ public static class Loc
 
     public static string alize(LocalizationBlob blob) => blob.Localize();
 
+    /// <summary>A name that content says in English, as those of cards and bosses, in the player's language.</summary>
+    public static string Named(string english) => Manager.Localize(LocalizationSheet.General, "name_" + english, fallback: english);
+
     /// <summary>A template's name, in the singular whatever the quantity.</summary>
     public static string alize(EntityTemplate template, int quantity) => GetFriendlyName(template, 1);
 

@@ -123,7 +123,7 @@ public sealed partial class GameApp : IDisposable
 
     /// <summary>A text of the assets or of the compiled content, or null.</summary>
     public string? ReadText(string assetName) =>
-        (Assets.Find(assetName, ".txt", ".json") ?? CompiledContent.Resources.Find(assetName, ".txt")) is { } path ? File.ReadAllText(path) : null;
+        (Assets.Find(assetName, ".txt", ".json") ?? CompiledContent.Resources.Find(assetName, ".txt", ".json")) is { } path ? File.ReadAllText(path) : null;
 
     /// <summary>Makes this the game that the calling code belongs to.</summary>
     public void MakeCurrent() => Active.Value = this;

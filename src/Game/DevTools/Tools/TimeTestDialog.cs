@@ -22,8 +22,7 @@ public sealed class TimeTestDialog : BaseDialog
     {
         var offset = TimeSpan.FromDays(DaySelector.Value) + TimeSpan.FromHours(HourSelector.Value)
             + TimeSpan.FromMinutes(MinuteSelector.Value) + TimeSpan.FromSeconds(SecondSelector.Value);
-        ServiceLocator.Time.SetTimeOffset(offset);
-        RefreshOffset();
+        GoTo(offset);
     }
 
     protected override void Show()
@@ -68,8 +67,19 @@ public sealed class TimeTestDialog : BaseDialog
 
     private void PressResetOffsetButton()
     {
-        ServiceLocator.Time.ResetTimeOffset();
+        GoTo(TimeSpan.Zero);
         RefreshTimes();
+    }
+
+    private void GoTo(TimeSpan offset)
+    {
+        var old = ServiceLocator.Time.GetTimeOffset();
+        ServiceLocator.Time.SetTimeOffset(offset);
+        if (offset < old)
+        {
+            AdminCommand.FollowTimeBack(old - offset).Enqueue().WrapErrors();
+        }
+
         RefreshOffset();
     }
 }

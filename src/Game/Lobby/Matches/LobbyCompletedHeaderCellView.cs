@@ -7,6 +7,9 @@ public sealed class LobbyCompletedHeaderCellView : LobbyHeaderCellView
     {
         var list = GetComponentInParent<LobbyScrollerView>();
         await ServiceLocator.Zomper.CountFinishedMatches();
+
+        // When one of them has ended a season, the others are still to be counted.
+        await ServiceLocator.Zomper.TellOfSeasons();
         await ClearLocalBotMatchesCommand.Create().Enqueue();
         list?.SetMatchesDirty();
         if (ServiceLocator.Matches is { Enabled: true } matches && await matches.ClearRecentMatches())

@@ -96,6 +96,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 
     private async Task ShowOpponentsTurn()
     {
+        Visit.Balloon.TrySend().WrapErrors();
         await Visit.Recap.RecapOpponentsTurn();
         Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
     }

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A dot that stands for one page.</summary>
-public sealed class CarouselDot : Component
+public sealed class CarouselDot : Component, IPointerClick
 {
     public SceneObject ActiveState = null!;
     public SceneObject InactiveState = null!;
@@ -17,5 +17,5 @@ public sealed class CarouselDot : Component
         InactiveState.SetActive(!on);
     }
 
-    private void OnClicked() => Clicked?.Invoke();
+    void IPointerClick.OnPointerClick(PointerEvent e) => Clicked?.Invoke();
 }

@@ -26,8 +26,8 @@ public sealed class PanicPopup : Component
 
     public void Show(string resFailureHeader, string resFailureBody, string resFailureMessage, PanicSolution resFailurePanicSolution)
     {
-        HeaderText.Text = resFailureHeader;
-        BodyText.Text = resFailureMessage;
+        HeaderText.Text = Translate(resFailureHeader);
+        BodyText.Text = Translate(resFailureMessage);
         PrimaryAction = resFailurePanicSolution == PanicSolution.Update ? PanicAction.GoToStore : PanicAction.Restart;
         bool canErase = resFailurePanicSolution == PanicSolution.Restart && !GameConstants.IsReleaseBuild;
         SecondaryAction = canErase ? PanicAction.DeleteUserBlob : PanicAction.None;
@@ -48,6 +48,10 @@ public sealed class PanicPopup : Component
             _ => "",
         };
     }
+
+    /// <summary>The steps of the start report in English, which is the key of the player's text. What the services say stays as it is.</summary>
+    private static string Translate(string english) =>
+        ServiceLocator.LocalizationManager.HasKey(LocalizationSheet.System, english) ? Loc.alize(LocalizationSheet.System, english) : english;
 
     /// <summary>The game can fail before it has any texts.</summary>
     private static string TextOf(string key, string english) =>

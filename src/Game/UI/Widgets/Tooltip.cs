@@ -13,6 +13,11 @@ public sealed class Tooltip : Component
     public float FadeDurationSeconds = 0.25f;
     public float FullyVisibleDurationSeconds = 1.25f;
 
+    /// <summary>What points at the thing that the bubble belongs to.</summary>
+    public RectTransform? Tip;
+
+    private const float Margin = 16;
+
     private bool _isShowing;
     private Tween? _fadeTweener;
 
@@ -36,6 +41,7 @@ public sealed class Tooltip : Component
         var bubble = SceneObject;
         var waits = App.Waits;
         bubble.SetActive(true);
+        StayOnScreen();
         if (TooltipCanvasGroup.Exists())
         {
             bubble.Transform.LocalScale = new Vector3(0, 0, 1);
@@ -59,6 +65,23 @@ public sealed class Tooltip : Component
     public void Hide() => SceneObject.SetActive(false);
 
     public void KillFadeTween() => _fadeTweener?.Kill();
+
+    /// <summary>At the edge of the screen the bubble stands further in, and its tip stays where it was.</summary>
+    private void StayOnScreen()
+    {
+        if (Tip is null || !ServiceLocator.UI.HasScreen)
+        {
+            return;
+        }
+
+        Transform.LocalScale = Vector3.One;
+        Transform.AnchoredPosition += new Vector2(Tip.AnchoredPosition.X, 0);
+        var screen = ServiceLocator.UI.SceneCanvas.Transform.WorldCorners();
+        var box = Transform.WorldCorners();
+        float shift = MathF.Max(0, screen[0].X + Margin - box[0].X) - MathF.Max(0, box[2].X + Margin - screen[2].X);
+        Transform.AnchoredPosition += new Vector2(shift, 0);
+        Tip.AnchoredPosition = Tip.AnchoredPosition with { X = -shift };
+    }
 
     private static int Milliseconds(float seconds) => (int)(seconds * 1000);
 

@@ -15,10 +15,10 @@ public sealed partial class ZomperGameManager
         bool hasCounted = false;
         foreach (var match in FindUncounted())
         {
-            // Home tells first how a season has ended: the next match would drop the news.
-            if (HasSeasonNews)
+            // Home tells first how a season has ended: the next match of a season would drop the news. Matches of events don't wait for that.
+            if (match.IsClassicMatch && HasSeasonNews)
             {
-                break;
+                continue;
             }
 
             try

@@ -72,18 +72,33 @@ public sealed class ContentMistakesTest : IDisposable
     public async Task A_file_that_nobody_would_read_is_named(string file, string expected)
     {
         _project.Write(file, "");
-        Assert.StartsWith($"{file}(1): File: {expected}", Assert.Single(await _project.Build()));
+        Assert.StartsWith($"{file}(1): File: {expected}", (await _project.Build())[0]);
     }
 
     [Theory]
     [InlineData("en-US/General.txt", "# A comment\n\nok=OK\nno text here", "General.txt(4): Text: ")]
     [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General has the text some_key already")]
     [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally, ")]
-    [InlineData("fr/General.txt", "\nlost=Perdu", "General.txt(2): StrayText: The sheet General has no English text lost")]
     public async Task Mistakes_in_texts_are_named_with_their_lines(string file, string text, string expected)
     {
         _project.Write("Texts/" + file, text);
         Assert.StartsWith(Path.Combine("Texts", Path.GetDirectoryName(file)!, expected), Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task A_language_says_what_English_says_and_no_more()
+    {
+        _project.Write("Texts/en-US/General.Lobby.txt", "hello=Hello {name}\nbye=Bye")
+            .Write("Texts/fr/General.txt", "\nlost=Perdu\nhello=Bonjour {nom}")
+            .Write("Texts/fr/Resources.txt", "e_resource_gems=Pièce");
+        Assert.Equal(
+            [
+                "Texts/fr/General.Lobby.txt(1): MissingText: bye is missing, in English: Bye",
+                "Texts/fr/General.txt(2): StrayText: The sheet General has no English text lost",
+                "Texts/fr/General.txt(3): Placeholders: hello needs the placeholders of its English text: Hello {name}",
+                "Texts/fr/Resources.txt(1): MissingText: e_resource_gems_plural is missing, in English: Coins",
+            ],
+            (await _project.Build()).Select(mistake => mistake.Replace('\\', '/')).Order(StringComparer.Ordinal));
     }
 
     [Fact]

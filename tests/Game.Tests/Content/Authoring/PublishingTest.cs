@@ -12,7 +12,9 @@ public sealed class PublishingTest : IDisposable
     [Fact]
     public async Task A_game_loads_what_the_build_published()
     {
-        _project.Write("Texts/en-US/General.txt", "hello=Hello {name} = 1\nbye=Bye").Write("Texts/fr/General.txt", "hello=Bonjour {name}");
+        _project.Write("Texts/en-US/General.txt", "hello=Hello {name} = 1\nbye=Bye")
+            .Write("Texts/fr/General.txt", "hello=Bonjour {name}\nbye=Salut")
+            .Write("Texts/fr/Resources.txt", "e_resource_gems=Pièce\ne_resource_gems_plural=Pièces");
         Assert.Empty(await _project.Build());
 
         using var game = new GameApp();
@@ -31,16 +33,15 @@ public sealed class PublishingTest : IDisposable
         Assert.True(await templates.Init(game.DataFolder));
         Assert.Equal(9, templates.GetEntityTemplateById(KnownETs.Coins)!.Components.Resource.MaxValue);
 
-        File.WriteAllText(Path.Combine(game.DataFolder, "localization_settings.json"), "{ \"SupportedLocs\": [\"fr\"] }");
-        game.Assets = new AssetFolder(game.DataFolder);
+        game.Assets = new AssetFolder(ContentPublisher.GetResources(_project.Output));
         ServiceLocator.Preferences = new PlayerPreferencesManager { Locale = "fr" };
         var texts = new LocalizationManager();
         await texts.EarlyInit(game.DataFolder);
         Assert.True(await texts.Init());
         Assert.Equal("fr", texts.LoadedLocSet!.Locale);
-        Assert.Equal((4, 1), (texts.LoadedLocSet.TotalPhrases, texts.LoadedLocSet.TranslatedPhrases));
+        Assert.Equal(["en-US", "fr"], texts.GetSupportedLocales());
         Assert.Equal("Bonjour Ann", texts.Localize(LocalizationSheet.General, "hello", new Dictionary<string, string> { ["name"] = "Ann" }));
-        Assert.Equal("Bye", texts.Localize(LocalizationSheet.General, "bye"));
+        Assert.Equal("Salut", texts.Localize(LocalizationSheet.General, "bye"));
         Assert.Equal("hello=Hello {name} = 1\nbye=Bye\n", File.ReadAllText(Path.Combine(_project.Output, "Resources", "Localization", "General.txt")));
     }
 

@@ -23,6 +23,7 @@ public static partial class ContentFiles
     {
         string name = path[^1].Split('.')[0];
         return ending != ending.ToLowerInvariant() ? $"The ending is written {ending.ToLowerInvariant()}"
+            : path is ["Texts", "glossary.md"] ? null
             : path[0] == "Texts" ? (path.Length == 3 && Language().IsMatch(path[1]) && ending == ".txt" ? null : "Texts stand in Texts/LANGUAGE/SHEET.txt, such as Texts/en-US/General.txt")
             : ending == ".txt" && Enum.TryParse<LocalizationSheet>(name, ignoreCase: true, out _) ? $"The texts of the sheet {name} belong into Texts/en-US"
             : null;

@@ -7,8 +7,8 @@ using Studio.Services.Manifest;
 namespace Studio.Game;
 
 /// <summary>
-/// Writes compiled content as the game finds it: the files of the content network in its folder "Network", the English texts and the
-/// words that the app carries itself in its folder "Resources".
+/// Writes compiled content as the game finds it: the files of the content network in its folder "Network", the English texts, the
+/// list of languages and the words that the app carries itself in its folder "Resources".
 /// </summary>
 public sealed class ContentPublisher(string folder)
 {
@@ -48,6 +48,8 @@ public sealed class ContentPublisher(string folder)
             Write(Encoding.UTF8.GetBytes(texts.Bake(sheet)), Resources, "Localization", $"{sheet}.txt");
         }
 
+        string languages = Json.Write(new Dictionary<string, object?> { ["SupportedLocs"] = texts.Locales.ConvertAll(set => (object?)set.Locale) });
+        Write(Encoding.UTF8.GetBytes(languages), Resources, "localization_settings.json");
         foreach (var (file, contents) in words)
         {
             Write(contents, Resources, Path.Combine(file.Split('/')));

@@ -18,19 +18,26 @@ public sealed class TextKeys : ContentRule
         ["UXScriptActionShowConfirmPopup.cancel_button_loc"] = LocalizationSheet.Ftue,
     };
 
-    private static readonly HashSet<string> _records = [.. _sheets.Keys.Select(field => field.Split('.')[0])];
+    /// <summary>The fields with an English name, which <see cref="Loc.Named"/> translates.</summary>
+    private static readonly HashSet<string> _names = ["AlbumCardComponent.name", "AlbumEventSubcategory.name", "Character.name"];
+
+    private static readonly HashSet<string> _records = [.. _sheets.Keys.Concat(_names).Select(field => field.Split('.')[0])];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from item in content.Objects
         from record in item.Objects
         from text in FindKeys(record)
-        let key = record.Data.SafeGetString(text.Field)
-        where key.Length > 0 && !texts.Has(text.Sheet, key)
+        let value = record.Data.SafeGetString(text.Field)
+        let key = IsName(record, text.Field) ? "name_" + value : value
+        where value.Length > 0 && !texts.Has(text.Sheet, key)
         select content.Problem(
             item.Template.EntityTemplateId, nameof(TextKeys), $"The sheet {text.Sheet} has no text {LocalizationManager.FormatKey(key)}", record.Path.Append(text.Field));
 
     private static IEnumerable<(string Sheet, string Field)> FindKeys(AuthoredObject record) =>
         record.Type == LocalizationKey.Descriptor ? [(record.Data.SafeGetString("sheet", nameof(LocalizationSheet.General)), "key")]
         : !_records.Contains(record.Type.Name) ? []
-        : record.Data.Keys.Where(field => _sheets.ContainsKey($"{record.Type.Name}.{field}")).Select(field => (_sheets[$"{record.Type.Name}.{field}"].ToString(), field));
+        : record.Data.Keys.Where(field => IsName(record, field) || _sheets.ContainsKey($"{record.Type.Name}.{field}"))
+            .Select(field => (_sheets.GetValueOrDefault($"{record.Type.Name}.{field}", LocalizationSheet.General).ToString(), field));
+
+    private static bool IsName(AuthoredObject record, string field) => _names.Contains($"{record.Type.Name}.{field}");
 }

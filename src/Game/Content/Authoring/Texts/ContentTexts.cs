@@ -1,21 +1,26 @@
+using System.Text.RegularExpressions;
+
 namespace Studio.Game;
 
 /// <summary>
 /// The authored texts: a folder per language with a file per sheet, or several, such as General.txt and General.Lobby.txt. A line is
 /// a key, an equals sign and the text; one that begins with "#" is a comment.
 /// </summary>
-public sealed class ContentTexts
+public sealed partial class ContentTexts
 {
     private readonly LocalizationSet _english;
 
-    /// <summary>Reads all languages. What one lacks it takes from English.</summary>
+    /// <summary>Where each text of each language stands.</summary>
+    private readonly Dictionary<(string Locale, string Sheet, string Key), (FileInfo File, int Line)> _lines = [];
+
+    /// <summary>Reads all languages, each of which must say all that English says.</summary>
     public ContentTexts(string folder)
     {
         _english = ReadLocale(new DirectoryInfo(Path.Combine(folder, LocalizationManager.PrimaryLocale)));
         DirectoryInfo[] locales = Directory.Exists(folder) ? new DirectoryInfo(folder).GetDirectories() : [];
         foreach (var locale in locales.Where(locale => locale.Name != _english.Locale).OrderBy(locale => locale.Name, StringComparer.Ordinal))
         {
-            AddEnglish(ReadLocale(locale));
+            Compare(ReadLocale(locale), locale);
         }
     }
 
@@ -86,26 +91,37 @@ public sealed class ContentTexts
             {
                 Report(file, number, "StrayText", $"The sheet {sheet} has no English text {key}");
             }
+            else
+            {
+                _lines[(Locales[^1].Locale, sheet.ToString(), key)] = (file, number);
+            }
         }
     }
 
-    private void AddEnglish(LocalizationSet set)
+    /// <summary>Reports what a language lacks, and texts whose placeholders are not those of the English ones.</summary>
+    private void Compare(LocalizationSet set, DirectoryInfo folder)
     {
-        foreach (var (name, english) in _english.Sheets)
+        foreach (var (sheet, english) in _english.Sheets)
         {
-            if (!set.Sheets.TryGetValue(name, out var sheet))
-            {
-                set.Sheets[name] = sheet = new LocalizationSheetSet();
-            }
-
             foreach (var (key, text) in english.Phrases)
             {
-                sheet.Phrases.TryAdd(key, text);
+                if (!_lines.TryGetValue((set.Locale, sheet, key), out var own))
+                {
+                    string file = _lines[(_english.Locale, sheet, key)].File.Name;
+                    Report(new FileInfo(Path.Combine(folder.FullName, file)), 1, "MissingText", $"{key} is missing, in English: {text}");
+                }
+                else if (!FindPlaceholders(text).SetEquals(FindPlaceholders(set.Sheets[sheet].Phrases[key])))
+                {
+                    Report(own.File, own.Line, "Placeholders", $"{key} needs the placeholders of its English text: {text}");
+                }
             }
         }
-
-        set.TotalPhrases = _english.TotalPhrases;
     }
 
+    private static HashSet<string> FindPlaceholders(string text) => [.. Placeholder().Matches(text).Select(match => match.Value)];
+
     private void Report(FileInfo file, int line, string rule, string text) => Problems.Add(new ContentProblem(file.FullName, line, rule, text));
+
+    [GeneratedRegex(@"\{[^{}]*\}|%\w+%")]
+    private static partial Regex Placeholder();
 }

@@ -1,0 +1,40 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>While the opponent's turn is shown, a balloon may bring a present for a video.</summary>
+internal sealed class GiftBalloon(MatchVisit visit) : TablePart(visit)
+{
+    private W2EPromptBalloon? _balloon;
+
+    private static ComponentSet? Components => ET.Get(KnownETs.FeatureW2EPrompt)?.Components;
+
+    private bool IsDue => !_balloon.Exists()
+        && !Visit.Tutorial.IsActive
+        && Feature.IsUnlocked(KnownETs.FeatureW2EPrompt)
+        && ServiceLocator.Ads.IsRewardedVideoAvailable()
+        && Components!.AdTuning.ShouldShow(GameState.Player, KnownETs.FeatureW2EPrompt, "", float.MaxValue, GameTime.Now).ShouldShow;
+
+    /// <summary>Sends a balloon, if one is due and chance wants it.</summary>
+    public async Task TrySend()
+    {
+        if (IsDue && Components!.W2EPrompt is var tuning && GameApp.Current.Random.NextSingle() < tuning.BaseChance)
+        {
+            await Visit.Wait(GameApp.Current.Random.Next(tuning.MinDelay, tuning.MaxDelay + 1));
+            _balloon = await Visit.WhileHere(W2EPromptBalloon.Spawn(Table.SceneObject, () => Offer(tuning.Grant).WrapErrors(), () => Answer(false).WrapErrors()));
+        }
+    }
+
+    private static Task<PlayerCommandResult> Answer(bool hasWatched) => ClaimW2EPromptReward.Create(hasWatched).Enqueue();
+
+    /// <summary>The answer is kept with the pay: a balloon that was only seen would else refuse to pay for its video.</summary>
+    private async Task Offer(Grant grant)
+    {
+        _balloon?.Despawn();
+        bool hasWatched = await W2EPromptDialog.Display(grant) && await SpawnRewardedVideo.Watch("w2e_prompt", ET.GetName(grant.GrantSubjectId), grant.GrantAmount);
+        if ((await Answer(hasWatched)).Given is { Count: > 0 } given)
+        {
+            await IAPCelebrationDialog.Display(given, isSystemDialog: false);
+        }
+    }
+}

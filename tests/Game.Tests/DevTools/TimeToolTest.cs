@@ -1,0 +1,81 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The time tool takes the game to another day, and the services that run inside it.</summary>
+public sealed class TimeToolTest : IDisposable
+{
+    private readonly ServiceClock _clock = new(new Calendar());
+    private readonly StartedGame _game;
+
+    public TimeToolTest() => _game = new(time: _clock, isForDevelopers: true);
+
+    private static long Season => ServiceLocator.Leagues.Service.CurrentSeason;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Game_and_services_go_weeks_ahead_and_back_and_nothing_waits_for_ever()
+    {
+        _game.StartAtHome(matches: 250);
+        long season = Season;
+        CheckDay();
+
+        var tool = OpenTool();
+        for (int week = 0; week < 4; week++)
+        {
+            _game.Tap(tool.DaySelector.OuterRightText.SceneObject);
+        }
+
+        Assert.Equal(TimeSpan.FromDays(28), _clock.Offset);
+        Restart();
+        Assert.True(Season > season, $"The leagues stay in season {season}");
+        CheckDay();
+        Change(KnownETs.Coins, 77);
+
+        OpenTool();
+        _game.Tap("ResetButton");
+        Assert.Equal(TimeSpan.Zero, _clock.Offset);
+        Restart();
+        Assert.Equal((season, 77), (Season, GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true)));
+        CheckDay();
+        Change(KnownETs.Coins, 78);
+        Restart();
+        Assert.Equal(78, GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Game and services agree on the time, events run, and what grows back does so soon.</summary>
+    private void CheckDay()
+    {
+        Assert.Equal(_clock.GetUtcNow().UtcDateTime, GameTime.Now, TimeSpan.FromMinutes(5));
+        Assert.Equal(GameTime.Now, ServiceLocator.Time.GetGameTime(), TimeSpan.FromSeconds(1));
+        _game.WaitUntil(() => ServiceLocator.Events.GetActiveEvents().Count > 0, 20, "No event runs");
+        Assert.DoesNotContain(ServiceLocator.Events.GetActiveEvents(), timed => timed.HasEnded);
+        foreach (var resource in GameState.Player.GetEntityTemplatesByTag(EntityTag.RegeneratingResource, includeAbstract: false))
+        {
+            Change(resource.EntityTemplateId, 0);
+            _game.Run(1);
+            int most = resource.Components.Resource.RegenerateResourceSeconds;
+            Assert.InRange(_game.Do(() => ServiceLocator.RegeneratingResourceManager.GetSecondsUntilNextResource(resource.EntityTemplateId)), -1, most);
+        }
+    }
+
+    private TimeTestDialog OpenTool()
+    {
+        _game.Open(TimeTestDialog.Display);
+        _game.WaitUntil(() => _game.Top is TimeTestDialog);
+        return (TimeTestDialog)_game.Top!;
+    }
+
+    private void Restart()
+    {
+        _game.Reopen();
+        _game.Start();
+        _game.Run(2);
+    }
+
+    private void Change(int resource, int amount)
+    {
+        var change = _game.Do(() => AdminCommand.SetResource(resource, amount).Enqueue());
+        _game.WaitUntil(() => change.IsCompleted);
+    }
+}
