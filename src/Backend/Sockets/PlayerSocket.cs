@@ -126,7 +126,5 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         }
     }
 
-    public void Stop() => _end.Cancel();
-
     public void Dispose() => _end.Dispose();
 }
