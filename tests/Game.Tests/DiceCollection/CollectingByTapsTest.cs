@@ -98,6 +98,7 @@ public sealed class CollectingByTapsTest : IDisposable
             turn.Dice.Add([1, 2, 3, 3, 4, 6]);
         });
         _game.Leave();
+        _game.GoHome();
         _game.OpenMatch(id);
 
         _game.Tap(Tray.First(die => die.DiceValue == 1).SceneObject);

@@ -118,10 +118,10 @@ public sealed class PrizesByTapsTest : IDisposable
         var albums = ServiceLocator.AlbumEventManager;
         int Cards() => albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid) is var state ? state.OwnedCards.Count + state.StarsForExchangeAmount : 0;
         int before = Cards();
-        _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
-        GoOn(() => _game.Top is AlbumEventIntroDialog);
         _game.GoHome();
         _game.Tap("AlbumTabButton");
+        _game.Run(1);
+        GoOn(() => _game.CanReach("FreePacksButton"), "GotItButton", "ContinueButton", "CloseButton");
         _game.Tap("FreePacksButton");
         _game.Tap("SpinButton");
         _game.Tap("RewardButton");

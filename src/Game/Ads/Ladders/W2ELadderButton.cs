@@ -7,6 +7,9 @@ public sealed class W2ELadderButton : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureW2ELadder;
 
+    /// <summary>A full bar does without it, until gifts that are taken make room.</summary>
+    public override bool HasTab => true;
+
     protected override int BadgeCount =>
         IsDone ? 0 : DateTimeOffset.FromUnixTimeSeconds(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)).UtcDateTime + _day < GameTime.Now ? 1 : 0;
 

@@ -155,7 +155,9 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 
         if (action == "EventRegister")
         {
-            Me = json.SafeGetDict("UpdatedState") is { } state && EventParticipant.Parse(state) is { } me ? me : throw new FormatException("UpdatedState");
+            var me = json.SafeGetDict("UpdatedState") is { } state ? EventParticipant.Parse(state) : null;
+            me?.KeepNewer(CurrentActiveEvents.Select(timed => timed.State).OfType<EventState>());
+            Me = me ?? throw new FormatException("UpdatedState");
         }
     }
 

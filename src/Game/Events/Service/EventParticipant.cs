@@ -46,5 +46,18 @@ public sealed class EventParticipant
         return me;
     }
 
+    /// <summary>
+    /// Several events may be entered at once, and the answers come in any order: an older one knows less of the others. Points only grow, and
+    /// nobody leaves a running event.
+    /// </summary>
+    /// <param name="known">What the game knew of the events that run.</param>
+    internal void KeepNewer(IEnumerable<EventState> known)
+    {
+        foreach (var state in known.Where(state => GetEventState(state.EventId) is not { } told || told.Scores.Values.Sum() < state.Scores.Values.Sum()))
+        {
+            ActiveEventState[state.EventId] = state;
+        }
+    }
+
     public EventState? GetEventState(long eventId) => ActiveEventState.GetValueOrDefault(eventId);
 }

@@ -31,6 +31,7 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureLTO,
         KnownETs.FeatureLeaguesBooster,
         KnownETs.FeatureLobbyCarousel,
+        KnownETs.FeatureLocalization,
         KnownETs.FeatureMOTD,
         KnownETs.FeaturePlayerLevel,
         KnownETs.FeatureProgressiveIAP,
