@@ -8,7 +8,7 @@ internal static class ReadableNames
 {
     private const int MarksPerLetter = 2;
 
-    /// <summary>Leaves out line breaks, signs that nobody sees, whole sentences drawn as one letter, and towers of accents.</summary>
+    /// <summary>Leaves out line breaks, the signs of a text's markup, signs that nobody sees, whole sentences drawn as one letter, and towers of accents.</summary>
     public static string Clean(string name)
     {
         var clean = new StringBuilder(name.Length);
@@ -26,7 +26,7 @@ internal static class ReadableNames
         return clean.ToString().Trim();
     }
 
-    private static bool CanBeRead(Rune sign, UnicodeCategory kind) => sign.Value is not (0x2800 or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or (>= 0xFDF0 and <= 0xFDFF))
+    private static bool CanBeRead(Rune sign, UnicodeCategory kind) => sign.Value is not ('<' or '\\' or 0x2800 or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or (>= 0xFDF0 and <= 0xFDFF))
         && kind is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
             or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned);
 }

@@ -58,19 +58,19 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
             ShowRoster(team);
         }
 
+        // Names, levels and faces change. What was asked anew is shown also when the team has changed meanwhile.
+        bool isOld = _isOld;
+        _isOld = false;
         try
         {
-            // Names, levels and faces change.
-            bool isOld = _isOld;
-            _isOld = false;
             await Profiles.LoadPlayerProfiles(ids, anew: isOld);
         }
         finally
         {
-            if (!IsDestroyed && render == _render)
+            if (!IsDestroyed && (isOld || render == _render))
             {
                 LoadingState.SetActive(false);
-                ShowRoster(team);
+                ShowRoster(Teams.MyTeam ?? team);
             }
         }
     }

@@ -6,6 +6,7 @@ public sealed class PlayerProfileTest
     [Theory]
     [InlineData("﷽﷽﷽﷽#12", "Player#12")]
     [InlineData("Ana\nLopez", "AnaLopez")]
+    [InlineData("<size=900>Ana\\nLopez", "size=900>AnanLopez")]
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301oe", "Z\u0301\u0301oe")]
     [InlineData("عمر الشريف", "عمر الشريف")]
     [InlineData("🎲 José #1", "🎲 José #1")]
