@@ -63,7 +63,14 @@ public sealed partial class CarouselScroller : IDrag
         }
     }
 
-    protected override void OnDisable() => _dragPointerId = null;
+    protected override void OnDisable()
+    {
+        if (_dragPointerId is not null)
+        {
+            _dragPointerId = null;
+            OnDragEnd?.Invoke();
+        }
+    }
 
     /// <summary>The nearest item, or after a flick the next one on its way.</summary>
     private float NextFrom(float position, float flick)
