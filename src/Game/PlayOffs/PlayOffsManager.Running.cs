@@ -15,10 +15,9 @@ public sealed partial class PlayOffsManager
 
     public bool CanClaimRewards => IsPrizeDue(GetState());
 
-    /// <summary>The player has been away for too long. Whoever is in a match was there at its last turn.</summary>
+    /// <summary>The player has been away for too long.</summary>
     public bool IsForceCloseExpired =>
-        GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 and var last }
-        && Now - (HasMatch ? Math.Max(last, GameState.Player.LocalMatches[PlayOffsMatchId].LastMoveOn) : last) > ForceCloseGraceSeconds;
+        GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - FindLastVisit(state) > ForceCloseGraceSeconds;
 
     /// <summary>A match that the player has begun, and whose end is not counted yet.</summary>
     private static bool HasMatch => GameState.Player.HasOpenMatch(PlayOffsMatchId);
@@ -165,6 +164,13 @@ public sealed partial class PlayOffsManager
     }
 
     internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = ChampionReward };
+
+    /// <summary>Whoever is in a match was there at its last turn. So was the champion, however late the final was counted.</summary>
+    private static long FindLastVisit(PlayOffsLocalState state) =>
+        !GameState.Player.LocalMatches.TryGetValue(PlayOffsMatchId, out var match) ? state.LastStateChangeAt
+        : state.Phase == PlayOffsPhase.PlayOffsChampion ? Math.Min(state.LastStateChangeAt, match.LastMoveOn)
+        : HasMatch ? Math.Max(state.LastStateChangeAt, match.LastMoveOn)
+        : state.LastStateChangeAt;
 
     /// <summary>Whether enough bots can be shown. Their profiles come at once, and only the first time.</summary>
     private static async Task<bool> KnowsBots()

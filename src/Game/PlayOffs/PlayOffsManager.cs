@@ -117,7 +117,7 @@ public sealed partial class PlayOffsManager
     private static List<long> FindBots()
     {
         List<long> bots = ServiceLocator.Social.Bots.BotPlayerIds;
-        var known = bots.FindAll(id => ServiceLocator.Social!.Profiles.HasPlayerProfileCached(id));
+        var known = bots.FindAll(id => ServiceLocator.Social.Profiles.HasPlayerProfileCached(id));
         return known.Count < TotalPlayers - 1 ? bots : known;
     }
 

@@ -82,6 +82,18 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
+    public async Task The_prize_of_a_final_that_is_counted_late_waits_for_the_player_at_home()
+    {
+        Return(PlayOffsPhase.PlayOffsWon, 3, 0);
+        Assert.True(await PlayOffs.BeginPlayOffsMatch());
+        await SampleGame.PlayTurns(PlayOffsManager.PlayOffsMatchId, 5200, 4000);
+        State.LastStateChangeAt -= 901;
+        GameState.Player.LocalMatches[PlayOffsManager.PlayOffsMatchId].LastMoveOn -= 901;
+        await PlayOffs.Prizes.Look();
+        Assert.Equal((PlayOffsPhase.PlayOffsChampion, 1), (State.Phase, PlayOffs.Prizes.Count));
+    }
+
+    [Fact]
     public async Task What_is_not_due_changes_nothing()
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, 0);

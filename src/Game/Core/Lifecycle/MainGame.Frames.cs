@@ -7,7 +7,7 @@ public sealed partial class MainGame
 {
     private const double BusySeconds = 5;
 
-    /// <summary>So many on the screen open the developers' settings.</summary>
+    /// <summary>The number of fingers on the screen that opens the developers' settings.</summary>
     private const int DeveloperFingers = 5;
 
     private bool _isDeveloperSettingsDialogOpen;

@@ -6,7 +6,7 @@ public sealed class EventsTabCellData : CarouselScrollerItemData
     /// <summary>The layout of an event's row.</summary>
     public string Row { get; init; } = "";
 
-    /// <summary>It runs.</summary>
+    /// <summary>The event runs now.</summary>
     public bool IsActive { get; init; }
 
     /// <summary>Null for an event.</summary>

@@ -3,10 +3,10 @@ namespace Studio.Game;
 /// <summary>What the player can do with a tier of the league booster; its looks are named after these.</summary>
 public enum LeagueBoosterTierState
 {
-    /// <summary>It runs.</summary>
+    /// <summary>The booster runs on this tier.</summary>
     Active,
 
-    /// <summary>It can be started now.</summary>
+    /// <summary>The tier can be started now.</summary>
     Buy,
 
     /// <summary>The one below must run first.</summary>

@@ -35,16 +35,11 @@ public sealed partial class LobbyScrollerView
     {
         OnDisable();
         Scroller.Scrolled += OnScrolled;
-        if ((_matches = ServiceLocator.Matches) is not null)
-        {
-            _matches.OnMatchUpdated += OnMatchUpdated;
-            _matches.OnLocalMatchDataUpdate += SetMatchesDirty;
-        }
-
-        if ((_service = ServiceLocator.Social.Matches) is not null)
-        {
-            _service.OnMatchDataRefreshed += SetMatchesDirty;
-        }
+        _matches = ServiceLocator.Matches;
+        _matches.OnMatchUpdated += OnMatchUpdated;
+        _matches.OnLocalMatchDataUpdate += SetMatchesDirty;
+        _service = ServiceLocator.Social.Matches;
+        _service.OnMatchDataRefreshed += SetMatchesDirty;
     }
 
     private void OnMatchUpdated(Match match) => SetMatchesDirty();
@@ -59,16 +54,11 @@ public sealed partial class LobbyScrollerView
 
     private async Task AskForMatches()
     {
-        if (_service is null)
-        {
-            return;
-        }
-
         _isAsking = true;
         SpinnerPullDown.SafeSetActive(true);
         try
         {
-            await _service.RefreshMatches(cleanMissingMatches: false);
+            await ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: false);
         }
         finally
         {

@@ -37,7 +37,7 @@ public sealed partial class MatchEndSequence
         {
             var grants = Summary.grants!.ToList();
             int shown = grants.FindIndex(grant => grant.GrantType == GrantType.LeagueScoreGrant);
-            int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues!.GetPointsOf(grant, includeBooster: true));
+            int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
             yield return LeagueClimbPanel.Display(Container, table, gained, RewardItems.ElementAtOrDefault(shown)?.IconContainer?.Transform);
         }
     }

@@ -15,7 +15,7 @@ public sealed class FeatureBar : Component
     /// <summary>The room in the bar. With more buttons, those whose feature has a tab in the lobby are left out.</summary>
     private const int Places = 7;
 
-    /// <summary>So many can be read at a glance. With more, those with nothing to do behind them are left out.</summary>
+    /// <summary>The number of buttons that can be read at a glance. With more, those with nothing to do behind them are left out.</summary>
     private const int CalmPlaces = 5;
 
     /// <summary>Everything that is seen of the bar.</summary>

@@ -4,8 +4,8 @@ namespace Studio.Game;
 public sealed partial class GameMatchManager
 {
     /// <summary>Takes the matches off the list whose end the player has seen, or had a day to see.</summary>
-    public async Task<bool> ClearRecentMatches() => Service is { } service
-        && (await service.ClearRecentMatches([.. AllMatches.Values.Where(LobbyScrollerView.IsComplete).Select(match => match.UniqueId)])).Successful;
+    public async Task<bool> ClearRecentMatches() =>
+        (await Service.ClearRecentMatches([.. AllMatches.Values.Where(LobbyScrollerView.IsComplete).Select(match => match.UniqueId)])).Successful;
 
     /// <summary>Tells the service which matches are counted: until then it lists them, however long ago they ended.</summary>
     public async Task TellCountedEnds()
