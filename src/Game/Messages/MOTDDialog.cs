@@ -19,6 +19,9 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
     public TextLabel PostedOnText = null!;
 
     private readonly List<MOTDLayoutTemplate> _pages = [];
+
+    /// <summary>Pages with news that the player has not come to.</summary>
+    private readonly HashSet<MOTDLayoutTemplate> _unread = [];
     private Carousel _carousel = null!;
 
     /// <summary>Ends when the dialog has closed.</summary>
@@ -44,6 +47,11 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
     {
         var page = Templates.First(template => template.ForTemplate == motd.Template).SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
         page.SceneObject.SetActive(true);
+        if (!motd.HasBeenSeen)
+        {
+            _unread.Add(page);
+        }
+
         page.Layout(motd, Parameters.Flight);
         page.Claimed += GoOn;
         _pages.Add(page);
@@ -53,10 +61,10 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         _carousel.Dots.Add(dot.GetComponent<CarouselDot>()!);
     }
 
-    /// <summary>A gift was taken: its page has nothing more to offer.</summary>
+    /// <summary>A gift was taken: its page has nothing more to offer. Other gifts and news are still to come.</summary>
     private void GoOn()
     {
-        if (_pages.Exists(page => page.MOTD.HasGift))
+        if (_pages.Exists(page => page.MOTD.HasGift || _unread.Contains(page)))
         {
             _carousel.OnForwardClicked();
         }
@@ -72,6 +80,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 
     private void OnPageChanged(int index)
     {
+        _unread.Remove(_pages[index]);
         var motd = _pages[index].MOTD;
         HeaderText.Text = motd.Header;
         PostedOnText.Text = motd.ShowPostedOn

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Settles boards on which the player has won nothing, or that nobody knows any more.</summary>
+/// <summary>
+/// Forgets boards on which the player has won nothing, or that nobody knows now. They don't count as settled: after a start with the clock
+/// ahead, their day is still to come.
+/// </summary>
 public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
 {
     public static PlayerCommand Create(IEnumerable<long> dailyEventIds, IEnumerable<long> weeklyEventIds) =>
@@ -11,12 +14,12 @@ public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
     {
         foreach (long id in DailyEventIds)
         {
-            player.DailyLeaderboardState?.Settle(id, isWeekly: false);
+            player.DailyLeaderboardState?.GetBoards(isWeekly: false).Remove(id);
         }
 
         foreach (long id in WeeklyEventIds)
         {
-            player.DailyLeaderboardState?.Settle(id, isWeekly: true);
+            player.DailyLeaderboardState?.GetBoards(isWeekly: true).Remove(id);
         }
 
         return Task.FromResult(PlayerCommandResult.OK());
