@@ -32,6 +32,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
         var given = await ServiceLocator.Purchases.Alone(Claim);
         if (given is null)
         {
+            this.Live()?.Refresh();
             return;
         }
 
@@ -41,9 +42,10 @@ public sealed class ShopFreeGemView : ShopItemViewBase
         await IAPCelebrationDialog.Display(given, isSystemDialog: false);
     }
 
+    /// <summary>The shop can be open twice: the other one may not know that the gems rest.</summary>
     private static async Task<IList<Grant>?> Claim()
     {
-        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        using var payment = IsReady ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;
         if (payment is null)
         {
             return null;
