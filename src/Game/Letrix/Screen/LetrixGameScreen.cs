@@ -172,6 +172,12 @@ public sealed partial class LetrixGameScreen
         }
 
         await OfferStreak();
+        if (WordState is { Finished: false })
+        {
+            // It may run since the app was closed, also for a word that was found or lost just before.
+            await WhileHere(StartTiming());
+        }
+
         if (Letrix.IsComplete(_activeWord))
         {
             await GameOver(wordCorrect: true);
@@ -182,7 +188,6 @@ public sealed partial class LetrixGameScreen
         }
         else
         {
-            await WhileHere(StartTiming());
             _updateTimer = true;
             StartTyping();
         }
