@@ -174,7 +174,7 @@ public sealed partial class LetrixGameScreen
         await OfferStreak();
         if (WordState is { Finished: false })
         {
-            // It may run since the app was closed, also for a word that was found or lost just before.
+            // The clock of a word may run since the app was closed, also when its last guess was made just before.
             await WhileHere(StartTiming());
         }
 
