@@ -33,6 +33,12 @@ public static partial class LogSpooler
         {
             GameApp.Current.Log.Device.Write(LogType.Error, "Failed to setup log spooler " + problem);
         }
+
+        if (isNewDay)
+        {
+            // A game that breaks while it starts would else empty the file again at the next start.
+            GameApp.Current.Preferences.Save();
+        }
     }
 
     /// <summary>Keeps a line of one of the game's loggers.</summary>
