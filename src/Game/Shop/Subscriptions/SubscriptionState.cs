@@ -70,8 +70,9 @@ public sealed partial class SubscriptionState
         };
         ActiveSubscriptions.Add(subscription);
 
-        // What starts free is only paid for, and counted, at its renewal.
-        CountPayments(subscription, payments, payments ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
+        // What starts free is only paid for, and counted, at its renewal. A subscription that was taken for ended has counted some before.
+        int counted = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).Select(s => s.Payments).DefaultIfEmpty().Max();
+        CountPayments(subscription, payments, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
         Owner!.SetSubscriberRewardClaimableOnDate(now);
         Owner.LogSubscriptionDetails();
         return subscription;
