@@ -145,7 +145,8 @@ internal sealed class ChatService(
                 value.Literal = words.Censor(value.Literal);
             }
 
-            return blob.Key is null ? null : JsonFormatter.Default.Format(blob);
+            // Some signs grow when they are written: a room full of them would be more than games take at once.
+            return blob.Key is not null && JsonFormatter.Default.Format(blob) is { Length: <= MaxBlobLength } text ? text : null;
         }
         catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException or InvalidOperationException or OverflowException)
         {
