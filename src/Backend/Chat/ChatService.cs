@@ -140,12 +140,19 @@ internal sealed class ChatService(
         try
         {
             var blob = LocalizationBlob.Parser.ParseJson(json);
+            if (isCensored && FindKeys(blob).Any(words.IsFoul))
+            {
+                // Games show the key itself when they don't know it.
+                return null;
+            }
+
             foreach (var value in isCensored ? FindValues(blob) : [])
             {
                 value.Literal = words.Censor(value.Literal);
             }
 
-            return blob.Key is null ? null : JsonFormatter.Default.Format(blob);
+            // Some signs grow when they are written: a room full of them would be more than games take at once.
+            return blob.Key is not null && JsonFormatter.Default.Format(blob) is { Length: <= MaxBlobLength } text ? text : null;
         }
         catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException or InvalidOperationException or OverflowException)
         {
@@ -155,6 +162,9 @@ internal sealed class ChatService(
 
     private static IEnumerable<LocalizationRealizedString> FindValues(LocalizationBlob blob) =>
         blob.Substitutions.Values.SelectMany(value => value.Blob is { } inner ? FindValues(inner) : value.HasLiteral ? [value] : []);
+
+    private static IEnumerable<string> FindKeys(LocalizationBlob blob) =>
+        blob.Substitutions.Values.SelectMany(value => value.Blob is { } inner ? FindKeys(inner) : []).Append(blob.Key?.Key ?? "");
 
     private static string Cut(string text) => text.Length <= ChatLimits.TextLength
         ? text

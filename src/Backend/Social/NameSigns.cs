@@ -35,6 +35,6 @@ internal static class NameSigns
 
     /// <summary>Refuses the signs of a text's markup and the one that begins a tag.</summary>
     private static bool IsKnown(Rune sign) =>
-        sign.Value is not ('<' or '>' or '#' or '\\') && Array.Exists(_known, range => range.First <= sign.Value && sign.Value <= range.Last)
+        sign.Value is not ('<' or '>' or '#' or '\\' or 0x34F) && Array.Exists(_known, range => range.First <= sign.Value && sign.Value <= range.Last)
         && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.OtherNotAssigned);
 }

@@ -26,7 +26,7 @@ internal static class ReadableNames
         return clean.ToString().Trim();
     }
 
-    private static bool CanBeRead(Rune sign, UnicodeCategory kind) => sign.Value is not ('<' or '\\' or 0x2800 or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or (>= 0xFDF0 and <= 0xFDFF))
+    private static bool CanBeRead(Rune sign, UnicodeCategory kind) => sign.Value is not ('<' or '\\' or 0x34F or 0x2800 or 0x115F or 0x1160 or 0x3164 or 0xFFA0 or (>= 0xFDF0 and <= 0xFDFF))
         && kind is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
             or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate or UnicodeCategory.OtherNotAssigned);
 }
