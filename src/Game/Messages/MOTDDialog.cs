@@ -53,7 +53,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         }
 
         page.Layout(motd, Parameters.Flight);
-        page.Claimed += GoOn;
+        page.Claimed += () => GoOn(page);
         _pages.Add(page);
         _carousel.Contents.Add(page.Transform);
         var dot = DotPrefab.SceneObject.Clone(DotBody);
@@ -62,8 +62,14 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
     }
 
     /// <summary>A gift was taken: its page has nothing more to offer. Other gifts and news are still to come.</summary>
-    private void GoOn()
+    private void GoOn(MOTDLayoutTemplate claimed)
     {
+        if (_carousel.ActiveIndex != _pages.IndexOf(claimed))
+        {
+            // The player has turned to another page while the gift flew, and reads there.
+            return;
+        }
+
         if (_pages.Exists(page => page.MOTD.HasGift || _unread.Contains(page)))
         {
             _carousel.OnForwardClicked();
