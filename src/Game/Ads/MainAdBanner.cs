@@ -62,8 +62,6 @@ public sealed partial class MainAdBanner : Component
         }
     }
 
-    public void ShowIfRequried() => AdjustFeatureVisibility();
-
     /// <summary>The network has put an advert into the banner.</summary>
     public void OnBannerAdLoaded()
     {

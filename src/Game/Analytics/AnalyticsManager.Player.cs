@@ -46,7 +46,6 @@ public sealed partial class AnalyticsManager
         if (ServiceLocator.GlobalEntityTemplateManager.Index is not null && GameState.Player is { } player)
         {
             var now = GetCurrentTimeRobust();
-            DescribeDevice();
             DescribeWallet(player, now);
             DescribeAdverts(player, now);
             DescribeProgress(player);
@@ -56,23 +55,15 @@ public sealed partial class AnalyticsManager
 
     private static DateTime GetCurrentTimeRobust() => ServiceLocator.Time.HasBeenSynchronized ? GameTime.Now : GameApp.Current.Clock.UtcNow;
 
+    /// <summary>It stays the same as long as the game runs.</summary>
     private void DescribeDevice()
     {
         var device = GameApp.Current.Device;
-        if (Environment.Current is { } environment)
-        {
-            SetPlayerProperty(StatsUserProp.qd_version, environment.QuandrelVersion);
-            if (ServiceLocator.Compliance.AllowsAdvertisingId)
-            {
-                SetPlayerProperty(StatsUserProp.android_ad_id, environment.AdvertisingId);
-            }
-        }
-
+        SetPlayerProperty(StatsUserProp.qd_version, Environment.Current?.QuandrelVersion);
         SetPlayerProperty(StatsUserProp.engine_device_model, device.Model);
         SetPlayerProperty(StatsUserProp.system_memory_size, device.SystemMemoryMegabytes);
         SetPlayerProperty(StatsUserProp.graphics_memory_size, device.GraphicsMemoryMegabytes);
         SetPlayerProperty(StatsUserProp.processor_frequency, device.ProcessorMegahertz);
-        SetPlayerProperty(StatsUserProp.locale, ServiceLocator.Preferences.Locale);
     }
 
     private void DescribeWallet(Player player, DateTime now)
@@ -145,6 +136,12 @@ public sealed partial class AnalyticsManager
 
     private void DescribeAccount()
     {
+        if (ServiceLocator.Compliance.AllowsAdvertisingId)
+        {
+            SetPlayerProperty(StatsUserProp.android_ad_id, Environment.Current.AdvertisingId);
+        }
+
+        SetPlayerProperty(StatsUserProp.locale, ServiceLocator.Preferences.Locale);
         var social = ServiceLocator.Social;
         SetPlayerProperty(StatsUserProp.team_type, Stats.GetTeamType(ServiceLocator.Teams.MyTeam?.IsNewbieGuild));
         SetPlayerProperty(StatsUserProp.is_release_build, GameConstants.IsReleaseBuild);

@@ -30,6 +30,7 @@ public sealed partial class AnalyticsManager
         _told.Clear();
         provider.Init(this);
         sampler.Init(this);
+        DescribeDevice();
     }
 
     public void Count(StatsAction counter, Dictionary<StatsProp, object?>? properties)

@@ -54,4 +54,21 @@ public static class VideoScenes
 
     /// <summary>What the balloon over the table brings.</summary>
     public static void Balloon() => SampleGame.OverLobby(() => W2EPromptDialog.Display(ET.Get(KnownETs.FeatureW2EPrompt)!.Components.W2EPrompt.Grant).WrapErrors());
+
+    public static async Task BalloonOverTheTable()
+    {
+        var table = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        await W2EPromptBalloon.Spawn(table.SceneObject, () => { }, () => { });
+        await Touch.Wait(4.5);
+    }
+
+    public static void Notice() => SampleGame.OverLobby(() => AdInterruptDialog.Display().WrapErrors());
+
+    /// <summary>An advert, or Premium.</summary>
+    public static void OrPremium() =>
+        SampleGame.OverLobby(() => VipAdInterstitialDialog.Display(new(new("gallery"), "gallery", KnownETs.FeatureIttInterrupt)).WrapErrors());
+
+    public static void OfferByVideo() => SampleGame.OverLobby(() => ForcedOfferDialogBase.Display(new() { RvGemsReward = 10, AssetPath = "UI/Offers/ForcedOfferDialogRV" }).WrapErrors());
+
+    public static void Reminders() => SampleGame.OverLobby(() => PushNotificationPromptDialog.Display().WrapErrors());
 }

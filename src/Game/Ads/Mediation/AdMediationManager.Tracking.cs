@@ -77,7 +77,7 @@ public sealed partial class AdMediationManager
     }
 
     private void TrackMatches(string name) =>
-        TrackAxonEvent(name, new() { ["value"] = Player.GetCounterValue("MatchesStarted").ToString(CultureInfo.InvariantCulture) });
+        TrackAxonEvent(name, new() { ["value"] = Player.GetCounterValue(Studio.Game.Player.Counter_MatchesStarted).ToString(CultureInfo.InvariantCulture) });
 
     private void TrackAppOpen() => TrackAxonEvent("app_open");
 

@@ -128,15 +128,14 @@ public sealed partial class AdjustManager : IUpdateable
             (StatsProp.cpi_currency, attribution.CostCurrency),
             (StatsProp.cpi_pennies, attribution.CostPennies));
         analytics.SetPlayerProperty("adjust_cpi_pennies", GetCPIPennies());
-        analytics.SetPlayerProperty("adjust_cpi_currency", attribution.CostCurrency);
+        analytics.SetPlayerProperty("adjust_cpi_currency", GetAttributionCostCurrency());
     }
 
     private async Task SendAdIdToAdjust()
     {
-        const string Logged = "ADID_Logged";
-        if (GameState.Player.GetCounterValue(Logged) < 1 && (await ServiceLocator.UserAccountManager.BindAdjustId(_adId)).Successful)
+        if (GameState.Player.GetCounterValue(MarkAdIdRecordedCommand.Counter) < 1 && (await ServiceLocator.UserAccountManager.BindAdjustId(_adId)).Successful)
         {
-            await SetCounterCommand.Create(Logged, 1).Enqueue();
+            await MarkAdIdRecordedCommand.Create().Enqueue();
         }
     }
 }

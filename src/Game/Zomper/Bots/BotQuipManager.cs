@@ -21,7 +21,7 @@ public static class BotQuipManager
 
         var random = GameApp.Current.Random;
         string key = string.Create(CultureInfo.InvariantCulture, $"bot_greeting_{random.Next(1, Greetings + 1)}");
-        bool greets = random.NextDouble() < GreetingChance || player.GetCounterValue("MatchesStarted") <= 1;
+        bool greets = random.NextDouble() < GreetingChance || player.GetCounterValue(Player.Counter_MatchesStarted) <= 1;
         return greets && Loc.HasKey(LocalizationSheet.General, key) ? Loc.alize(key) : "";
     }
 }

@@ -56,6 +56,7 @@ public sealed partial class ZomperGameManager
             Stats.Count(StatsAction.game_started, ServiceLocator.Analytics.GetMatchProperties(match));
             await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
             await SetCounterCommand.Increment(Player.Counter_MatchesStarted, 1).Enqueue();
+            ServiceLocator.Ads.TrackLevelStart();
         }
 
         // Faces may come later than the match: without a connection nobody waits for them.

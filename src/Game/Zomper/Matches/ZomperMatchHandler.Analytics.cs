@@ -42,6 +42,7 @@ public sealed partial class ZomperMatchHandler
         if (GameMatch.IsClassicMatch && !(GameMatch.Conceded && GameMatch.ConcededBy == Player.Id))
         {
             adjust.LogMatchComplete();
+            ServiceLocator.Ads.TrackLevelComplete();
         }
     }
 
