@@ -30,9 +30,7 @@ public static class AppOpenAdverts
     {
         var player = GameState.Player;
         if (!Feature.IsUnlocked(KnownETs.FeatureAppOpenAdsItt)
-            || player.AdFreeDate?.ToDateTime() > GameTime.Now
-            || !GameConstants.AreAdsEnabled
-            || player.AreAdsDisabled
+            || !player.SeesAdverts
             || (suspendDuration is { } seconds && ET.Get(KnownETs.FeatureAppOpenAdsItt)?.Components?.AppOpenAd?.Allows(seconds) == false)
             || AdTuningComponent.ShouldShow(KnownETs.FeatureAppOpenAdsItt) is not { ShouldShow: true } prompt
             || !ServiceLocator.Ads.IsInterstitialReady())

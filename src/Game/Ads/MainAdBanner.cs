@@ -110,7 +110,7 @@ public sealed partial class MainAdBanner : Component
 
     private bool ShouldShow()
     {
-        if (Suppress || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.AdFreeDate?.ToDateTime() > GameTime.Now)
+        if (Suppress || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.HasAdFreeTime)
         {
             return false;
         }

@@ -16,6 +16,12 @@ public sealed partial class Player
         : IsTrialActive ? "subscriber_trial"
         : "subscriber";
 
+    /// <summary>A time without adverts that the player has got is not over.</summary>
+    public bool HasAdFreeTime => AdFreeDate?.ToDateTime() > GameTime.Now;
+
+    /// <summary>Adverts may come that the player has not asked for.</summary>
+    public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime;
+
     public AdTuningComponent? ForcedInterstitialTuning => _forcedInterstitialTuning ??= GetAdTuning(KnownETs.InterstitialAdEtid);
 
     public AdTuningComponent? AdBarTuning => _adBarTuning ??= GetAdTuning(KnownETs.MainAdBarEtid);

@@ -13,7 +13,7 @@ internal static class FutureStamps
     public static void MoveBack(Player player, DateTime now, TimeSpan by)
     {
         Move(player, now, by);
-        long today = new DateTimeOffset(now).ToUnixTimeSeconds();
+        long today = (long)now.ToUnixTime();
         foreach (var (timer, seconds) in player.ClientTimers.ToList())
         {
             if (seconds > today)

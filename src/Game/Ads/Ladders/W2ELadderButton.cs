@@ -11,7 +11,7 @@ public sealed class W2ELadderButton : FeatureBarButton
     public override bool HasTab => true;
 
     protected override int BadgeCount =>
-        IsDone ? 0 : DateTimeOffset.FromUnixTimeSeconds(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)).UtcDateTime + _day < GameTime.Now ? 1 : 0;
+        IsDone ? 0 : DateTimeExtensions.FromUnixTime(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)) + _day < GameTime.Now ? 1 : 0;
 
     private static AdLadderComponent Ladder => ET.Get(KnownETs.FeatureW2ELadder)!.Components.AdLadder;
 

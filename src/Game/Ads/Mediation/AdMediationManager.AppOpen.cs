@@ -31,9 +31,7 @@ public sealed partial class AdMediationManager
     }
 
     private static bool CanShowAppOpenAd(string adUnitId, float suspendDuration) =>
-        !(Player.AdFreeDate?.ToDateTime() > GameTime.Now)
-        && GameConstants.AreAdsEnabled
-        && !Player.AreAdsDisabled
+        Player.SeesAdverts
         && Network.IsReady(AdFormat.AppOpen, adUnitId)
         && ET.Get(KnownETs.FeatureAppOpenAds)?.Components?.AppOpenAd?.Allows(suspendDuration) != false
         && ServiceLocator.Requirements.CheckFeature(KnownETs.FeatureAppOpenAds)

@@ -72,7 +72,7 @@ public sealed partial class AdMediationManager
         }
 
         adUnitId = ApplyOverride(adUnitId);
-        CountLoad(StatsAction.rewarded_load_started, StatsAction.rewarded_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
+        CountVideo(StatsAction.rewarded_load_started, StatsAction.rewarded_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
         RequestAmazonAPSRewardedVideoAd(adUnitId).WrapErrors();
         Network.Load(AdFormat.Rewarded, adUnitId);
     }
@@ -85,12 +85,13 @@ public sealed partial class AdMediationManager
         }
 
         adUnitId = ApplyOverride(adUnitId);
-        CountLoad(StatsAction.interstitial_load_started, StatsAction.interstitial_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
+        CountVideo(StatsAction.interstitial_load_started, StatsAction.interstitial_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
         RequestAmazonAPSInterstitialAd(adUnitId).WrapErrors();
         Network.Load(AdFormat.Interstitial, adUnitId);
     }
 
-    private void CountLoad(StatsAction action, StatsAction highCpmAction, string adUnitId, Dictionary<StatsProp, object?> properties)
+    /// <summary>Videos of units that pay well are counted once more, by themselves.</summary>
+    private void CountVideo(StatsAction action, StatsAction highCpmAction, string adUnitId, Dictionary<StatsProp, object?> properties)
     {
         Stats.Count(action, properties);
         if (IsAdUnitHighcpm(adUnitId))
@@ -134,7 +135,7 @@ public sealed partial class AdMediationManager
             _loadedInventory[adUnitId] = new(kind == "rv", adUnitId, info.Revenue);
         }
 
-        CountLoad(action, highCpmAction, adUnitId, properties);
+        CountVideo(action, highCpmAction, adUnitId, properties);
         if (isHighCpm)
         {
             LogHighCPMCommand.Create(kind == "rv").Enqueue().WrapErrors();
@@ -144,7 +145,7 @@ public sealed partial class AdMediationManager
     private void OnRewardedAdLoadFailed(string adUnitId, AdError? error)
     {
         LogMaxError("Failed to load rewarded ad", adUnitId, error);
-        CountLoad(StatsAction.rewarded_load_failed, StatsAction.rewarded_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
+        CountVideo(StatsAction.rewarded_load_failed, StatsAction.rewarded_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
         RecordTier(adUnitId, isSuccess: false);
         Complete(_rewardedVideoLoadedMap, adUnitId, isLoaded: false);
         Retry(_rewardedVideoRetryAttemptMap, adUnitId, "RVRetryMax", LoadRewardedAd);
@@ -153,7 +154,7 @@ public sealed partial class AdMediationManager
     private void OnInterstitialAdLoadFailed(string adUnitId, AdError? error)
     {
         LogMaxError("Failed to load interstitial ad", adUnitId, error);
-        CountLoad(StatsAction.interstitial_load_failed, StatsAction.interstitial_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
+        CountVideo(StatsAction.interstitial_load_failed, StatsAction.interstitial_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
         if (IsAdUnitHighcpm(adUnitId) && IsNoFillError(error?.Code ?? 0))
         {
             LogIttQualityCommand.Create(successful: false).Enqueue().WrapErrors();

@@ -45,7 +45,7 @@ public sealed partial class AdMediationManager
             properties[key] = value;
         }
 
-        CountImpression(source, (float)(info.Revenue * 1000), IsAdUnitHighcpm(adUnitId), properties);
+        CountImpression(source, (float)(info.Revenue * 1000), adUnitId, properties);
         Player.TrackAdsRevenue(info.Revenue, "USD");
         SendAverageCPMsToAnalytics();
     }
@@ -63,27 +63,17 @@ public sealed partial class AdMediationManager
         properties[StatsProp.applovin_dsp_name] = info.DspName;
     }
 
-    private static void CountImpression(string source, float cpm, bool isHighCpm, Dictionary<StatsProp, object?> properties)
+    private void CountImpression(string source, float cpm, string adUnitId, Dictionary<StatsProp, object?> properties)
     {
         switch (source)
         {
             case ProviderConstants.Interstitial:
-                Stats.Count(StatsAction.interstitial_impression_ecpm, properties);
-                if (isHighCpm)
-                {
-                    Stats.Count(StatsAction.interstitial_impression_ecpm_highcpm, properties);
-                }
-
-                LogAdRevenueCommand.Record("itt", cpm, isHighCpm);
+                CountVideo(StatsAction.interstitial_impression_ecpm, StatsAction.interstitial_impression_ecpm_highcpm, adUnitId, properties);
+                LogAdRevenueCommand.Record("itt", cpm, IsAdUnitHighcpm(adUnitId));
                 break;
             case ProviderConstants.Rewarded:
-                Stats.Count(StatsAction.rewarded_impression_ecpm, properties);
-                if (isHighCpm)
-                {
-                    Stats.Count(StatsAction.rewarded_impression_ecpm_highcpm, properties);
-                }
-
-                LogAdRevenueCommand.Record("rv", cpm, isHighCpm);
+                CountVideo(StatsAction.rewarded_impression_ecpm, StatsAction.rewarded_impression_ecpm_highcpm, adUnitId, properties);
+                LogAdRevenueCommand.Record("rv", cpm, IsAdUnitHighcpm(adUnitId));
                 break;
             case ProviderConstants.Banner:
                 Stats.Count(StatsAction.banner_impression_ecpm, properties);

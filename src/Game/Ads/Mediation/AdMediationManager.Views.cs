@@ -141,13 +141,12 @@ public sealed partial class AdMediationManager
 
     private static SKColor ParseColor(string text)
     {
-        if (text.Length == 0 || SKColor.TryParse(text, out var color))
+        if (!SKColor.TryParse(text, out var color) && text.Length > 0)
         {
-            return text.Length == 0 ? SKColor.Empty : SKColor.Parse(text);
+            _log.Error("Failed to parse PlacementColor in banner settings: " + text);
         }
 
-        _log.Error("Failed to parse PlacementColor in banner settings: " + text);
-        return SKColor.Empty;
+        return color;
     }
 
     private void OnMRec(Action<AdFormat, string> action)

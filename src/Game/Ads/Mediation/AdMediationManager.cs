@@ -113,10 +113,10 @@ public sealed partial class AdMediationManager
             _hasRegisteredCallbacks = true;
             Network.Started += OnSdkInitialized;
             Network.Noticed += OnNotice;
+            InitMuteState();
         }
 
         Network.IsVerbose = Environment.Current.IsDebugEnabled;
-        InitMuteState();
         string units = ServiceLocator.RemoteConfiguration.GetString("InitializeAdUnitIds", "");
         Network.Start(
             _settings!.MediationKey,

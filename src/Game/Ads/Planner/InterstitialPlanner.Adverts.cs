@@ -36,7 +36,7 @@ public static partial class InterstitialPlanner
     private static bool DidPassAdPromptSharedChecks()
     {
         var player = GameState.Player;
-        if (player.AdFreeDate?.ToDateTime() > GameTime.Now || !GameConstants.AreAdsEnabled || player.AreAdsDisabled)
+        if (!player.SeesAdverts)
         {
             return false;
         }

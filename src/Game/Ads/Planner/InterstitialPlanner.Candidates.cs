@@ -50,7 +50,7 @@ public static partial class InterstitialPlanner
     private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;
 
     private static bool HasAdverts => !GameState.Player.GratisAccount
-        && !(GameState.Player.AdFreeDate?.ToDateTime() > GameTime.Now)
+        && !GameState.Player.HasAdFreeTime
         && GameState.Player.GetExperimentVariant("remove_ads", 0) != 1;
 
     private static bool HasFewGems => GameState.Player.GetCoins(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;
