@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>A service that wants to know what players do. Each takes what it can use.</summary>
 public interface IAnalyticsProvider
 {
+    /// <summary>The provider's own part of the settings.</summary>
+    string Name => "";
+
     void Init(AnalyticsManager manager) { }
 
     void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) { }
@@ -16,7 +19,13 @@ public interface IAnalyticsProvider
     void LogSubscriptionBegin(string productId, int msrpPennies, int durationDays, int freeDays) { }
 
     /// <summary>Reads the provider's own part of the settings, and gives it to its sampler.</summary>
-    void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler) { }
+    void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
+    {
+        if (settings.SafeGetDict(Name) is { } own)
+        {
+            sampler.LoadInstrumentConfiguration(own);
+        }
+    }
 
     /// <param name="source">One of <see cref="ProviderConstants"/>.</param>
     void LogAdImpression(string source, AdInfo info, string country) { }

@@ -9,7 +9,6 @@ public sealed partial class AdjustManager : IUpdateable
 
     private AdAttribution? _attribution;
     private string _adId = "Unknown";
-    private bool _analyticsManagerSentLatestAttribution = true;
     private bool _identitySentLatestAttribution;
 
     public string AdId => _adId;
@@ -40,13 +39,9 @@ public sealed partial class AdjustManager : IUpdateable
     /// <summary>Hands what is new about the player's origin to those who could not take it before.</summary>
     public void Update()
     {
-        if (_attribution is { } attribution)
+        if (_attribution is { ClickLabel: { Length: > 0 } label } && GameState.Player is { } player && player.AdjustAttributionLabel != label)
         {
-            SendToAnalytics(attribution);
-            if (attribution.ClickLabel.Length > 0 && GameState.Player is { } player && player.AdjustAttributionLabel != attribution.ClickLabel)
-            {
-                UpdateAdjustLabelCommand.Create(attribution.ClickLabel).Enqueue().WrapErrors();
-            }
+            UpdateAdjustLabelCommand.Create(label).Enqueue().WrapErrors();
         }
 
         bool isSignedIn = GameState.Player is not null && ServiceLocator.UserAccountManager.UserSessionToken is { Length: > 0 };
@@ -98,17 +93,8 @@ public sealed partial class AdjustManager : IUpdateable
     {
         _log.Info("Received new attribution data");
         _attribution = attribution;
-        _analyticsManagerSentLatestAttribution = _identitySentLatestAttribution = false;
-        SendToAnalytics(attribution);
-    }
-
-    private void SendToAnalytics(AdAttribution attribution)
-    {
-        if (!_analyticsManagerSentLatestAttribution)
-        {
-            _analyticsManagerSentLatestAttribution = true;
-            SendAttributionToAnalytics(attribution);
-        }
+        _identitySentLatestAttribution = false;
+        SendAttributionToAnalytics(attribution);
     }
 
     private void SendAttributionToAnalytics(AdAttribution attribution)

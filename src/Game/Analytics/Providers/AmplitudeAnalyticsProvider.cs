@@ -5,9 +5,9 @@ namespace Studio.Game;
 /// <summary>Reports a sample of all events to the service that the makers compare players with.</summary>
 public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
 {
-    private const string Name = "Amplitude";
+    public string Name => "Amplitude";
 
-    private static ReportOutbox Outbox => ReportOutboxes.Current[Name];
+    private ReportOutbox Outbox => ReportOutboxes.Current[Name];
 
     public void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) =>
         Outbox.Add(action, properties.Select(property => KeyValuePair.Create(property.Key.ToString(), property.Value)));
@@ -28,12 +28,4 @@ public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
 
     public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) =>
         SetPlayerProperty("fx_experiments", string.Join(',', assignments.Select(experiment => $"{experiment.Key}_{experiment.Value}")));
-
-    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
-    {
-        if (settings.SafeGetDict(Name) is { } own)
-        {
-            sampler.LoadInstrumentConfiguration(own);
-        }
-    }
 }

@@ -5,6 +5,8 @@ public sealed class ConsoleAnalyticsProvider : IAnalyticsProvider
 {
     private static readonly Logger _log = Logger.For<ConsoleAnalyticsProvider>();
 
+    public string Name => "Console";
+
     public void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) =>
         _log.Info($"[STATS] {action} - {string.Join(", ", properties.Select(property => $"{property.Key}: {property.Value}"))}");
 
@@ -14,12 +16,4 @@ public sealed class ConsoleAnalyticsProvider : IAnalyticsProvider
         _log.Info($"Log subscription began {productId} {msrpPennies}");
 
     public void LogAdImpression(string source, AdInfo info, string country) => _log.Info($"Log ad impression {source} : {info.AdUnitId} : {info.NetworkName} : {info.Revenue}");
-
-    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
-    {
-        if (settings.SafeGetDict("Console") is { } own)
-        {
-            sampler.LoadInstrumentConfiguration(own);
-        }
-    }
 }

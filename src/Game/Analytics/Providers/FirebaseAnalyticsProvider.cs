@@ -5,9 +5,9 @@ namespace Studio.Game;
 /// <summary>Reports all events to the platform that the game's services run on.</summary>
 public sealed class FirebaseAnalyticsProvider : IAnalyticsProvider
 {
-    private const string Name = "Firebase";
+    public string Name => "Firebase";
 
-    private static ReportOutbox Outbox => ReportOutboxes.Current[Name];
+    private ReportOutbox Outbox => ReportOutboxes.Current[Name];
 
     public void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) =>
         Outbox.Add(action, properties.Select(property => KeyValuePair.Create<string, object?>(property.Key.ToString(), property.Value is bool isTrue ? isTrue.ToString() : property.Value)));
@@ -34,13 +34,5 @@ public sealed class FirebaseAnalyticsProvider : IAnalyticsProvider
         SetPlayerProperty(nameof(StatsUserProp.ad_campaign), attribution.Campaign);
         SetPlayerProperty(nameof(StatsUserProp.ad_creative), attribution.Creative);
         SetPlayerProperty(nameof(StatsUserProp.ad_network), attribution.Network);
-    }
-
-    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
-    {
-        if (settings.SafeGetDict(Name) is { } own)
-        {
-            sampler.LoadInstrumentConfiguration(own);
-        }
     }
 }

@@ -3,14 +3,14 @@ namespace Studio.Game;
 /// <summary>Tells the maker what comes in: installs, days of play, purchases, subscriptions, and what each advert has earned.</summary>
 public sealed class PellomarAnalyticsProvider : IAnalyticsProvider
 {
-    private const string Name = "Pellomar";
-
     private bool _isEnabled;
     private bool _logsDays = true;
     private bool _logsInstalls = true;
     private bool _logsAdverts = true;
 
-    private static ReportOutbox Outbox => ReportOutboxes.Current[Name];
+    public string Name => "Pellomar";
+
+    private ReportOutbox Outbox => ReportOutboxes.Current[Name];
 
     public void LogDAU() => Add(_logsDays, "day_played");
 

@@ -70,9 +70,10 @@ public abstract class PercentageValueAnalyticsSampler : IAnalyticsSampler
     {
         _isEnabled = settings.ContainsKey("Enabled") ? settings.SafeGetBool("Enabled") : _isEnabled;
         SetRate(Wildcard, settings.SafeGetFloat("BaseSampleRate", -1));
-        foreach (string country in settings.SafeGetDict("CountryModifiers")?.Keys.ToList() ?? [])
+        var countries = settings.SafeGetDict("CountryModifiers") ?? [];
+        foreach (string country in countries.Keys)
         {
-            _countries[country] = settings.SafeGetDict("CountryModifiers")!.SafeGetFloat(country, 1);
+            _countries[country] = countries.SafeGetFloat(country, 1);
         }
 
         _sameEverywhere.UnionWith((settings.SafeGetList("CountrySamplingExclusionActions") ?? []).OfType<string>());
