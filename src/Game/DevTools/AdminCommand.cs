@@ -16,6 +16,16 @@ public sealed partial class AdminCommand : IPlayerCommand
     public static PlayerCommand SetCounter(string counterName, int newValue) =>
         Wrap(new() { ActionType = AdminActionType.SetCounter, StringArgument = counterName, IntArgument = newValue });
 
+    /// <summary>One of the actions that have a name.</summary>
+    public static PlayerCommand DeveloperAction(string name, int argument = 0, int argument2 = 0, string text = "") => Wrap(new()
+    {
+        ActionType = DevAction,
+        StringArgument = name,
+        IntArgument = argument,
+        IntArgument2 = argument2,
+        StringArgument2 = text,
+    });
+
     public static PlayerCommand ResetDailyBonus() => DeveloperAction("ResetDailyBonus");
 
     public static PlayerCommand SetDailyPuzzleScore(int dailyLevelId, int scoreCount) =>
@@ -47,15 +57,6 @@ public sealed partial class AdminCommand : IPlayerCommand
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
         ServiceLocator.Admin.ProcessAdminCommand(player, this, containingCommand, containingBatch, context);
-
-    private static PlayerCommand DeveloperAction(string name, int argument = 0, int argument2 = 0, string text = "") => Wrap(new()
-    {
-        ActionType = DevAction,
-        StringArgument = name,
-        IntArgument = argument,
-        IntArgument2 = argument2,
-        StringArgument2 = text,
-    });
 
     private static PlayerCommand Wrap(AdminCommand command) => new() { Admin = command };
 }

@@ -9,6 +9,9 @@ public abstract class DeveloperToolParams : BaseDialogParams
         IsSystemDialog = true;
     }
 
+    /// <summary>Ends when the dialog has closed.</summary>
+    public TaskCompletionSource<bool> Promise { get; } = new();
+
     /// <summary>Shows the dialog, but never to players.</summary>
     internal TParams Show<TParams>() where TParams : DeveloperToolParams
     {
@@ -23,4 +26,6 @@ public abstract class DeveloperToolParams : BaseDialogParams
 
         return (TParams)this;
     }
+
+    protected override void OnEnded() => Promise.TrySetResult(true);
 }

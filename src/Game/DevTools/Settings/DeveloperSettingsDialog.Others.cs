@@ -105,9 +105,7 @@ public sealed partial class DeveloperSettingsDialog
     {
         if (await NumberEntry.Ask<int>() is { } turns)
         {
-            var command = AdminCommand.Create(AdminActionType.DevAction);
-            (command.Admin.StringArgument, command.Admin.IntArgument) = ("DailyAvgTurns", turns);
-            await command.Enqueue();
+            await Act("DailyAvgTurns", turns);
         }
     }
 

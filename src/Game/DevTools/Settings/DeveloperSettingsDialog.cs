@@ -59,13 +59,8 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
 
     private static void PlaySound() => ServiceLocator.Sound.PlayClip("AdminAction");
 
-    /// <summary>Changes the player's record by an action that has a name and nothing else.</summary>
-    private static Task<PlayerCommandResult> Act(string action)
-    {
-        var command = AdminCommand.Create(AdminActionType.DevAction);
-        command.Admin.StringArgument = action;
-        return command.Enqueue();
-    }
+    /// <summary>Changes the player's record by an action that has a name.</summary>
+    private static Task<PlayerCommandResult> Act(string action, int argument = 0) => AdminCommand.DeveloperAction(action, argument).Enqueue();
 
     private DeveloperSettingsButton AddButton(SceneObject parent, string label, Action callback, SKColor? color = null)
     {
