@@ -114,6 +114,10 @@ public sealed partial class GameEventManager
     /// <summary>The service has still to count points in an event.</summary>
     internal static bool IsCounting(EventInstance timed) => GameState.Player.EventPointsDue.Any(points => points.EventId == timed.UniqueId);
 
+    /// <summary>Points for an event, with a receipt by which the service counts them once.</summary>
+    internal static EventPoints MakePoints(long eventId, int amount) =>
+        new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = amount };
+
     private DuePoints<EventPoints> FindDue(long eventId)
     {
         if (!_due.TryGetValue(eventId, out var due))
@@ -132,7 +136,7 @@ public sealed partial class GameEventManager
         bool isLess = ServiceLocator.Events.GetEvent(eventId) is { Configuration.Scope.IsForBest: true } timed && points <= GetScore(timed);
         if (points > 0 && !isLess)
         {
-            await KeepEventPointsCommand.Create(new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = points }).Enqueue();
+            await KeepEventPointsCommand.Create(MakePoints(eventId, points)).Enqueue();
         }
     }
 

@@ -35,6 +35,10 @@ public sealed partial class GameEventManager : IUpdateable
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
     public EventInstance? GetEvent(long id) => Service.GetEventInstanceById(id);
 
+    /// <summary>Gives those of some events that have ended, and whose points are all counted.</summary>
+    public IEnumerable<EventInstance> FindEnded(IEnumerable<long> ids) =>
+        Enabled ? ids.Select(GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
+
     /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or
     /// those of the week. All others have managers that settle them.</summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen

@@ -6,8 +6,8 @@ public sealed partial class DailyLeaderboardManager
     /// <summary>The prizes of boards that have ended, the earliest first. Each is shown with how its board has ended.</summary>
     public EventPrizes Prizes { get; }
 
-    private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
-        : State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys).Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable);
+    private static IEnumerable<EventInstance> FindEnded() =>
+        ServiceLocator.Events.FindEnded(State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys));
 
     private static DailyLeaderboardType GetTypeOf(EventInstance timed) =>
         Enum.GetValues<DailyLeaderboardType>().FirstOrDefault(type => GetEventType(type) == timed.Configuration.Scope.Type);

@@ -43,8 +43,8 @@ public sealed partial class RankingChallengeManager
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
         time, Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
-    private static IEnumerable<EventInstance> FindEnded() => Events is not { } events ? []
-        : RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => events.GetEvent(day.EventId)).OfType<EventInstance>().Where(timed => timed.IsClaimable);
+    private static IEnumerable<EventInstance> FindEnded() =>
+        ServiceLocator.Events.FindEnded(RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => day.EventId));
 
     /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
     private static async Task<EventPrize?> Settle(EventInstance timed)

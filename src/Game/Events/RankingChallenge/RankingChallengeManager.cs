@@ -118,13 +118,10 @@ public sealed partial class RankingChallengeManager : IUpdateable
         }
 
         // The day knows the best match, the week the sum of them.
-        player.EventPointsDue.Add(MakePoints(day.EventId, points));
-        player.EventPointsDue.Add(MakePoints(day.WeeklyEventId, points - counting.BestScore));
+        player.EventPointsDue.Add(GameEventManager.MakePoints(day.EventId, points));
+        player.EventPointsDue.Add(GameEventManager.MakePoints(day.WeeklyEventId, points - counting.BestScore));
         counting.BestScore = points;
     }
-
-    private static EventPoints MakePoints(long eventId, int amount) =>
-        new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = amount };
 
     /// <summary>The new match and its fee are one: nobody has paid without a match.</summary>
     private static async Task<bool> Prepare(VideoPayment? video)

@@ -42,8 +42,7 @@ public abstract partial class ScoreEventManager
     private void Remind(DateTime time, string what) => ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
         (int)(time - GameTime.Now).TotalSeconds, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"));
 
-    private IEnumerable<EventInstance> FindEnded() =>
-        Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
+    private IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(EnteredEvents);
 
     /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
     private async Task<EventPrize?> Settle(EventInstance timed)

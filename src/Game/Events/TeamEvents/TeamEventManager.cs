@@ -94,15 +94,7 @@ public sealed class TeamEventManager : IUpdateable
         {
             Event = timed,
             Collect = () => Collect(timed, tier),
-            Shown = tier is null ? null : new()
-            {
-                EventId = timed.UniqueId,
-                EventIcon = EventHudButton.GetIcon(timed),
-                EventName = EventHudButton.GetName(timed),
-                IsForTeam = true,
-                Chest = tier.ChestType,
-                Rank = reply.Rank + 1,
-            },
+            Shown = tier is null ? null : new(WeekEventManager.Show(timed, tier, reply.Rank + 1)) { IsForTeam = true },
         };
     }
 
@@ -114,8 +106,8 @@ public sealed class TeamEventManager : IUpdateable
         return results[0].Given;
     }
 
-    private static EventInstance? Find(List<EventInstance>? events) =>
-        _kinds.Select(kind => events?.Find(timed => IsOf(timed, kind.Type, kind.Action))).FirstOrDefault(timed => timed is not null);
+    private static EventInstance? Find(List<EventInstance> events) =>
+        _kinds.Select(kind => events.Find(timed => IsOf(timed, kind.Type, kind.Action))).FirstOrDefault(timed => timed is not null);
 
     private static bool IsOf(EventInstance timed, EventType type, EventActionType action) =>
         timed.Configuration.Scope.Type == type && timed.Configuration.Registration.Actions.Exists(known => known.ActionType == action);

@@ -16,6 +16,7 @@ public sealed partial class MatchEndSequence
     private const double TakeOffSeconds = 0.5;
 
     private bool _isClaiming;
+    private bool _hasNewLevel;
 
     /// <summary>What the player has got once more.</summary>
     private IReadOnlyList<Grant> _doubled = [];
@@ -51,7 +52,7 @@ public sealed partial class MatchEndSequence
         RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
-        foreach (var (item, grant) in RewardItems.Zip(Summary.grants!))
+        foreach (var (item, grant) in RewardItems.Zip(Summary.grants))
         {
             var doubled = grant.Clone();
             doubled.GrantAmount *= 2;
@@ -94,13 +95,11 @@ public sealed partial class MatchEndSequence
         yield return Level.Fill();
     }
 
-    private bool _hasNewLevel;
-
-    internal bool HasCardPacks => Summary.grants?.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant) == true;
+    internal bool HasCardPacks => Summary.grants.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant);
 
     internal IEnumerator OpenCardPacks()
     {
-        yield return CardPackDialog.Display(Summary.grants!.Concat(_doubled));
+        yield return CardPackDialog.Display(Summary.grants.Concat(_doubled));
     }
 
     internal IEnumerator ShowLevelUp()

@@ -10,7 +10,7 @@ public sealed partial class MatchEndSequence
 
     private Task<EventLeaderboard?> _leagueTable = Task.FromResult<EventLeaderboard?>(null);
 
-    internal bool HasLeaguePoints => Summary.grants?.Any(grant => grant.GrantType == GrantType.LeagueScoreGrant) == true;
+    internal bool HasLeaguePoints => Summary.grants.Any(grant => grant.GrantType == GrantType.LeagueScoreGrant);
 
     /// <summary>The table comes while the player looks at the rewards.</summary>
     private void PrepareLeague() => _leagueTable = HasLeaguePoints ? LeagueClimbPanel.Prepare() : Task.FromResult<EventLeaderboard?>(null);
@@ -35,7 +35,7 @@ public sealed partial class MatchEndSequence
         yield return Task.WhenAny(_leagueTable, App.Waits.Seconds(LeaguePatience));
         if (_leagueTable is { IsCompletedSuccessfully: true, Result: { } table })
         {
-            var grants = Summary.grants!.ToList();
+            var grants = Summary.grants.ToList();
             int shown = grants.FindIndex(grant => grant.GrantType == GrantType.LeagueScoreGrant);
             int gained = grants.Where(grant => grant.GrantType == GrantType.LeagueScoreGrant).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
             yield return LeagueClimbPanel.Display(Container, table, gained, RewardItems.ElementAtOrDefault(shown)?.IconContainer?.Transform);

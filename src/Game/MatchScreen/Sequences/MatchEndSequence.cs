@@ -45,7 +45,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public MatchEndSummary Summary { get; private set; } = null!;
 
-    private int GainedExperience => Summary.grants?.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount) ?? 0;
+    private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
 
     /// <summary>The match was played for something that waits where the player came from.</summary>
     private bool LeadsBack => !MatchKind.Of(Match).LeadsToLobby;
@@ -130,8 +130,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight([.. Summary.grants ?? [], .. Summary.StreakPrize]) { Targets = { [KnownETs.Xp] = Level.Badge } };
-        RewardLineItem.RenderAll(RewardItems, Summary.grants ?? []);
+        _flight = new RewardFlight([.. Summary.grants, .. Summary.StreakPrize]) { Targets = { [KnownETs.Xp] = Level.Badge } };
+        RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();

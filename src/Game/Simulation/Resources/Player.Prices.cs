@@ -44,29 +44,26 @@ public sealed partial class Player
     /// <summary>What it costs to keep a streak of won matches, and the name of the streak's state.</summary>
     public int GetKeepWinStreakCoinCost(int streak, out string state)
     {
-        var cost = FindKeepStreakCost(WinStreakTuning, streak);
+        var cost = WinStreakTuning?.FindCost(streak);
         state = cost?.StreakStateSwitch ?? "";
         return cost?.CoinCost ?? 0;
     }
 
     /// <summary>What it costs to keep a streak of daily challenges.</summary>
     public int GetKeepDailyStreakCoinCost(int streak) =>
-        FindKeepStreakCost(
-            GetEntityTemplateById(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge?.DailyStreakTuning, streak)?.CoinCost ?? 0;
-
-    private static KeepStreakCost? FindKeepStreakCost(KeepStreakTuning? tuning, int streak) =>
-        tuning?.Costs.FirstOrDefault(c => c.MinStreak <= streak && (c.MaxStreak == 0 || streak <= c.MaxStreak));
+        GetEntityTemplateById(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge?.DailyStreakTuning?.FindCost(streak)?.CoinCost ?? 0;
 
     /// <summary>The price of one power-up that the game's configuration fixes for this player; 0 for none.</summary>
-    private int GetConfiguredPowerUpPrice(int etid) =>
-        ServiceLocator.UniversalGameConfiguration is var configuration && !configuration.IsEnabledForPlayer(this)
-            ? 0
-            : etid switch
-            {
-                KnownETs.Powerup1 => configuration.PowerupCost1,
-                KnownETs.Powerup2 => configuration.PowerupCost2,
-                KnownETs.Powerup3 => configuration.PowerupCost3,
-                KnownETs.Powerup4 => configuration.PowerupCost4,
-                _ => 0,
-            };
+    private int GetConfiguredPowerUpPrice(int etid)
+    {
+        var configuration = ServiceLocator.UniversalGameConfiguration;
+        return !configuration.IsEnabledForPlayer(this) ? 0 : etid switch
+        {
+            KnownETs.Powerup1 => configuration.PowerupCost1,
+            KnownETs.Powerup2 => configuration.PowerupCost2,
+            KnownETs.Powerup3 => configuration.PowerupCost3,
+            KnownETs.Powerup4 => configuration.PowerupCost4,
+            _ => 0,
+        };
+    }
 }

@@ -3,9 +3,6 @@ namespace Studio.Game;
 /// <summary>Gets adverts ready.</summary>
 public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
 {
-    /// <summary>The variant of an experiment in which an advert comes at the start, if there is one.</summary>
-    private const int GreetsWithAdvert = 4;
-
     /// <summary>How long a start waits for an advert.</summary>
     private const int LongestWaitTenths = 50;
 
@@ -26,7 +23,7 @@ public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
             return;
         }
 
-        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == GreetsWithAdvert)
+        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
         {
             for (int tenths = 0; tenths < LongestWaitTenths && !ServiceLocator.Ads.IsInterstitialReady(); tenths++)
             {
