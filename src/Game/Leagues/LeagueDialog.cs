@@ -74,9 +74,9 @@ public sealed class LeagueDialog : Component
     private async Task BeginLoad()
     {
         var service = Leagues.Service;
-        if (service?.LeagueLeaderboard is not { IsDirty: false, IsStale: false })
+        if (service.LeagueLeaderboard is not { IsDirty: false, IsStale: false })
         {
-            State.State = service?.LeagueLeaderboard is null ? "loading" : State.State;
+            State.State = service.LeagueLeaderboard is null ? "loading" : State.State;
             _isLoading = true;
             try
             {

@@ -20,7 +20,7 @@ public sealed class LeagueDivisionPyramidView : Component
         var service = ServiceLocator.Leagues.Service;
         if (_items.Count == 0)
         {
-            foreach (var tier in Enumerable.Reverse(service?.Configuration?.Tiers ?? []))
+            foreach (var tier in Enumerable.Reverse(service.Configuration?.Tiers ?? []))
             {
                 var item = TierTemplate.SceneObject.Clone(TierTemplate.SceneObject.Parent).GetComponent<LeagueTierListItem>()!;
                 item.SceneObject.SetActive(true);
@@ -32,7 +32,7 @@ public sealed class LeagueDivisionPyramidView : Component
             You.SetupAsMe();
         }
 
-        int mine = service?.GetLeagueTierIndex(league) ?? 0;
+        int mine = service.GetLeagueTierIndex(league);
         for (int i = 0; i < _items.Count; i++)
         {
             _items[i].StateSwitch.State = i == mine ? "current" : i < mine ? "prev" : "next";

@@ -24,11 +24,11 @@ public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParam
         var service = ServiceLocator.Leagues.Service;
         if (FramesView.SceneObject.ActiveInHierarchy)
         {
-            FramesView.RenderDivisions(service?.Configuration?.Tiers ?? []);
+            FramesView.RenderDivisions(service.Configuration?.Tiers ?? []);
         }
         else
         {
-            DivisionsView.RenderDivisions(service?.CurrentLeague ?? "");
+            DivisionsView.RenderDivisions(service.CurrentLeague);
         }
     }
 }

@@ -40,8 +40,14 @@ public sealed partial class LobbyScreenView
         }
 
         var scripts = ServiceLocator.UXScripts;
-        var due = LessonContexts.Where(context => scripts.HasUpcomingScript(context)).Select(context => (Context: context, Opening: Feature.GetOpeningMatch(scripts.Peek(context)!.Requirements)));
-        if (due.OrderBy(lesson => lesson.Opening).Cast<(UxScriptContext Context, int Opening)?>().FirstOrDefault() is not { } next || HomePrompts.OpeningOfNews < next.Opening)
+        var due =
+            from context in LessonContexts
+            let script = scripts.Peek(context)
+            where script is not null
+            let opening = Feature.GetOpeningMatch(script!.Requirements)
+            orderby opening
+            select (Context: context, Opening: opening);
+        if (due.ToList() is not [var next, ..] || HomePrompts.OpeningOfNews < next.Opening)
         {
             return false;
         }

@@ -60,9 +60,9 @@ public sealed partial class Player
         var environment = Environment.Current;
         string clickId = $"{environment.AppId}:{GameState.Player.Id}";
         string incentive = ServiceLocator.Adjust.IsIncentivized ? "incent" : "nonincent";
-        return (remote?.GetString("freecash_link", GameApp.Current.Settings.FreecashLink) ?? GameApp.Current.Settings.FreecashLink)
-            + $"&utm_campaign={remote?.GetString("freecash_campaign_android", "")}&click_id={clickId}"
-            + $"&sub1={remote?.GetString("freecash_sub1_android", "")}&sub2={source}&sub3={incentive}&account_id={clickId}"
+        return remote.GetString("freecash_link", GameApp.Current.Settings.FreecashLink)
+            + $"&utm_campaign={remote.GetString("freecash_campaign_android", "")}&click_id={clickId}"
+            + $"&sub1={remote.GetString("freecash_sub1_android", "")}&sub2={source}&sub3={incentive}&account_id={clickId}"
             + $"&gaid={environment.AdvertisingId}&asid={environment.AndroidAppSetId}";
     }
 }

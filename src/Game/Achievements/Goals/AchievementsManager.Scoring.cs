@@ -137,7 +137,8 @@ public sealed partial class AchievementsManager
         {
             case ("ScoreAsValue", int reached):
                 return Math.Max(reached - progress.Score, 0);
-            case ("LeagueDivision", string division) when ServiceLocator.Social.Leagues is { } leagues:
+            case ("LeagueDivision", string division):
+                var leagues = ServiceLocator.Social.Leagues;
                 int tier = progress.TierCount - 1;
                 while (tier >= 0 && leagues.GetLeagueTierIndex(division) < leagues.GetLeagueTierIndex(progress.GetGoal(tier).ScoreStr))
                 {

@@ -12,12 +12,8 @@ public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
     /// <summary>What the countdown shows when the next word is there.</summary>
     protected virtual string TimeOver => "";
 
-    /// <summary>The word whose end is counted down to.</summary>
-    protected LetrixTimeLimitedWord? TimeLimitedWord { get; private set; }
-
     protected void CountDownTo(LetrixTimeLimitedWord? word)
     {
-        TimeLimitedWord = word;
         TimerContainer.SetActive(word is not null);
         if (word is not null)
         {

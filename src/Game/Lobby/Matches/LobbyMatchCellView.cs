@@ -73,11 +73,11 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     {
         var matches = ServiceLocator.Matches;
         int left = Match.SecondsTillExpires;
-        bool isUrgent = left is > 0 and < int.MaxValue && matches?.ExpiresSoon(Match) == true;
+        bool isUrgent = left is > 0 and < int.MaxValue && matches.ExpiresSoon(Match);
         TimeText.Text = isUrgent
             ? Loc.alize("match_time_left", "time", StringUtils.FormatTime(TimeSpan.FromSeconds(left), 2))
             : StringUtils.FormatAgo(Match.LastMoveOn);
-        OnlineState.SetActive(matches?.IsMatchPlayerOnline(Match, Match.OpponentId) == true);
+        OnlineState.SetActive(matches.IsMatchPlayerOnline(Match, Match.OpponentId));
     }
 
     private static string FormatPair(int mine, int theirs) => $"{StringUtils.FormatNumber(mine)} : {StringUtils.FormatNumber(theirs)}";
