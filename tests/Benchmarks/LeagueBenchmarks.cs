@@ -43,7 +43,6 @@ public static class LeagueBenchmarks
         Directory.Delete(folder, recursive: true);
     }).Wait();
 
-
     private static async Task<double> Time(Database database, Action<SqliteConnection> work)
     {
         long start = Stopwatch.GetTimestamp();

@@ -58,6 +58,20 @@ internal abstract class SampleServices : HttpMessageHandler
         };
     }
 
+    /// <summary>What an event pays for some places, or steps.</summary>
+    protected static JsonObject Prize(int first, int last, string chest, int gems) => new()
+    {
+        ["ThresholdType"] = 0,
+        ["StartThreshold"] = first,
+        ["EndThreshold"] = last,
+        ["Presentation"] = "chest-" + chest,
+        ["Rewards"] = new JsonObject
+        {
+            ["ChestType"] = chest,
+            ["Grants"] = new JsonArray(new JsonObject { ["grantType"] = "ResourceGrant", ["grantSubjectId"] = "e_resource_gems", ["grantAmount"] = gems }),
+        },
+    };
+
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         if (_hasEntered && IsSlow)

@@ -1,12 +1,8 @@
 // Draws the temple that players dig in: its place, five doors, tiles, gems and shards.
 // npm install in docs/tools, once; then node docs/tools/Temple/draw.js [--look FOLDER]
 // It needs rsvg-convert (Debian's librsvg2-bin).
-const fs = require('fs');
-const path = require('path');
-const { execFileSync } = require('child_process');
-const sharp = require('sharp');
-const brush = require('../Worlds/brush.js');
-const { fade, haze, strewn, tint, icon, box, oval, shape, line } = brush;
+const write = require('../Worlds/write.js');
+const { fade, haze, strewn, tint, icon, box, oval, shape, line } = require('../Worlds/brush.js');
 
 const ink = '#2A1B4D';
 const moss = fade('#B6EE5A', '#3F9E3A');
@@ -162,17 +158,4 @@ const pictures = {
   'icons/temple': [256, 256, small],
 };
 
-async function main() {
-  const look = process.argv.indexOf('--look');
-  const target = look > 0 ? process.argv[look + 1] : path.join(__dirname, '../../../assets');
-  for (const [name, [w, h, draw]] of Object.entries(pictures)) {
-    const body = draw();
-    const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 ${w} ${h}" width="${w}" height="${h}"><defs>${brush.definitions()}</defs>${body}</svg>`;
-    const file = path.join(target, name + (look > 0 ? '.png' : '.webp'));
-    fs.mkdirSync(path.dirname(file), { recursive: true });
-    const image = sharp(execFileSync('rsvg-convert', ['--unlimited'], { input: svg, maxBuffer: 1 << 28 }));
-    await (look > 0 ? image.png() : image.webp({ quality: 84, effort: 6 })).toFile(file);
-  }
-}
-
-main();
+write(pictures);

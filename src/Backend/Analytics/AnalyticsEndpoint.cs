@@ -22,13 +22,12 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions,
 
     private async Task<IResult> Post(HttpRequest request)
     {
-        using var body = new MemoryStream();
-        await request.Body.CopyToAsync(body);
+        using var body = new PooledBytes();
+        using var json = await JsonServiceEndpoint.Read(request, body, signingKey: null);
         var now = time.GetUtcNow();
-        using var json = ServiceCall.Open(body.GetBuffer().AsMemory(0, (int)body.Length));
         var call = json is null ? null : new ServiceCall(request.Query["Action"].ToString(), json.RootElement, "")
         {
-            FindFingerprint = () => SHA256.HashData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), .. body.ToArray()]),
+            FindFingerprint = () => SHA256.HashData([.. Encoding.UTF8.GetBytes(request.QueryString.Value!), .. body.Written.Span]),
         };
         if (call is null || AnalyticsBatch.Read(call, now) is not { } batch)
         {

@@ -37,7 +37,7 @@ internal static class JsonServiceEndpoint
     /// <param name="request">Its body is read to the end.</param>
     /// <param name="body">Takes the text, which the JSON is read from, and the key behind it.</param>
     /// <param name="signingKey">Null where requests aren't signed.</param>
-    private static async Task<JsonDocument?> Read(HttpRequest request, PooledBytes body, byte[]? signingKey)
+    public static async Task<JsonDocument?> Read(HttpRequest request, PooledBytes body, byte[]? signingKey)
     {
         while (await request.Body.ReadAsync(body.GetMemory()) is > 0 and var count)
         {

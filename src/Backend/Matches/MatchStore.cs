@@ -13,8 +13,8 @@ internal sealed class MatchStore(Blobs blobs)
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
 
     /// <summary>
-    /// The matches that a player's lists show: all that run, those whose end the player's game has not counted, and the latest others. Of one that is still being opened nobody
-    /// else needs to know.
+    /// The matches that a player's lists show: all that run, those whose end the player's game has not counted, and the latest others. Of one
+    /// that is still being opened nobody else needs to know.
     /// </summary>
     public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
         row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetBoolean(2), row.GetInt64(3), row.GetBoolean(4), row.GetString(5), (byte[])row[6], (byte[])row[7], (byte[])row[8]),

@@ -10,23 +10,26 @@ internal sealed class RewardedView(RewardedSettings settings)
     public JsonObject Describe(SqliteConnection connection, long playerId)
     {
         var me = connection.ReadOne(
-            row => new JsonObject
+            row =>
             {
-                ["RewardedUserId"] = playerId,
-                ["AppId"] = settings.OwnAppId,
-                ["PlayerId"] = playerId,
-                ["InstallDate"] = row.GetInt64(1),
-                ["Country"] = row.GetString(0),
-                ["ExperimentOverrides"] = JsonNode.Parse(row.GetString(2)),
-                ["LastCollection"] = row.IsDBNull(3) ? null : row.GetInt64(3),
+                var user = new JsonObject
+                {
+                    ["RewardedUserId"] = playerId,
+                    ["AppId"] = settings.OwnAppId,
+                    ["PlayerId"] = playerId,
+                    ["InstallDate"] = row.GetInt64(1),
+                    ["Country"] = row.GetString(0),
+                    ["ExperimentOverrides"] = JsonNode.Parse(row.GetString(2)),
+                };
+                if (!row.IsDBNull(3))
+                {
+                    // Games would take its mere name for a time.
+                    user["LastCollection"] = row.GetInt64(3);
+                }
+
+                return user;
             },
             "SELECT country, joined_on, overrides, exchanged_on FROM rewarded_users WHERE player_id = $player", ("$player", playerId))!;
-        if (me["LastCollection"] is null)
-        {
-            // Games would take its mere name for a time.
-            me.Remove("LastCollection");
-        }
-
         AddExperiments(me, playerId);
         AddGrants(me, connection, playerId);
         AddOrders(me, connection, playerId);

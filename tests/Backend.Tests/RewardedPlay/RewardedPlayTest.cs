@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.Extensions.DependencyInjection;
 using Studio.Game;
@@ -139,11 +137,9 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         public async Task<JsonObject?> Complete(int offer, TimeSpan aside = default)
         {
             long now = (Time.GetUtcNow() + aside).ToUnixTimeSeconds();
-            return await Ask("DirectCompleteOffer", new { OfferId = offer, CurrentTime = now, Hash = Hash(Hash(string.Create(CultureInfo.InvariantCulture, $"{PlayerId}{offer}{now}"))) });
+            return await Ask("DirectCompleteOffer", new { OfferId = offer, CurrentTime = now, Hash = HashUtils.SHA256(HashUtils.SHA256(string.Create(CultureInfo.InvariantCulture, $"{PlayerId}{offer}{now}"))) });
         }
 
         public void Dispose() => Game.Dispose();
-
-        private static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }
 }

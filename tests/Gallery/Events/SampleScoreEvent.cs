@@ -101,17 +101,4 @@ internal sealed class SampleScoreEvent : SampleServices
             },
         };
     }
-
-    private static JsonObject Prize(int first, int last, string chest, int gems) => new()
-    {
-        ["ThresholdType"] = 0,
-        ["StartThreshold"] = first,
-        ["EndThreshold"] = last,
-        ["Presentation"] = "chest-" + chest,
-        ["Rewards"] = new JsonObject
-        {
-            ["ChestType"] = chest,
-            ["Grants"] = new JsonArray(new JsonObject { ["grantType"] = "ResourceGrant", ["grantSubjectId"] = "e_resource_gems", ["grantAmount"] = gems }),
-        },
-    };
 }

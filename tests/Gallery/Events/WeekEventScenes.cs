@@ -52,14 +52,14 @@ public static class WeekEventScenes
     /// <summary>A win brings the player nearer to the chest.</summary>
     public static async Task AfterAWin()
     {
-        await EnterWithBoards(new() { Type = "Solo" });
+        await Enter(new() { Type = "Solo" }, 0);
         await MatchEndScenes.Won();
     }
 
     /// <summary>The points of a match at the weekend.</summary>
     public static async Task AfterAMatch()
     {
-        await EnterWithBoards(new() { Type = "Global" });
+        await Enter(new() { Type = "Global" }, 0);
         await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
         await MatchEndScenes.Lost();
     }
@@ -70,12 +70,6 @@ public static class WeekEventScenes
         SampleGame.OverLobby(() => EventChestOverlayDialog.Display(
             new() { Chest = chest, Grants = { Grant.OfResource(KnownETs.Coins, 4) }, Rank = rank, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed) }).WrapErrors());
         await Touch.Wait(1);
-    }
-
-    /// <summary>Boards count the matches.</summary>
-    private static Task EnterWithBoards(SampleScoreEvent services)
-    {
-        return Enter(services, 0);
     }
 
     private static async Task ShowDoor(SampleScoreEvent services)

@@ -41,18 +41,16 @@ public sealed class FirstDaysTest : IDisposable
     public void Each_feature_is_announced_soon_after_it_opens_and_nothing_new_follows_before_the_next_match()
     {
         _game.StartFirstMatch();
-        _game.Do(_game.Table.Back);
-        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "The lobby does not come");
+        _game.Leave();
         while (_game.FollowTutorial())
         {
             // It leads to the next match.
         }
 
         _game.WaitForTable();
-        _game.Do(_game.Table.Back);
+        _game.Leave();
         while (GamesPlayed < Matches)
         {
-            _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "The lobby does not come");
             FinishMatch();
             ComeHome();
         }

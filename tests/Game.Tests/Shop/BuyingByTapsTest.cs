@@ -13,18 +13,12 @@ public sealed class BuyingByTapsTest : IDisposable
 
     public BuyingByTapsTest()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
-        _game.Game.Do(() => Screen!.Back());
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
+        _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         _game.Tap("GemButton");
     }
-
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
 

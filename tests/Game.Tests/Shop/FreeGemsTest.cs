@@ -29,7 +29,7 @@ public sealed class FreeGemsTest : IDisposable
 
         int more = GameState.Player.GetCoins(GameTime.Now);
         string device = Directory.CreateTempSubdirectory("killed-").FullName;
-        CopyTo(Path.Combine(device, "game"));
+        _game.CopyDevice(Path.Combine(device, "game"));
         using (var next = new StartedGame(_game, device))
         {
             next.Start();
@@ -54,16 +54,5 @@ public sealed class FreeGemsTest : IDisposable
         var item = _game.FindAll<ShopItemViewBase>().First(view => view.NormalPurchaseButtonGray is { SceneObject.ActiveSelf: true });
         _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 5000, "test", null).Enqueue().WrapErrors());
         Assert.Equal((true, false), (item.NormalPurchaseButton!.SceneObject.ActiveSelf, item.NormalPurchaseButtonGray!.SceneObject.ActiveSelf));
-    }
-
-    /// <summary>What a killed game leaves on its device.</summary>
-    private void CopyTo(string folder)
-    {
-        foreach (string file in Directory.GetFiles(_game.Game.DataFolder, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(folder, Path.GetRelativePath(_game.Game.DataFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
     }
 }

@@ -148,18 +148,24 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Ends the program like an empty battery, and opens it again: it finds what was saved at that moment, and no more.</summary>
     public void Kill()
     {
-        var (saved, copy) = (new DirectoryInfo(Path.Combine(_folder, "game")), Path.Combine(_folder, "killed"));
-        foreach (var file in saved.EnumerateFiles("*", SearchOption.AllDirectories))
-        {
-            string target = Path.Combine(copy, Path.GetRelativePath(saved.FullName, file.FullName));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            file.CopyTo(target);
-        }
-
+        string saved = Game.DataFolder;
+        string copy = Path.Combine(_folder, "killed");
+        CopyDevice(copy);
         Close();
-        saved.Delete(recursive: true);
-        Directory.Move(copy, saved.FullName);
+        Directory.Delete(saved, recursive: true);
+        Directory.Move(copy, saved);
         OpenApp();
+    }
+
+    /// <summary>Copies what the game has saved on its device until now.</summary>
+    public void CopyDevice(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(Game.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(Game.DataFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
     }
 
     public override void Dispose()

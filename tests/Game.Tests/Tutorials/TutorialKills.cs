@@ -46,13 +46,12 @@ internal sealed class TutorialKills : IDisposable
 
             _game.Kill();
             _game.StartToScreen();
-            if (_game.Screen is { } table)
+            if (_game.Screen is not null)
             {
                 // The player's first match is still open.
-                _game.Do(table.Back);
+                _game.Leave();
             }
 
-            _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "The lobby does not come");
             _game.Run(1);
         }
     }

@@ -193,8 +193,7 @@ public sealed class TutorialRoadTest : IDisposable
 
     private void LeaveTable()
     {
-        _game.Do(_game.Table.Back);
-        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "The lobby does not come");
+        _game.Leave();
         _game.Run(1);
     }
 }

@@ -208,13 +208,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         });
         _game.WaitUntil(() => saved.IsCompleted);
         string folder = Directory.CreateTempSubdirectory("device-").FullName;
-        foreach (string file in Directory.EnumerateFiles(_game.Game.DataFolder, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(folder, "game", Path.GetRelativePath(_game.Game.DataFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-
+        _game.CopyDevice(Path.Combine(folder, "game"));
         _game.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("Nothing more is saved elsewhere") : send();
         End(_game);
         using (var other = new StartedGame(_game, folder))

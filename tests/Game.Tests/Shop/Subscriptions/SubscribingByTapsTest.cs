@@ -7,17 +7,11 @@ public sealed class SubscribingByTapsTest : IDisposable
 
     public SubscribingByTapsTest()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
-        _game.Game.Do(() => Screen!.Back());
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
+        _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
     }
-
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static Player Player => GameState.Player;
 
