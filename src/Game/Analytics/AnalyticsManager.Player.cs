@@ -37,12 +37,6 @@ public sealed partial class AnalyticsManager
             return;
         }
 
-        foreach (var (provider, sampler) in _providers)
-        {
-            Guard(() => provider.SetPlayerProperty(nameof(StatsUserProp.global_sample), sampler.GetGlobalSampleRate()));
-            Guard(() => provider.SetPlayerProperty(nameof(StatsUserProp.is_globally_sampled), sampler.IsGloballySampled()));
-        }
-
         if (ServiceLocator.GlobalEntityTemplateManager.Index is not null && GameState.Player is { } player)
         {
             var now = GetCurrentTimeRobust();
@@ -54,6 +48,16 @@ public sealed partial class AnalyticsManager
     }
 
     private static DateTime GetCurrentTimeRobust() => ServiceLocator.Time.HasBeenSynchronized ? GameTime.Now : GameApp.Current.Clock.UtcNow;
+
+    /// <summary>Each provider hears which part of all players and events it gets.</summary>
+    private void DescribeSampling()
+    {
+        foreach (var (provider, sampler) in _providers)
+        {
+            Guard(() => provider.SetPlayerProperty(nameof(StatsUserProp.global_sample), sampler.GetGlobalSampleRate()));
+            Guard(() => provider.SetPlayerProperty(nameof(StatsUserProp.is_globally_sampled), sampler.IsGloballySampled()));
+        }
+    }
 
     /// <summary>It stays the same as long as the game runs.</summary>
     private void DescribeDevice()

@@ -30,6 +30,7 @@ public sealed partial class AnalyticsManager
         _told.Clear();
         provider.Init(this);
         sampler.Init(this);
+        DescribeSampling();
         DescribeDevice();
     }
 
@@ -56,14 +57,22 @@ public sealed partial class AnalyticsManager
     }
 
     /// <summary>Chooses which events are sent.</summary>
-    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings) =>
-        _providers.ForEach(entry => Guard(() => entry.Provider.LoadInstrumentationConfiguration(settings, entry.Sampler)));
-
-    public void SetUserId(long id) => _providers.ForEach(entry =>
+    public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings)
     {
-        Guard(() => entry.Provider.SetUserId(id));
-        entry.Sampler.SetUserId(id);
-    });
+        _providers.ForEach(entry => Guard(() => entry.Provider.LoadInstrumentationConfiguration(settings, entry.Sampler)));
+        DescribeSampling();
+    }
+
+    public void SetUserId(long id)
+    {
+        foreach (var (provider, sampler) in _providers)
+        {
+            Guard(() => provider.SetUserId(id));
+            sampler.SetUserId(id);
+        }
+
+        DescribeSampling();
+    }
 
     public void SetTokens(string? userSessionToken, string? gameSessionToken) => TellAll(provider => provider.SetTokens(userSessionToken, gameSessionToken));
 

@@ -65,9 +65,10 @@ public sealed class BugSnagManager
     /// <summary>Lets developers see that reports arrive.</summary>
     public void Notify() => Report(new InvalidOperationException("Test error").ToString());
 
+    /// <summary>Only what comes with the place in the code is a crash: a line that is gone, for one, is not.</summary>
     private void OnLogLine(Logger logger, LogLevel level, string message)
     {
-        if (level >= LogLevel.Error)
+        if (level >= LogLevel.Error && message.Contains("\n   at ", StringComparison.Ordinal))
         {
             Report($"{logger.Name}: {message}");
         }

@@ -1,8 +1,10 @@
+using System.Collections.Concurrent;
+
 namespace Studio.Game;
 
 /// <summary>
 /// Carries what one part of the game reports to the services: a batch now and then, kept on the device until it is accepted. A batch that
-/// comes twice has the same number, so it counts once. No session is kept with it.
+/// comes twice has the same number, so it counts once. No session is kept with it. A crash may be reported from any thread.
 /// </summary>
 public sealed class ReportOutbox
 {
@@ -17,8 +19,9 @@ public sealed class ReportOutbox
     private readonly string _provider;
     private readonly string _folder;
     private readonly Dictionary<string, object?> _properties = [];
-    private readonly Queue<string> _sealed;
-    private List<object?> _events = [];
+    private readonly ConcurrentQueue<string> _sealed;
+    private readonly Lock _lock = new();
+    private readonly List<object?> _events = [];
     private double _sealAt;
     private double _sendAt;
     private bool _isSending;
@@ -26,7 +29,7 @@ public sealed class ReportOutbox
     public ReportOutbox(string provider)
     {
         _provider = provider;
-        _folder = Path.Combine(GameApp.Current.DataFolder, "reports", provider);
+        _folder = FolderOf(provider);
         _sealed = new(Directory.Exists(_folder) ? Directory.EnumerateFiles(_folder, "*.json").Order(StringComparer.Ordinal) : []);
     }
 
@@ -34,29 +37,40 @@ public sealed class ReportOutbox
 
     private static long UnixNow => new DateTimeOffset(GameApp.Current.Clock.UtcNow, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
+    internal static string FolderOf(string provider) => Path.Combine(GameApp.Current.DataFolder, "reports", provider);
+
     /// <param name="dollars">What it has brought in.</param>
     public void Add(string name, IEnumerable<KeyValuePair<string, object?>> properties, double dollars = 0)
     {
-        if (_events.Count == 0)
-        {
-            _sealAt = Now + SecondsPerBatch;
-        }
-
         var values = new Dictionary<string, object?> { ["Name"] = name, ["On"] = UnixNow, ["Properties"] = new Dictionary<string, object?>(properties) };
         if (dollars > 0)
         {
             values["Dollars"] = dollars;
         }
 
-        _events.Add(values);
-        if (_events.Count >= EventsPerBatch)
+        lock (_lock)
         {
-            Seal();
+            if (_events.Count == 0)
+            {
+                _sealAt = Now + SecondsPerBatch;
+            }
+
+            _events.Add(values);
+            if (_events.Count >= EventsPerBatch)
+            {
+                Seal();
+            }
         }
     }
 
     /// <summary>Goes with the next batch.</summary>
-    public void SetProperty(string name, object? value) => _properties[name] = value;
+    public void SetProperty(string name, object? value)
+    {
+        lock (_lock)
+        {
+            _properties[name] = value;
+        }
+    }
 
     /// <summary>Sends what is due.</summary>
     public void Update()
@@ -66,7 +80,7 @@ public sealed class ReportOutbox
             Seal();
         }
 
-        if (_sealed.Count > 0 && !_isSending && Now >= _sendAt)
+        if (!_sealed.IsEmpty && !_isSending && Now >= _sendAt)
         {
             SendAll().WrapErrors();
         }
@@ -75,31 +89,36 @@ public sealed class ReportOutbox
     /// <summary>Puts what has come into a batch on the device, which outlives the game.</summary>
     public void Seal()
     {
-        if (_events.Count == 0)
+        lock (_lock)
         {
-            return;
+            if (_events.Count > 0)
+            {
+                Keep(Json.Write(new Dictionary<string, object?>
+                {
+                    ["Provider"] = _provider,
+                    ["BatchId"] = Guid.NewGuid().ToString("N"),
+                    ["DeviceId"] = Environment.Current?.DeviceId ?? "",
+                    ["Platform"] = Environment.Current?.Platform ?? "",
+                    ["AppVersion"] = Environment.Current?.AppVersion.ToVersionString() ?? "",
+                    ["Properties"] = _properties,
+                    ["Events"] = _events,
+                }));
+                _events.Clear();
+                _properties.Clear();
+            }
         }
+    }
 
-        string batch = Json.Write(new Dictionary<string, object?>
-        {
-            ["Provider"] = _provider,
-            ["BatchId"] = Guid.NewGuid().ToString("N"),
-            ["DeviceId"] = Environment.Current?.DeviceId ?? "",
-            ["Platform"] = Environment.Current?.Platform ?? "",
-            ["AppVersion"] = Environment.Current?.AppVersion.ToVersionString() ?? "",
-            ["Properties"] = new Dictionary<string, object?>(_properties),
-            ["Events"] = _events,
-        });
-        _events = [];
-        _properties.Clear();
+    private void Keep(string batch)
+    {
         string file = Path.Combine(_folder, $"{UnixNow:D15}-{_sealed.Count:D3}.json");
         try
         {
             GameFile.WriteWhole(file, System.Text.Encoding.UTF8.GetBytes(batch));
             _sealed.Enqueue(file);
-            while (_sealed.Count > MostBatches)
+            while (_sealed.Count > MostBatches && _sealed.TryDequeue(out string? oldest))
             {
-                File.Delete(_sealed.Dequeue());
+                File.Delete(oldest);
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,13 +1,25 @@
+using System.Collections.Concurrent;
+
 namespace Studio.Game;
 
 /// <summary>What each part of the game has to report. It waits through restarts of the game.</summary>
 public sealed class ReportOutboxes
 {
-    private readonly Dictionary<string, ReportOutbox> _byProvider = [];
+    private readonly ConcurrentDictionary<string, ReportOutbox> _byProvider = new();
+
+    /// <summary>What an earlier game could not send any more goes on its way.</summary>
+    public ReportOutboxes()
+    {
+        string folder = ReportOutbox.FolderOf("");
+        foreach (string provider in Directory.Exists(folder) ? Directory.EnumerateDirectories(folder) : [])
+        {
+            _ = this[Path.GetFileName(provider)];
+        }
+    }
 
     public static ReportOutboxes Current => GameApp.Current.Services.Own<ReportOutboxes>();
 
-    public ReportOutbox this[string provider] => _byProvider.TryGetValue(provider, out var outbox) ? outbox : _byProvider[provider] = new(provider);
+    public ReportOutbox this[string provider] => _byProvider.GetOrAdd(provider, static name => new(name));
 
     public void Update()
     {
