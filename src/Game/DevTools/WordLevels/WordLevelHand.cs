@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Plays a word level that is under way: sends the commands that a board would.</summary>
-internal sealed class WordLevelHand(WordLevelPersistentState state, WordLevelComponent board)
+public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelComponent board)
 {
     private const LevelType Type = LevelType.ProgressionLevelType;
     private const int NoDailyLevel = -1;

@@ -49,10 +49,10 @@ public sealed partial class BeginLevelCommand : IPlayerCommand
         }
 
         var instance = player.GetStageState(stage) ?? player.StartStage(stage);
-        if (state is not null)
+        if (instance.PersistentData.WordStage.GetLevelState(EntityTemplateId) is { } completed)
         {
-            state.Completed = false;
-            player.RestartLevel(level, instance, now, state);
+            completed.Completed = false;
+            player.RestartLevel(level, instance, now, completed);
         }
         else
         {

@@ -21,7 +21,7 @@ public sealed partial class ClaimStageRewardCommand : IPlayerCommand, ICommandFi
             return PlayerCommandResult.Error($"Entity template wasn't a stage {StageEntityTemplateId}");
         }
 
-        if (stage.CompletionRewardEtid <= 0 || player.GetStageState(template)?.PersistentData.WordStage is not { HasClaimedRewards: false } state)
+        if (stage.CompletionRewardEtid <= 0 || player.GetStageState(StageEntityTemplateId)?.PersistentData.WordStage is not { HasClaimedRewards: false } state)
         {
             return WordLevelCommands.Refuse($"Stage {StageEntityTemplateId} has no reward to claim");
         }
