@@ -14,7 +14,6 @@ public sealed partial class MainAdBanner : Component
     private const string Layout = "UI/MainAdBanner";
 
     private Player? _player;
-    private bool _isSuppressed;
 
     /// <summary>The banner of the running game; null before there are adverts.</summary>
     public static MainAdBanner? Instance
@@ -24,17 +23,6 @@ public sealed partial class MainAdBanner : Component
     }
 
     public bool IsVisible { get; private set; }
-
-    /// <summary>Held back by a screen that needs the room.</summary>
-    public bool Suppress
-    {
-        get => _isSuppressed;
-        set
-        {
-            _isSuppressed = value;
-            AdjustFeatureVisibility();
-        }
-    }
 
     public static async Task<MainAdBanner?> Create()
     {

@@ -45,6 +45,8 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public bool IsMuted { get; set; }
 
+    public bool AllowsTracking { get; set; }
+
     /// <summary>The networks may know the player.</summary>
     public bool HasStarted { get; private set; }
 
