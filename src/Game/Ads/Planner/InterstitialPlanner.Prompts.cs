@@ -36,6 +36,9 @@ public static partial class InterstitialPlanner
             [KnownETs.FeatureFacebookConnect] = (static _ => FacebookConnectPromptDialog.Display(), true),
         }.ToFrozenDictionary();
 
+    /// <summary>The templates of all that may come up.</summary>
+    public static IReadOnlyCollection<int> Prompts => _prompts.Keys;
+
     private static async Task<bool> Taken(Task shown)
     {
         await shown;
