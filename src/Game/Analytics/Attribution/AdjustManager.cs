@@ -80,6 +80,9 @@ public sealed partial class AdjustManager : IUpdateable
     public void LogExperiments() =>
         Partner.SetParameter("freecash", GameState.Player.GetExperimentVariant("freecash", 0).ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Lets the device ask whether the player may be tracked; true when he may. Most devices don't ask.</summary>
+    public Task<bool> DoATTPrompt() => Partner.AskToTrack();
+
     /// <summary>Lets services know the device again, for those who have agreed to that.</summary>
     public static void BindAdvertisingIdIfAvailable()
     {

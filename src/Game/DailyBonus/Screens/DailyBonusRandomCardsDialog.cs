@@ -17,6 +17,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     /// <summary>Names the hand whose second card is paid for.</summary>
     private const string PaidFlag = "daily_cards_paid";
 
+    private const string AdvertSource = "DailyPuzzle";
+
     public List<DailyBonusRandomCard> Cards = [];
 
     /// <summary>Where the cards fly to be shuffled.</summary>
@@ -188,10 +190,21 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
-            // Whoever leaves now finds the choice again.
-            SetFlagCommand.Create(PaidFlag, HandNumber).Enqueue().WrapErrors();
-            await ShuffleForAnother();
+            using (var skipIt = await SkipIts.TryUse(AdvertSource))
+            {
+                if (skipIt is null)
+                {
+                    await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), AdvertSource);
+                }
+
+                // Whoever leaves now finds the choice again.
+                await PlayerCommand.EnqueueTogether([SetFlagCommand.Create(PaidFlag, HandNumber), .. skipIt?.Commands ?? []]);
+            }
+
+            if (!IsClosed)
+            {
+                await ShuffleForAnother();
+            }
         }
     }
 

@@ -14,6 +14,9 @@ public sealed class DesktopAttribution : IAttributionPartner
     /// <summary>The names of all that the game has told.</summary>
     public List<string> Tracked { get; } = [];
 
+    /// <summary>How a player answers whom the device asks; no desktop asks.</summary>
+    public Func<Task<bool>> TrackingAnswer { get; set; } = static () => Task.FromResult(false);
+
     public string DeviceId => GameApp.Current.Device.UniqueIdentifier;
 
     /// <summary>Lets the player have come by an advert.</summary>
@@ -32,6 +35,8 @@ public sealed class DesktopAttribution : IAttributionPartner
     }
 
     public void TrackAdRevenue(AdInfo info) => Report("attributed_advert", info.AdUnitId, info.Revenue, null);
+
+    public Task<bool> AskToTrack() => TrackingAnswer();
 
     public void SetParameter(string name, string value) => _parameters[name] = value;
 

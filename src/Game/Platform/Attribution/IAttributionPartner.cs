@@ -18,6 +18,9 @@ public interface IAttributionPartner
 
     void TrackAdRevenue(AdInfo info);
 
+    /// <summary>Lets the device ask whether the player may be tracked; false where it doesn't ask.</summary>
+    Task<bool> AskToTrack();
+
     /// <summary>Goes with all that is told from now on.</summary>
     void SetParameter(string name, string value);
 }

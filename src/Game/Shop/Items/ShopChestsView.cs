@@ -85,6 +85,11 @@ public sealed class ShopChestsView : ShopItemViewBase
             SetFlagCommand.Create(ShopTabContent.kShopBadgeClearFlag, 0).Enqueue().WrapErrors();
         }
 
+        if (isRv)
+        {
+            this.Live()?.ViewItem.ContainingDialog?.OnAdLadderInteract();
+        }
+
         Stats.Count(StatsAction.shop_chest_claimed, (StatsProp.type, isRv ? "rv" : "paid"));
         await ChestOverlayDialog.Display((isRv ? Chests.ShopRvChest : Chests.ShopPaidChest).ChestType, given, systemDialog: false);
         this.Live()?.ViewItem.ContainingDialog?.ReRenderView();
