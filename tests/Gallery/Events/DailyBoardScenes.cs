@@ -58,8 +58,7 @@ public static class DailyBoardScenes
     {
         await Enter(new(), 0, 4);
         await ServiceLocator.Events.Service!.RefreshLeaderboards(100);
-        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(0.5);
     }

@@ -46,8 +46,7 @@ public static class LeagueScenes
         MakeExperienced();
         SampleLeague.Join();
         SetFlagCommand.Create(GameLeagueManager.PointsUpdatedFlag, 1).Enqueue().WrapErrors();
-        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(0.5);
     }

@@ -74,9 +74,7 @@ public static class TeamScenes
     public static async Task Door()
     {
         await new SampleTeam().Enter();
-        var bar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar = bar;
-        bar.Init();
+        SampleGame.AddFeatureBar();
         await LobbyScenes.Deals();
     }
 

@@ -10,6 +10,7 @@ public sealed class GameFeaturesTest
     {
         [nameof(GameFeature.Events)] = GameFeatures.Events,
         [nameof(GameFeature.Cards)] = GameFeatures.Cards,
+        [nameof(GameFeature.CardItems)] = GameFeatures.Cards,
         [nameof(GameFeature.GetNews)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
@@ -38,6 +39,7 @@ public sealed class GameFeaturesTest
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
         KnownETs.FeatureTurnRv,
+        KnownETs.FeatureTurnsProgressChest,
         KnownETs.QuietInvitesQueue,
         KnownETs.QuietInvitesSend,
     ];
