@@ -16,6 +16,9 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private const double AnswerSeconds = 10;
     private const int LargestFrame = 1 << 22;
 
+    /// <summary>So long the services can take to open the line; then it is tried anew.</summary>
+    private static readonly TimeSpan _longestOpening = TimeSpan.FromSeconds(30);
+
     private static readonly Logger _log = Logger.For<ChatClient>();
 
     private readonly Dictionary<string, TaskCompletionSource<ServerChatEnvelope?>> _pendingRequests = [];
@@ -51,7 +54,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             double start = GameApp.Current.Clock.RealTime;
             try
             {
-                using var socket = await GameApp.Current.OpenSocket(address, _end.Token);
+                using var socket = await Open();
                 await Listen(socket);
             }
             catch (WebSocketException e) when (e.WebSocketErrorCode == WebSocketError.NotAWebSocket)
@@ -129,6 +132,13 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 
         socket.Abort();
         return false;
+    }
+
+    private async Task<WebSocket> Open()
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
+        patience.CancelAfter(_longestOpening);
+        return await GameApp.Current.OpenSocket(address, patience.Token);
     }
 
     private async Task SendAfter(Task earlier, WebSocket socket, string frame)
