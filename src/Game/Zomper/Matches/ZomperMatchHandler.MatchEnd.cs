@@ -26,6 +26,12 @@ public sealed partial class ZomperMatchHandler
             return;
         }
 
+        if (ServiceLocator.Zomper.MatchAtTable != _matchId)
+        {
+            // The player may have left, or the game may have ended, before the answer to the last turn came.
+            await BookTurnHandedIn();
+        }
+
         var summary = new MatchEndSummary(GameMatch);
         await PointsReceipts.During(GameState, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
