@@ -61,7 +61,7 @@ public sealed partial class ZomperMatchHandler
             && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
         {
             _log.Warn("The last turn was handed in, but not booked");
-            await BookTurn(last.Score, last.Boards);
+            await ServiceLocator.SimulationManager.SaveTogether(() => BookTurn(last.Score, last.Boards));
             LogTurnFinished(last.Score);
         }
     }
