@@ -14,10 +14,10 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private const double ReconnectSeconds = 10;
     private const double PingSeconds = 90;
     private const double AnswerSeconds = 10;
-    private const int LargestFrame = 1 << 22;
 
-    /// <summary>So long the services can take to open the line; then it is tried anew.</summary>
-    private static readonly TimeSpan _longestOpening = TimeSpan.FromSeconds(30);
+    /// <summary>How long the services can take to open the line before it is tried anew.</summary>
+    private const double OpeningSeconds = 30;
+    private const int LargestFrame = 1 << 22;
 
     private static readonly Logger _log = Logger.For<ChatClient>();
 
@@ -137,8 +137,13 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private async Task<WebSocket> Open()
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
-        patience.CancelAfter(_longestOpening);
-        return await GameApp.Current.OpenSocket(address, patience.Token);
+        var opening = GameApp.Current.OpenSocket(address, patience.Token);
+        if (await Task.WhenAny(opening, GameApp.Current.Waits.Seconds(OpeningSeconds)) != opening)
+        {
+            await patience.CancelAsync();
+        }
+
+        return await opening;
     }
 
     private async Task SendAfter(Task earlier, WebSocket socket, string frame)
