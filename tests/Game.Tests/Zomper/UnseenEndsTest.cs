@@ -72,6 +72,35 @@ public sealed class UnseenEndsTest
         Assert.Empty(players.Errors);
     }
 
+    /// <summary>The match service has the turn that wins the match, and the battery is empty before the player's record knows of it.</summary>
+    [Fact]
+    public void A_last_turn_that_nobody_answered_is_counted_at_home_with_all_that_it_brings()
+    {
+        using var players = new TwoPlayers();
+        var ben = players.Ben;
+        ben.Game.Random = new SameDice(1, 1, 1, 1, 2, 3);
+        string id = players.Challenge();
+        for (int turn = 0; turn < 5; turn++)
+        {
+            PlayTurn(turn % 2 == 0 ? players.Ana : ben, id);
+        }
+
+        At(ben, () =>
+        {
+            int turns = GameState.Player.TurnsCompleted;
+            WaitForTurn(ben, id);
+            ben.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
+            ben.Run(1);
+            ben.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+            PlayTurn(ben, id);
+            Assert.True(IsOver(ben, id));
+            ben.KillAndRestart();
+            ben.WaitUntil(() => GameState.Player.PlayerStats.GamesWon == 1, 20, "The win is not counted");
+            Assert.Equal((turns + 1, 3), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.SuperScores));
+        });
+        Assert.Empty(players.Errors);
+    }
+
     [Fact]
     public void Of_two_matches_that_run_out_the_first_ends_the_season_and_the_player_is_told()
     {

@@ -26,8 +26,10 @@ public sealed partial class ZomperMatchHandler
             return;
         }
 
+        // The game may have ended, or the line may have failed, before the answer to the last turn came.
+        await BookTurnHandedIn();
         var summary = new MatchEndSummary(GameMatch);
-        await PointsReceipts.During(GameState, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];

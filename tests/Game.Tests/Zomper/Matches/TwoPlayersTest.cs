@@ -184,8 +184,6 @@ public sealed class TwoPlayersTest : IDisposable
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
-        // A bust would leave no points to see.
-        Ana.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
         PlayTurn(Ana, id);
         _players.WaitUntil(game => Find(game, id) is { } match && ServiceLocator.Matches.IsMatchPlayerOnline(match, match.OpponentId), "One does not see that the other is there");
         PlayTurn(Ben, id);
@@ -359,13 +357,5 @@ public sealed class TwoPlayersTest : IDisposable
     {
         LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
         return string.Join(' ', Enumerable.Repeat("mine", mine.Count).Concat(Enumerable.Repeat("theirs", theirs.Count)).Concat(Enumerable.Repeat("completed", completed.Count)));
-    }
-
-    /// <summary>Throws the same dice again and again.</summary>
-    private sealed class SameDice(params int[] dice) : Random
-    {
-        private int _next;
-
-        public override int Next(int minValue, int maxValue) => Math.Clamp(dice[_next++ % dice.Length], minValue, maxValue - 1);
     }
 }
