@@ -10,19 +10,19 @@ public sealed partial class SubmitWordCommand : IPlayerCommand
     /// <param name="freeReveal">The letter that a bonus word reveals.</param>
     public static PlayerCommand Create(
         int levelId, LevelType type, string word, bool isBonus, IReadOnlyCollection<CoinLetter>? claimedCoins, int numPoiCompleted, int dailyLevelId, RevealedLetter? freeReveal) => new()
-    {
-        SubmitWord = new()
         {
-            LevelId = levelId,
-            LevelType = type,
-            Word = word,
-            IsBonus = isBonus,
-            CoinLetters = { claimedCoins ?? [] },
-            NumPoiCompleted = numPoiCompleted,
-            DailyLevelId = dailyLevelId,
-            RevealedLetter = freeReveal,
-        },
-    };
+            SubmitWord = new()
+            {
+                LevelId = levelId,
+                LevelType = type,
+                Word = word,
+                IsBonus = isBonus,
+                CoinLetters = { claimedCoins ?? [] },
+                NumPoiCompleted = numPoiCompleted,
+                DailyLevelId = dailyLevelId,
+                RevealedLetter = freeReveal,
+            },
+        };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>

@@ -15,17 +15,17 @@ public sealed partial class UpdateLOICommand : IPlayerCommand
         IReadOnlyCollection<RevealedLetter> revealedLetters,
         IReadOnlyCollection<CoinLetter> claimedCoins,
         int dailyLevelId) => new()
-    {
-        UpdateLoiCommand = new()
         {
-            EntityTemplateId = entityTemplate.EntityTemplateId,
-            LevelType = levelType,
-            LoiLocation = newLoiLocation,
-            RevealedLetters = { revealedLetters },
-            ClaimedCoins = { claimedCoins },
-            DailyLevelId = dailyLevelId,
-        },
-    };
+            UpdateLoiCommand = new()
+            {
+                EntityTemplateId = entityTemplate.EntityTemplateId,
+                LevelType = levelType,
+                LoiLocation = newLoiLocation,
+                RevealedLetters = { revealedLetters },
+                ClaimedCoins = { claimedCoins },
+                DailyLevelId = dailyLevelId,
+            },
+        };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>

@@ -8,17 +8,17 @@ public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
     /// <param name="starLayout">The letters that hold a coin.</param>
     public static PlayerCommand Create(
         EntityTemplate entityTemplate, LevelType levelType, string levelHash, string layoutHash, IReadOnlyCollection<CoinLetter> starLayout, int dailyLevelId) => new()
-    {
-        UpdateLevelLayout = new()
         {
-            EntityTemplateId = entityTemplate.EntityTemplateId,
-            LevelType = levelType,
-            LevelHash = levelHash,
-            LayoutHash = layoutHash,
-            CoinLayout = { starLayout },
-            DailyLevelId = dailyLevelId,
-        },
-    };
+            UpdateLevelLayout = new()
+            {
+                EntityTemplateId = entityTemplate.EntityTemplateId,
+                LevelType = levelType,
+                LevelHash = levelHash,
+                LayoutHash = layoutHash,
+                CoinLayout = { starLayout },
+                DailyLevelId = dailyLevelId,
+            },
+        };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
