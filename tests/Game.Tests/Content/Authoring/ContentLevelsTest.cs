@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class ContentLevelsTest : IDisposable
 {
-    private const string Board = """{ "word": "tea", "answers": ["tea", "ate"], "primaryLayout": { "words": [{ "answer": "tea" }, { "answer": "ate", "isVertical": true, "tileX": 2 }] } }""";
+    internal const string Board = """{ "word": "tea", "answers": ["tea", "ate"], "primaryLayout": { "words": [{ "answer": "tea" }, { "answer": "ate", "isVertical": true, "tileX": 2 }] } }""";
     private readonly ContentProject _project = new();
 
     public ContentLevelsTest() => _project
