@@ -7,10 +7,11 @@ namespace Studio.Game;
 // The pack bursts, its cards fly to their places and turn, and those that the player has turn into stars.
 public sealed partial class CardPackDialog
 {
-    private const float OpenSeconds = 0.36f;
-    private const float FlySeconds = 0.45f;
-    private const float FlyStep = 0.07f;
+    private const float OpenSeconds = 0.28f;
+    private const float FlySeconds = 0.32f;
+    private const float FlyStep = 0.04f;
     private const float TurnSeconds = 0.34f;
+    private const float TurnStep = 0.12f;
     private const float ThrillSeconds = 0.45f;
     private const float StarSeconds = 0.5f;
     private const float StarStep = 0.06f;
@@ -39,15 +40,18 @@ public sealed partial class CardPackDialog
         }
 
         await Wait(FlySeconds + count * FlyStep);
+        // Whoever has seen enough goes on while the cards still turn.
+        ShowWayOn();
+        List<Task> turns = [];
         for (int i = 0; i < count; i++)
         {
-            await TurnOver(i);
+            turns.Add(TurnOver(i));
+            await Wait(TurnStep);
         }
 
-        await Wait(TurnSeconds);
+        await Task.WhenAll(turns);
         Announce(_cards.Count(card => !IsDuplicate(card)));
         await TurnDuplicatesIntoStars(count);
-        ShowWayOn();
     }
 
     /// <summary>Puts the cards into rows, as large as there is room for.</summary>

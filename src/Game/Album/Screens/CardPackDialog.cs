@@ -10,7 +10,7 @@ namespace Studio.Game;
 public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 {
     /// <summary>After these the pack opens by itself.</summary>
-    private const float ClosedSeconds = 0.85f;
+    private const float ClosedSeconds = 0.45f;
 
     public SceneObject CardPackAnimationContainer = null!;
 

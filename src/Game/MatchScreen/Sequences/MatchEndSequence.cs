@@ -193,7 +193,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     {
         if (RewardsContainer.SceneObject.ActiveSelf)
         {
-            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.2f, setActive: true);
+            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.1f, setActive: true);
         }
     }
 
