@@ -23,6 +23,9 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>In seconds of the game.</summary>
     private const double Patience = 120;
 
+    private const int UsualTurns = 9;
+    private static readonly TimeSpan _usualMatch = TimeSpan.FromMinutes(3.5);
+
     private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
 
     /// <summary>What leads on, the most wanted first.</summary>
@@ -172,6 +175,7 @@ internal sealed class CareerTrial : IDisposable
     private void PlayMatch()
     {
         _game.WaitForTable();
+        SkipTurns();
         var player = new TablePlayer(_game);
         string end = (_match - 1) * 3 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
         Until(() => _game.Screen is { MatchEndSequence.IsShowing: true }, () =>
@@ -188,6 +192,20 @@ internal sealed class CareerTrial : IDisposable
             }
         });
         Tell("table");
+    }
+
+    /// <summary>What comes unasked waits for as many turns, and as much time, as a match usually takes.</summary>
+    private void SkipTurns()
+    {
+        _time.Ahead += _usualMatch;
+        _game.Do(() =>
+        {
+            _game.Engine.Clock.Advance(_usualMatch.TotalSeconds);
+            for (int turn = 1; turn < UsualTurns; turn++)
+            {
+                MatchPlayerTurnEndCommand.AdTuningTurnPlayed(GameState.Player, GameTime.Now);
+            }
+        });
     }
 
     /// <summary>Takes what comes until the next match can begin, and then looks around for a moment.</summary>
@@ -207,6 +225,12 @@ internal sealed class CareerTrial : IDisposable
             {
                 _taps.Add("guide");
                 _game.FollowTutorial();
+            }
+            else if (_game.Top is LeagueReminderDialog)
+            {
+                // Its buttons begin the next match.
+                _taps.Add("back");
+                _game.PressBack();
             }
             else if (TapAny("HomeButton") || TapAny(_waysOn))
             {

@@ -2,7 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells on a button what it takes: a video or, for those who have one, a Skip-It. The button is grey while there is neither.</summary>
+/// <summary>
+/// Tells on a button what it takes: a video or, for those who have one, a Skip-It. The button is grey while there is neither, and not there for
+/// who has refused adverts.
+/// </summary>
 public sealed class RewardedVideoButtonToggle : Component
 {
     /// <summary>"default" for a video, "skip_its" for a Skip-It.</summary>
@@ -30,7 +33,16 @@ public sealed class RewardedVideoButtonToggle : Component
         bool canSkip = CanUseSkipIts && SkipIts.CanSkip;
         SkipItsStateSwitch.State = canSkip ? "skip_its" : "default";
         _button ??= GetComponentInParent<Button>();
-        if (_button is not null)
+        if (_button is null)
+        {
+            return;
+        }
+
+        if (!canSkip && !IsAlwaysReady && !SpawnRewardedVideo.IsPossible)
+        {
+            _button.SceneObject.SetActive(false);
+        }
+        else
         {
             _button.LooksOff = !(canSkip || IsAlwaysReady || ServiceLocator.Ads.IsRewardedVideoAvailable() || (CanUseItts && ServiceLocator.Ads.IsInterstitialReady()));
         }

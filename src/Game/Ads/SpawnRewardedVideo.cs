@@ -51,6 +51,9 @@ public static class SpawnRewardedVideo
         return result;
     }
 
+    /// <summary>There can be adverts for the player. Who has refused them isn't offered anything that only they pay for.</summary>
+    public static bool IsPossible => ServiceLocator.Compliance.CanRequestAdsImmediate() != ComplianceManager.CanRequestAdsState.False;
+
     /// <summary>The player can get what a video pays for: there is one, or he has a Skip-It.</summary>
     public static bool CanWatchOrSkip => ServiceLocator.Ads.IsRewardedVideoAvailable() || SkipIts.CanSkip;
 
