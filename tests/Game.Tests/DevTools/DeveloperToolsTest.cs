@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class DeveloperToolsTest : IDisposable
 {
     /// <summary>What these write down is no mistake.</summary>
-    private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs"];
+    private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs", "Null reference"];
 
     private readonly StartedGame _game = new(isForDevelopers: true);
 

@@ -19,6 +19,9 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
     /// <summary>Matches, races and events.</summary>
     public SceneObject PlayGrid = null!;
 
+    /// <summary>The word of the day, for whoever wants to win.</summary>
+    public DebugBonusWord BonusWord = null!;
+
     /// <summary>Dialogs that players hardly ever see, or not yet.</summary>
     public SceneObject DialogGrid = null!;
 
