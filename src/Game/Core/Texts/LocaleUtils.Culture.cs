@@ -9,7 +9,8 @@ public static partial class LocaleUtils
     private const string ArabicPercent = "\u066A";
 
     /// <summary>How what players read writes numbers and dates.</summary>
-    public static CultureInfo Culture => GetCulture(ServiceLocator.Preferences.Locale, CultureInfo.CurrentCulture);
+    public static CultureInfo Culture =>
+        GameApp.CurrentOrNull is { } game ? GetCulture(game.Preferences.Locale, CultureInfo.CurrentCulture) : CultureInfo.CurrentCulture;
 
     /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
     public static CultureInfo GetCulture(string localeCode, CultureInfo device) =>

@@ -54,6 +54,6 @@ public sealed class EventHudButton : FeatureBarButton
         return !timed.HasStarted ? Loc.alize("event_soon")
             : timed.Configuration.Scope.IsSolo ? Describe(timed, score, LocalizationSheet.Events, timed.Configuration.Presentation.ShortNameKey)
             : WeekEventManager.FindRank(timed, score) is >= 0 and var place ? Loc.alize("hud_place", "place", StringUtils.GetOrdinal(place + 1))
-            : StringUtils.FormatTime(timed.TimeRemainingToEnd, 1);
+            : Loc.alize("match_time_left", "time", StringUtils.FormatTime(timed.TimeRemainingToEnd, 1));
     }
 }

@@ -43,7 +43,11 @@ public sealed class HomeTabContentVariant : HomeTabContent
         return isOpen;
     }
 
-    private void ShowGoals() => DailyContainer.Setup(new(null, Claim, AchievementsUI.Follow));
+    private void ShowGoals()
+    {
+        DailyContainer.SafeSetActive(Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null));
+        DailyContainer.Setup(new(null, Claim, AchievementsUI.Follow));
+    }
 
     private async Task Claim(AchievementUI goal)
     {

@@ -94,7 +94,12 @@ public sealed class FeatureBar : Component
     /// <summary>Looks at all buttons anew.</summary>
     public void UpdateFeatures()
     {
-        var shown = _buttons.Where(button => button.CanShow()).GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose(place)!).ToList();
+        var shown = _buttons.FindAll(button => button.CanShow());
+        if (shown.Count > Places)
+        {
+            shown = [.. shown.GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose(place)!)];
+        }
+
         while (shown.Count > Places && shown.FindLast(button => button is { HasTab: true, HasNews: false }) is { } spare)
         {
             shown.Remove(spare);

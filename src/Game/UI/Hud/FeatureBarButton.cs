@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
 public abstract class FeatureBarButton : BaseHUDButton
 {
-    /// <summary>Buttons that name the same place share it: one at a time is there.</summary>
+    /// <summary>Buttons that name the same place share it in a full bar: one at a time is there.</summary>
     public string? Place;
 
     private readonly OneAtATime _taps = new();
