@@ -37,6 +37,7 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureProgressiveIAP,
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
+        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureTurnRv,
         KnownETs.QuietInvitesQueue,
         KnownETs.QuietInvitesSend,
