@@ -8,9 +8,9 @@ public static partial class LocaleUtils
     private const string ISO_639_1_FRENCH = "fr";
     private const string ArabicPercent = "\u066A";
 
-    /// <summary>How what players read writes numbers and dates.</summary>
+    /// <summary>How what players read writes numbers and dates; outside of a game, as the device does.</summary>
     public static CultureInfo Culture =>
-        GameApp.CurrentOrNull is { } game ? GetCulture(game.Preferences.Locale, CultureInfo.CurrentCulture) : CultureInfo.CurrentCulture;
+        GameApp.CurrentOrNull is null ? CultureInfo.CurrentCulture : GetCulture(ServiceLocator.Preferences.Locale, CultureInfo.CurrentCulture);
 
     /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
     public static CultureInfo GetCulture(string localeCode, CultureInfo device) =>

@@ -38,6 +38,7 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureProgressiveIAP,
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
+        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureTurnRv,
         KnownETs.FeatureTurnsProgressChest,
         KnownETs.QuietInvitesQueue,
