@@ -1,5 +1,4 @@
 using Google.Protobuf.WellKnownTypes;
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;

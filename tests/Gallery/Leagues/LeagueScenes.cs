@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;

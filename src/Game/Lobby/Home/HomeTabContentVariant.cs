@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Home with the goals of the day and the journey of duels above the matches, for players with the switch main_lobby_redesign.</summary>
