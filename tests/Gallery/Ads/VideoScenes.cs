@@ -53,6 +53,13 @@ public static class VideoScenes
         Ladder();
     }
 
+    /// <summary>No video is there now.</summary>
+    public static void LadderWithoutVideo()
+    {
+        DesktopAdNetwork.Current.HasBuyers = false;
+        LadderBegun();
+    }
+
     /// <summary>What the balloon over the table brings.</summary>
     public static void Balloon() => SampleGame.OverLobby(() => W2EPromptDialog.Display(ET.Get(KnownETs.FeatureW2EPrompt)!.Components.W2EPrompt.Grant).WrapErrors());
 

@@ -67,13 +67,13 @@ public sealed partial class AdjustManager : IUpdateable
     public void LogPurchase(double amount, string currency, string transactionId)
     {
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing {amount} {currency}"));
-        Partner.Track(purchase, amount, transactionId);
+        Partner.Track(purchase, amount, currency, transactionId);
     }
 
     public void LogSubscriptionRevenue(double amount, string currency)
     {
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing subs revenue {amount} {currency}"));
-        Partner.Track(subscription_revenue, amount);
+        Partner.Track(subscription_revenue, amount, currency);
     }
 
     /// <summary>Tells the service the player's variant of the partner's experiment.</summary>
