@@ -60,6 +60,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
+        _isSeen = summary.isViewingResolvedMatch;
         _doubled = [];
         _hasOfferedStreak = _hasNewLevel = false;
         this.StartRoutine(Present());
@@ -194,6 +195,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     internal IEnumerator ShowExits()
     {
+        MarkSeen();
         yield return this.StartRoutine(PutRewardsAway());
         yield return Appear(ButtonsContainer);
     }
