@@ -43,6 +43,26 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
+    public void Whoever_is_killed_before_taking_the_rewards_is_shown_them_again_once()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.Table.MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy);
+        game.KillAndRestart();
+        game.Tap(Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end")).SceneObject.Find("PlayButton")!);
+        game.TakeRewards(() => game.Screen is { MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy: true });
+        int gems = Gems;
+        Assert.NotNull(ServiceLocator.DailyLeaderboardManager.FindGain(game.Table.MatchEndSequence.Summary));
+        game.Tap("CollectButton");
+        game.Run(1);
+        Assert.Equal(gems, Gems);
+        game.KillAndRestart();
+        Assert.DoesNotContain(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {
         using var players = new TwoPlayers();

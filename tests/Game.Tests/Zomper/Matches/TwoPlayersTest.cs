@@ -97,12 +97,17 @@ public sealed class TwoPlayersTest : IDisposable
             int gems = GameState.Player.GetCash(GameTime.Now);
             Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
             Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
+
+            // The services can't hear that he pays. He plays all the same, and they are told later.
+            Ben.IsOnline = false;
             Ben.Tap("GreenButton");
             Ben.WaitForTable();
             Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            Ben.IsOnline = true;
+            Ben.WaitUntil(() => Find(Ben, next)!.HasCurrentPlayerDepositedStakes, what: "The services are not told");
         });
         _players.WaitUntil(game => Find(game, next)!.DepositedStakes.Count == 2, "A deposit is missing");
-        Assert.Empty(_players.Errors);
+        Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
 
         (bool, int) GetPrize()
         {
