@@ -13,8 +13,11 @@ public static partial class LocaleUtils
         GameApp.CurrentOrNull is null ? CultureInfo.CurrentCulture : GetCulture(ServiceLocator.Preferences.Locale, CultureInfo.CurrentCulture);
 
     /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
-    public static CultureInfo GetCulture(string localeCode, CultureInfo device) =>
-        localeCode.StartsWith(device.TwoLetterISOLanguageName, StringComparison.Ordinal) ? device : GetFixedCulture(CultureInfo.GetCultureInfo(localeCode));
+    public static CultureInfo GetCulture(string localeCode, CultureInfo device)
+    {
+        var own = CultureInfo.GetCultureInfo(localeCode);
+        return own.TwoLetterISOLanguageName == device.TwoLetterISOLanguageName ? device : GetFixedCulture(own);
+    }
 
     /// <summary>Some systems write French percentages with the Arabic sign, which the game's fonts lack.</summary>
     public static void FixCultureInfoBugs()

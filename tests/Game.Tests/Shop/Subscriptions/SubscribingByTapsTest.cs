@@ -32,6 +32,9 @@ public sealed class SubscribingByTapsTest : IDisposable
         ComeHome();
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
+        // Others see a crown.
+        Assert.Contains("\"isVip\": true", (string)Player.GenerateMetadata(GameTime.Now)["MatchStats"], StringComparison.Ordinal);
+
         _game.Tap("SettingsButton");
         _game.Tap("SubscriptionInformationButton");
         _game.Tap("ManageButton");
