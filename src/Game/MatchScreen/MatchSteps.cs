@@ -16,6 +16,7 @@ internal static class MatchSteps
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
+        static (_, _) => ServiceLocator.RewardedPlay.FlushRewardedProgressiveQueuedEvents(),
         static (_, _) => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
     ];
 

@@ -31,6 +31,9 @@ internal static class HomePrompts
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
+        // Money that a kill or a bad line has kept back.
+        new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
+
         // It leads to the league's tab.
         new(
             static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null,
@@ -40,6 +43,7 @@ internal static class HomePrompts
     /// <summary>Announcements, one a match.</summary>
     public static readonly HomePrompt[] News =
     [
+        new(RewardedAppTutorialDialog.ShouldDisplay, RewardedAppTutorialDialog.Display),
         new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),

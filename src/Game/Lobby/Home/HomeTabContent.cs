@@ -20,6 +20,10 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     /// <summary>Their purse, once the player may have some.</summary>
     public SceneObject SkipItsPurse = null!;
 
+    /// <summary>The balance of rewarded play, for who takes part.</summary>
+    public SceneObject RewardedWallet = null!;
+    public RewardedAppWalletWidget RewardedAppWalletWidget = null!;
+
     public LobbyScrollerView LobbyScrollerView = null!;
     public SceneObject SpinnerPullDown = null!;
 
@@ -133,6 +137,8 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
+        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
+        RewardedAppWalletWidget.Init();
         ShowDeals();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();

@@ -19,10 +19,5 @@ internal static class CommandsToCome
         "UpdateLOICommand",
         "ClaimStageRewardCommand",
         "MarkErrorCommand",
-        "RewardedAppDetailsCommand",
-        "RewardedAppOfferCelebratedCommand",
-        "RewardedAppInitCommand",
-        "RewardedIncrementProgressiveLtvCommand",
-        "RewardedInitProgressiveLtvCommand",
     ];
 }
