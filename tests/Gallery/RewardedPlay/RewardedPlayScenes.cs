@@ -9,7 +9,7 @@ public static class RewardedPlayScenes
     public static Task LastBarFull() => OpenTab(new() { HasBars = true, Pennies = 500 }, player =>
         (player.RewardedProgressiveLtvBarIndex, player.RewardedProgressiveLtvBarSegmentIndex, player.RewardedProgressiveLtvBarTotalRequiredTurns) = (7, 60, 600));
 
-    public static Task Offers() => OpenTab(new() { Pennies = 50, Completed = [101, 121], Expired = [102] });
+    public static Task Offers() => OpenTab(new() { Pennies = 50, Ordered = 150, Completed = [101, 121], Expired = [102] });
 
     public static Task NoOffers() => OpenTab(new() { HasNoOffers = true, Pennies = 1050 });
 
@@ -68,7 +68,7 @@ public static class RewardedPlayScenes
 
     public static async Task BarGrows()
     {
-        await LobbyScenes.OneMatch();
+        await MatchScenes.Open(PlayerTurnStatus.StartTurn);
         RewardedProgressiveLtvNotificationDialog.Display(new() { ProgressFillBefore = 0.33f, ProgressFillNow = 0.67f, RewardUsdPennies = 25 }).WrapErrors();
     }
 
@@ -86,6 +86,13 @@ public static class RewardedPlayScenes
         await Open(new() { HasBars = true, Pennies = 500 }, () => RewardedProgressiveLtvRewardDialog.Display(100, 0));
         await Touch.Click("ClaimButton");
         await Touch.Wait(1);
+    }
+
+    /// <summary>There is no such partner yet.</summary>
+    public static void PartnersInvitation()
+    {
+        GameState.Player.Tuning.FreecashSignUpDialogReward = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 200 };
+        SampleGame.OverLobby(() => FreecashSignUpDialog.Display("gallery").WrapErrors());
     }
 
     private static RewardedAppOffer Offer(long id) => GameState.RewardedAppCatalog!.OwnOffers.First(offer => offer.OfferId == id);

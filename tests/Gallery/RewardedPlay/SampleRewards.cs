@@ -17,6 +17,9 @@ internal sealed class SampleRewards : SampleServices
 
     public int Pennies { get; init; }
 
+    /// <summary>What became gift cards that wait.</summary>
+    public int Ordered { get; init; }
+
     /// <summary>The offers that are complete.</summary>
     public int[] Completed { get; init; } = [];
 
@@ -71,6 +74,7 @@ internal sealed class SampleRewards : SampleServices
     {
         ["Variants"] = new JsonObject { [KnownRewardedExperiments.ProgressiveLtv] = HasBars ? 1 : 0, [KnownRewardedExperiments.LTVPayouts] = HasNoOffers ? 1 : 0 },
         ["USDPennies"] = Pennies == 0 ? [] : new JsonArray(new JsonObject { ["GrantAmount"] = Pennies, ["GrantSource"] = "Offer 101" }),
+        ["PendingOrders"] = Ordered == 0 ? [] : new JsonArray(new JsonObject { ["USDPenniesGrant"] = Ordered }),
         ["ProgressionState"] = new JsonObject
         {
             ["1"] = new JsonObject

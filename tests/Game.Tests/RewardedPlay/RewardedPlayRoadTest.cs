@@ -201,6 +201,9 @@ public sealed class RewardedPlayRoadTest : IDisposable
         };
         _game.GoHome();
         _game.MakeNewsOnly("e_rewarded_app_cashout_ftue");
+
+        // On the way home the tutorial was closed.
+        _game.Do(() => GameState.Player.Flags.Remove($"UXScript_{ET.IdOf("e_rewarded_app_cashout_ftue")}"));
         _game.ComeAgain();
         Follow("e_rewarded_app_cashout_ftue");
         _game.Run(1);

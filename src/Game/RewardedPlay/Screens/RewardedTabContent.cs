@@ -13,6 +13,9 @@ public sealed class RewardedTabContent : BaseHomeTabContent
     public StateSwitch CashOutButtonSwitch = null!;
     public TextLabel MinCashoutText = null!;
 
+    /// <summary>What gift cards are worth that still wait.</summary>
+    public TextLabel OrderedText = null!;
+
     public SceneObject ProgressiveLtvContainer = null!;
     public ProgressBar ProgressiveLtvProgressBar = null!;
     public TextLabel ProgressiveLtvProgressBarReward = null!;
@@ -68,6 +71,9 @@ public sealed class RewardedTabContent : BaseHomeTabContent
     private void Render()
     {
         MinCashoutText.Text = Loc.alize("rewarded_min_cashout", "amount", StringUtils.FormatDollars(Rewards.MinCashoutPennies));
+        int ordered = Me.GiftcardRecords.Where(card => !card.IsSent).Sum(card => card.USDPenniesWithdrawn);
+        OrderedText.SceneObject.SetActive(ordered > 0);
+        OrderedText.Text = Loc.alize("rewarded_ordered", "amount", StringUtils.FormatDollars(ordered));
         WalletWidget.Init();
         CashOutButtonSwitch.SafeSetState(Me.USDPenniesBalance < Rewards.MinCashoutPennies ? "disabled" : "enabled");
         bool isProgressive = Rewards.IsProgressiveLtv;

@@ -36,10 +36,10 @@ public sealed partial class RewardedPlayManager
     }
 
     /// <summary>Pays and celebrates levels that the player has reached.</summary>
-    public Task TryCelebrateLevelUp() => _celebrations.Run(() => CelebrateReached(OfferKind.TypeLevelUp));
+    public Task TryCelebrateLevelUp() => Celebrate(OfferKind.TypeLevelUp);
 
     /// <summary>Pays and celebrates purchases.</summary>
-    public Task TryCelebrateIap() => _celebrations.Run(() => CelebrateReached(OfferKind.TypeIap));
+    public Task TryCelebrateIap() => Celebrate(OfferKind.TypeIap);
 
     /// <summary>Pays and celebrates whatever the player has reached.</summary>
     public async Task CelebrateReached()
@@ -92,6 +92,8 @@ public sealed partial class RewardedPlayManager
         GameState.Player.RewardedUserEverInit && IsOpen && !IsProgressiveLtv
             ? GetClientOffersByType(kind).Where(isReached).Select(offer => RewardedAppOfferCelebratedCommand.CreateReached(offer.OfferId))
             : [];
+
+    private Task Celebrate(OfferKind kind) => HasReachedOffer ? _celebrations.Run(() => CelebrateReached(kind)) : Task.CompletedTask;
 
     private async Task CelebrateReached(OfferKind kind)
     {
