@@ -51,7 +51,6 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.OnShowing(back);
         ServiceLocator.Zomper.SettleMatches().WrapErrors();
-        ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowTabs();
         TabContainer.Init();
@@ -81,6 +80,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
+        ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (EventsTabButton is { IsActive: true })
         {
             // Whoever opens an event from its tab comes back there.

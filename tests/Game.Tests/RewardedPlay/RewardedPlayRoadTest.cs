@@ -119,12 +119,22 @@ public sealed class RewardedPlayRoadTest : IDisposable
     private void TakePart(int bars)
     {
         _game.StartAtHome(matches: 12);
-        _game.Do(() => SetExperimentOverridesCommand.Create([new(ExperimentNames.RewardedApp, 1)]).Enqueue()).WrapErrors();
-        _game.Run(1);
-        _game.Restart();
+        Choose(ExperimentNames.RewardedApp, 1);
         _game.WaitUntil(() => GameState.RewardedUser is not null, 20, "Rewarded play does not begin");
-        _game.Do(() => Rewards.DevSetExperimentOverrides([new(KnownRewardedExperiments.ProgressiveLtv, bars)])).WrapErrors();
-        _game.WaitUntil(() => GameState.RewardedUser!.ExperimentOverrides.Count == 1 && Rewards.IsProgressiveLtv == (bars == 1), 20, "The variant does not come");
+        Choose(KnownRewardedExperiments.ProgressiveLtv, bars);
+        _game.WaitUntil(() => GameState.RewardedUser?.ExperimentOverrides.Count == 1 && Rewards.IsProgressiveLtv == (bars == 1), 20, "The variant does not come");
+    }
+
+    /// <summary>Chooses a variant in the developers' list. The game then starts anew.</summary>
+    private void Choose(string experiment, int variant)
+    {
+        _game.Open(() => ExperimentOverridesDialog.Display());
+        _game.Do(() => _game.Find<ExperimentOverridesDialog>().Override(experiment, variant));
+        var first = MainGame.Instance;
+        _game.PressBack();
+        _game.WaitUntil(() => MainGame.Instance != first, 20, "The game does not start anew");
+        _game.WaitForLoad();
+        _game.GoHome();
     }
 
     /// <summary>Plays matches by taps, one after the other.</summary>
