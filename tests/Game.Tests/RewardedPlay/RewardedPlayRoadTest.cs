@@ -58,10 +58,27 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal(100, Balance);
         Assert.Empty(GameState.Player.RewardedProgressiveQueuedEvents);
 
+        // An answer that doesn't come holds no match up.
+        var answer = new TaskCompletionSource();
+        _game.Hold("Rewarded", answer.Task);
+        FillAllButOneTurn();
+        turns = GameState.Player.TurnsCompleted;
+        PlayUntil(() => GameState.Player.TurnsCompleted == turns + 2);
+        Assert.False(_game.IsHolding("Rewarded"));
+        answer.SetResult();
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        Collect();
+        Assert.Equal(150, Balance);
+
+        _game.GoHome();
+        _game.Tap("RewardedAppButton");
+        _game.WaitUntil(() => _game.Top is RewardedAppTabDialog, 20, "The bar's button opens nothing");
+        _game.PressBack();
+        _game.Run(1);
         CashOut();
         _game.Reopen();
         _game.Start();
-        Assert.Equal((0, 100), (Balance, Assert.Single(GameState.RewardedUser!.GiftcardRecords).USDPenniesWithdrawn));
+        Assert.Equal((0, 150), (Balance, Assert.Single(GameState.RewardedUser!.GiftcardRecords).USDPenniesWithdrawn));
     }
 
     [Fact]
@@ -70,8 +87,13 @@ public sealed class RewardedPlayRoadTest : IDisposable
         TakePart(bars: 0);
         _game.MakeNewsOnly("");
         _game.Do(() => SetFlagCommand.Create("rewarded_app_tutorial_seen", 1).Enqueue()).WrapErrors();
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 400, "test", null).Enqueue()).WrapErrors();
+        _game.GoHome();
+        _game.Tap("RewardedTabButton");
+        _game.WaitUntil(() => GameState.RewardedUser!.ProgressionByApp.Values.Any(app => app.ExtendedOffers.Count == 7), 20, "The offers' time does not run");
+        _game.Tap("HomeTabButton");
+
         _game.IsOnline = false;
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 400, "test", null).Enqueue()).WrapErrors();
         _game.Meet<LevelUpDialog>();
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => _game.Top is null, 20, "The level does not close");

@@ -55,6 +55,19 @@ public sealed class RewardedRecordsTest : IDisposable
         Assert.Equal((pennies, "a"), (card.MinUsdPennies, card.GetLogo()));
     }
 
+    [Theory]
+    [InlineData("https://partner.example/app", "https://partner.example/app?label=107_4711")]
+    [InlineData("https://partner.example/?app=2", "https://partner.example/?app=2&label=107_4711")]
+    [InlineData("http://partner.example/app", null)]
+    [InlineData("file:///etc/passwd", null)]
+    public void An_app_opens_by_a_safe_link_only(string link, string? opened)
+    {
+        using var game = new ScreenGame();
+        game.Do(() => RewardedPlayManager.ClickOnRewardedApp(RewardedApp.Parse(Json.ReadObject(
+            $$"""{ "AppId": 2, "AppDisplayName": "Other", "IOSBundleName": "a", "AndroidBundleName": "a", "AndroidClickUrl": "{{link}}" }"""))!));
+        Assert.Equal(opened is null ? [] : [opened], game.Host.OpenedUrls);
+    }
+
     /// <summary>What the game promises for a bar is what the service pays, and each offer that the game completes is there.</summary>
     [Fact]
     public void The_content_promises_what_the_service_pays()

@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Introduces rewarded play, once: it tells how much there is to earn, and then the guide shows where.</summary>

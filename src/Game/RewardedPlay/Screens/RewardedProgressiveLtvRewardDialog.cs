@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>A bar is full: its money goes into the balance, and the next bar shows what it will bring.</summary>
