@@ -108,6 +108,14 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.Tap("OkButton");
         Assert.Equal(25, Balance);
 
+        // With a line it comes at once.
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 1000, "test", null).Enqueue()).WrapErrors();
+        _game.Meet<LevelUpDialog>();
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The level is not celebrated");
+        Assert.Equal("Reach level 10", _game.Text("HeaderText"));
+        _game.Tap("OkButton");
+
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         _game.GoHome();
         _game.Do(() => ServiceLocator.IapManager.PurchaseConsumable(ET.Get(ET.IdOf("e_iap_gems_01"))!, "test")).WrapErrors();
@@ -115,7 +123,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The purchase is not celebrated");
         _game.Tap("OkButton");
         _game.Run(3);
-        Assert.Equal(50, Balance);
+        Assert.Equal(75, Balance);
         Assert.False(Rewards.HasReachedOffer);
         Assert.Null(_game.Top);
     }
