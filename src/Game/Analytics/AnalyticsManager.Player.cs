@@ -81,7 +81,9 @@ public sealed partial class AnalyticsManager
         SetPlayerProperty(StatsUserProp.iap_count, player.GetIAPPurchaseCount());
         if (GameState.RewardedUser is { } user && Feature.IsUnlocked(KnownETs.FeatureRewardedApp))
         {
-            SetPlayerProperty(StatsUserProp.gp_cash, user.BalanceUSPennies);
+            SetPlayerProperty(StatsUserProp.gp_cash, user.USDPenniesBalance);
+            SetPlayerProperty(StatsUserProp.gp_cash_claimed, user.GiftcardRecords.Where(card => card.IsSent).Sum(card => card.USDPenniesWithdrawn));
+            SetPlayerProperty(StatsUserProp.gp_milestone_completed, user.ProgressionByApp.Values.Sum(app => app.CompletedOffers.Count));
         }
     }
 

@@ -25,6 +25,11 @@ public sealed partial class LobbyScreenView
             {
                 yield return UxScriptContext.LobbyScreenContextEvents;
             }
+
+            if (IsOpenElsewhere(RewardedTabButton) && ServiceLocator.RewardedPlay.CanCashOut)
+            {
+                yield return UxScriptContext.RewardedAppCashoutContext;
+            }
         }
     }
 

@@ -18,6 +18,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public TabButton? EventsTabButton;
     public TabButton? AlbumTabButton;
     public TabButton? DecorationTabButton;
+    public TabButton? RewardedTabButton;
 
     /// <summary>The home tab of players with the switch main_lobby_redesign.</summary>
     public HomeTabContentVariant? HomeTabContentVariant;
@@ -58,6 +59,7 @@ public sealed partial class LobbyScreenView : ScreenView
     {
         base.OnShowing(back);
         ServiceLocator.Zomper.SettleMatches().WrapErrors();
+        ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowTabs();
         TabContainer.Init();
         var next = GameApp.Current.Services.Own<NextTab>();
@@ -86,6 +88,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
+        ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (EventsTabButton is { IsActive: true })
         {
             // Whoever opens an event from its tab comes back there.
@@ -199,6 +202,15 @@ public sealed partial class LobbyScreenView : ScreenView
         UpdateTabBadges();
         TabBar.SetActive(TabContainer.TabButtons.Count(button => button.SceneObject.ActiveSelf) > 1);
         TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
+    }
+
+    /// <summary>The first answer of rewarded play may come when home is there already, and opens its tab.</summary>
+    private void OnRewardedUserChanged(RewardedUser me)
+    {
+        if (RewardedTabButton is { SceneObject.ActiveSelf: false } && !ServiceLocator.UXScripts.IsScriptActive)
+        {
+            ShowTabs();
+        }
     }
 
     private static void Open(TabButton? button, string source)

@@ -9,13 +9,14 @@ internal static class MatchSteps
     /// <summary>What comes between the opening of an ordinary match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
-        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart(),
+        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart() || await FreecashSignUpDialog.TryDisplayAtMatchStart(),
     ];
 
     /// <summary>What comes after a turn, before the opponent's answer is seen. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
+        static (_, _) => ServiceLocator.RewardedPlay.FlushRewardedProgressiveQueuedEvents(),
         static (_, _) => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
     ];
 

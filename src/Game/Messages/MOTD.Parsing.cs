@@ -47,11 +47,7 @@ public sealed partial class MOTD
         return ReadKind(raw) ?? ServiceNews.ReadGifts(raw.SafeGetList("Grants") ?? [], "entity_template_id", "amount", Id, Grants) ?? FindContradiction();
     }
 
-    /// <summary>A text in the player's language, which may have changed since the message came, or else in English.</summary>
-    private string GetText(string name) =>
-        _content.SafeGetDict("Translations")?.SafeGetDict(ServiceLocator.Preferences.Locale)?.SafeGetString(name) is { Length: > 0 } own
-            ? own
-            : _content.SafeGetString(name);
+    private string GetText(string name) => ServiceNews.GetText(_content, name);
 
     private string? ReadKind(Dictionary<string, object?> raw)
     {

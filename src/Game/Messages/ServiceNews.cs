@@ -1,10 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>Reads messages and recommendations, which are written outside of the game: one that isn't whole is left out, and the log says why.</summary>
+/// <summary>Reads messages, recommendations and offers, which are written outside of the game: one that isn't whole is left out, and the log says why.</summary>
 internal static class ServiceNews
 {
     public static IEnumerable<T> ReadAll<T>(string json, Func<Dictionary<string, object?>, T?> parse)
         where T : class => (Json.Read(json) as List<object?> ?? []).Select(raw => parse(raw as Dictionary<string, object?> ?? [])).OfType<T>();
+
+    /// <summary>
+    /// A text that has its translations beside it: in the player's language, or else in English. Ask each time it is shown, since the language may
+    /// have changed.
+    /// </summary>
+    public static string GetText(Dictionary<string, object?> content, string name) =>
+        content.SafeGetDict("Translations")?.SafeGetDict(ServiceLocator.Preferences.Locale)?.SafeGetString(name) is { Length: > 0 } own
+            ? own
+            : content.SafeGetString(name);
 
     /// <param name="entry">A new one.</param>
     /// <param name="read">Fills it, and says what is wrong; null when all is well.</param>

@@ -1,10 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>Moves the bar of the rewarded offers on with each turn. The bar is still to come.</summary>
-public sealed partial class RewardedIncrementProgressiveLtvCommand
+/// <summary>Forgets what the player has been told of the bars that turns fill.</summary>
+public sealed partial class RewardedIncrementProgressiveLtvCommand : IPlayerCommand
 {
-    /// <summary>Fills the bar up to one turn before its end, for developers.</summary>
-    public static void DEBUG_IncrementProgressiveLtvBarNearlyFull(Player player, DateTime time)
+    /// <param name="told">How much of what waits was told, from the first on.</param>
+    public static PlayerCommand Create(int told) => new() { RewardedIncrementProgressiveLtv = new() { ToldEvents = told } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
     {
+        var events = player.RewardedProgressiveQueuedEvents;
+        for (int left = ClearStoredEvents ? events.Count : Math.Min(ToldEvents, events.Count); left > 0; left--)
+        {
+            events.RemoveAt(0);
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
     }
 }

@@ -39,9 +39,9 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     {
         using var ana = await Enter(new LostAnswers());
         var offers = (await ana.Answer("Refresh"))["AllApps"]![0]!["Offers"]!.AsArray();
-        var bars = offers.Select(offer => (string?)offer!["Requirements"]).OfType<string>().ToList();
+        var gates = offers.Select(offer => (string?)offer!["Requirements"]).OfType<string>().ToList();
         Assert.Equal(
-            Enumerable.Repeat(1, 8), await ana.Game.Do(() => Task.FromResult(bars.ConvertAll(text => RequirementSet.Parse(Json.ReadObject(text)!).Visible.Count))));
+            Enumerable.Repeat(1, offers.Count), await ana.Game.Do(() => Task.FromResult(gates.ConvertAll(text => RequirementSet.Parse(Json.ReadObject(text)!).Visible.Count))));
 
         // The game's own milestones are money at once.
         await ana.Ask("MarkOffersExtended", new { Offers = new[] { LevelFive, LevelForty, 999 } });
@@ -93,7 +93,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         _time.Ahead = TimeSpan.FromDays(8);
         Assert.Null(await ana.Complete(LevelFive));
         Assert.Equal(100, Balance(await ana.Complete(LevelForty), "USDPennies"));
-        Assert.Null(await ana.Ask("Withdraw", new { Email = "ana@example.com", FullName = "Ana", ProductId = "GROCERIES" }));
+        Assert.Null(await ana.Ask("Withdraw", new { Email = "ana@example.com", FullName = "Ana", ProductId = "CINEMA" }));
     }
 
     private static int Balance(JsonObject? me, string currency) => me![currency]!.AsArray().Sum(grant => (int)grant!["GrantAmount"]!);

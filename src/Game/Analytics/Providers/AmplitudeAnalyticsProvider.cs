@@ -27,5 +27,5 @@ public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
     public void SetPlayerProperty(string key, object? value) => Outbox.SetProperty(key, value);
 
     public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) =>
-        SetPlayerProperty("fx_experiments", string.Join(',', assignments.Select(experiment => $"{experiment.Key}_{experiment.Value}")));
+        SetPlayerProperty("fx_experiments", string.Join(',', assignments.Concat(GameState.RewardedUser?.Variants ?? []).Select(experiment => $"{experiment.Key}_{experiment.Value}")));
 }

@@ -20,7 +20,7 @@ public sealed class ExperimentOverrideItem : ListCellItem
         string name = Experiment.ExperimentName;
         var dialog = Experiment.ContainingDialog;
         ExperimentLabel.Text = name;
-        PMValue.Text = Write(ServiceLocator.RemoteConfiguration.GetPMInt(name, 0));
+        PMValue.Text = Write(GameState.RewardedUser?.Variants.TryGetValue(name, out int assigned) == true ? assigned : ServiceLocator.RemoteConfiguration.GetPMInt(name, 0));
         FirebaseValue.Text = Write(ServiceLocator.RemoteConfiguration.GetFirebaseInt(name, 0));
         OverrideValue.Text = dialog.Overrides.TryGetValue(name, out int variant) ? Write(variant) : None;
 

@@ -34,17 +34,18 @@ public sealed class ExperimentOverridesDialog : BaseDialog<ExperimentOverridesDi
 
     protected override void Show()
     {
-        foreach (var (name, variant) in GameState.Player.ExperimentOverrides)
-        {
-            Overrides[name] = variant;
-        }
+        Overrides.MergeIn(GameState.RewardedUser?.ExperimentOverrides);
+        Overrides.MergeIn(GameState.Player.ExperimentOverrides);
 
         View.Init();
         ShowRows(staysInPlace: false);
     }
 
+    /// <summary>The experiments of rewarded play's service, for who takes part in it.</summary>
+    private static List<string> RewardedNames => GameState.RewardedUser is null ? [] : KnownRewardedExperiments.GetAllExperimentNames();
+
     private void ShowRows(bool staysInPlace) => View.Populate(
-        ExperimentManager.GetAllExperimentNames().OrderDescending(StringComparer.Ordinal)
+        RewardedNames.Order(StringComparer.Ordinal).Concat(ExperimentManager.GetAllExperimentNames().OrderDescending(StringComparer.Ordinal))
             .Select(name => new ExperimentOverrideItemData { ExperimentName = name, ContainingDialog = this }),
         staysInPlace);
 
@@ -64,7 +65,12 @@ public sealed class ExperimentOverridesDialog : BaseDialog<ExperimentOverridesDi
         }
 
         ServiceLocator.SimulationManager.PersistenceEnabled = true;
-        await SetExperimentOverridesCommand.Create(Overrides).Enqueue();
+        if (GameState.RewardedUser is not null)
+        {
+            await ServiceLocator.RewardedPlay.DevSetExperimentOverrides(Overrides.Where(variant => RewardedNames.Contains(variant.Key)));
+        }
+
+        await SetExperimentOverridesCommand.Create(Overrides.Where(variant => !RewardedNames.Contains(variant.Key))).Enqueue();
         await ForceResetAllEngagementModValuesCommand.Create().Enqueue();
         MainGame.Instance.Restart();
     }

@@ -31,6 +31,9 @@ internal static class HomePrompts
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
+        // Money that a kill or a bad line has kept back.
+        new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
+
         // It leads who has risen to the new league.
         new(static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null, static () =>
         {
@@ -43,6 +46,7 @@ internal static class HomePrompts
     public static readonly HomePrompt[] News =
     [
         new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
+        new(RewardedAppTutorialDialog.ShouldDisplay, RewardedAppTutorialDialog.Display),
         new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),

@@ -20,6 +20,10 @@ public partial class HomeTabContent : BaseHomeTabContent
     /// <summary>Their purse, once the player may have some.</summary>
     public SceneObject SkipItsPurse = null!;
 
+    /// <summary>The balance of rewarded play, for who takes part.</summary>
+    public SceneObject RewardedWallet = null!;
+    public RewardedAppWalletWidget RewardedAppWalletWidget = null!;
+
     public LobbyScrollerView LobbyScrollerView = null!;
     public SceneObject SpinnerPullDown = null!;
 
@@ -137,6 +141,8 @@ public partial class HomeTabContent : BaseHomeTabContent
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
         VipButton.SetActive(ShopTabContent.IsPlayerReady);
         ShowChest();
+        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
+        RewardedAppWalletWidget.Init();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
         ServiceLocator.DailyLeaderboardManager.Update();

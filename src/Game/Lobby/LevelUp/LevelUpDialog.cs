@@ -74,6 +74,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
             ResourceGrants = rewards,
             NewLevel = state.LevelIndex + 1,
         }.Open();
+        await ServiceLocator.RewardedPlay.TryCelebrateLevelUp();
     }
 
     /// <summary>However the player leaves, the rewards come along.</summary>
@@ -137,7 +138,10 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     private async Task Pay(params PlayerCommand[] more)
     {
         _isPaid = true;
-        var results = await PlayerCommand.EnqueueTogether([AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid), .. more]);
+        var results = await PlayerCommand.EnqueueTogether([
+            AcknowledgeLevelUpCommand.Create(Parameters.LevelConfigEtid),
+            .. ServiceLocator.RewardedPlay.GetLevelCommands(GameState.Player.LevelState[Parameters.LevelConfigEtid]),
+            .. more]);
         if (!IsClosed)
         {
             Parameters.Flight.Add(results.SelectMany(result => result.Given));

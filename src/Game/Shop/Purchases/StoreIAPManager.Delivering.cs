@@ -11,7 +11,7 @@ public abstract partial class StoreIAPManager
     private static readonly Func<PurchaseOrder, IEnumerable<PlayerCommand>>[] _features =
     [
         IapPrizeWheelDialog.GetPurchaseCommands, LTOManager.GetPurchaseCommands, PiggyBankManager.GetPurchaseCommands,
-        SkipItsOfferDialog.GetPurchaseCommands, ProgressiveIapManager.GetPurchaseCommands,
+        SkipItsOfferDialog.GetPurchaseCommands, ProgressiveIapManager.GetPurchaseCommands, RewardedPlayManager.GetPurchaseCommands,
     ];
 
     private readonly Dictionary<string, Task<List<Grant>?>> _deliveries = [];
@@ -22,7 +22,7 @@ public abstract partial class StoreIAPManager
 
     public float UpdateFrequencySeconds => 1;
 
-    /// <summary>Looks for payments that nobody waits for, and celebrates them when the player is at home.</summary>
+    /// <summary>Looks for payments that nobody waits for, and celebrates them, and what rewarded play pays for a purchase, when the player is at home.</summary>
     public void Update()
     {
         if (!_isBuying && !_isUpdating)
@@ -68,11 +68,20 @@ public abstract partial class StoreIAPManager
             _isUpdating = false;
         }
 
-        if (_arrived.Count > 0 && GameState.LoadComplete && LobbyScreenView.HasAttention)
+        if (!GameState.LoadComplete || !LobbyScreenView.HasAttention)
+        {
+            return;
+        }
+
+        if (_arrived.Count > 0)
         {
             Grant[] grants = [.. _arrived];
             _arrived.Clear();
             ShopDialog.CelebrateGrants(grants);
+        }
+        else
+        {
+            await ServiceLocator.RewardedPlay.TryCelebrateIap();
         }
     }
 

@@ -51,6 +51,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         if (player.PlayerStats.GamesStarted >= GamesBeforeEarnings)
         {
             TrackAccumulatedLtvCommand.TrackAccumulatedLtvPeriod(player);
+            RewardedIncrementProgressiveLtvCommand.IncrementProgressiveLtv(player, containingCommand.CommandTime);
         }
 
         ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);

@@ -44,8 +44,8 @@ public sealed class StarterContentTest : IDisposable
         _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 50 };
         _game.Player.Counters[CollectionLevelManager.SetUnlockCounter] = 1;
         int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
-        // One is for an experiment.
-        Assert.All(gates.Where(et => et.EntityTemplateId != KnownETs.FeatureAppOpenAdsItt), et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
+        // Two are for experiments.
+        Assert.All(gates.Where(et => et.EntityTemplateId is not (KnownETs.FeatureAppOpenAdsItt or KnownETs.FeatureRewardedApp)), et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
     }
 
     [Fact]

@@ -20,8 +20,8 @@ public partial class CommandCasesTest
     public void Every_command_executes_except_those_still_to_come()
     {
         var executes = Records.ToLookup(type => type.IsAssignableTo(typeof(IPlayerCommand)), type => type.Name);
-        Assert.Equal([], CommandsToCome.Names.Except(executes[false]).Select(name => name + " executes: take it out of CommandsToCome"));
-        Assert.Equal([], executes[false].Except(CommandsToCome.Names).Select(name => name + " does not execute"));
+        Assert.Equal([], IdleCommands.Names.Except(executes[false]).Select(name => name + " executes"));
+        Assert.Equal([], executes[false].Except(IdleCommands.Names).Select(name => name + " does not execute"));
     }
 
     [Fact]

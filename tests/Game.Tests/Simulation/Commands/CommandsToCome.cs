@@ -1,20 +1,13 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The command records that do nothing yet, in the envelope's order. The list only gets shorter.</summary>
-internal static class CommandsToCome
+/// <summary>The command records that do nothing, in the envelope's order: no feature sends them, and they never execute.</summary>
+internal static class IdleCommands
 {
     public static readonly string[] Names =
     [
-        // No feature sends these four, and they never execute.
         "RevealLetterCommand",
         "BeginDailyPuzzleCommand",
         "CompleteDailyPuzzleCommand",
         "ZomperSeasonsMatchFinishedCommand",
-
-        "RewardedAppDetailsCommand",
-        "RewardedAppOfferCelebratedCommand",
-        "RewardedAppInitCommand",
-        "RewardedIncrementProgressiveLtvCommand",
-        "RewardedInitProgressiveLtvCommand",
     ];
 }

@@ -10,7 +10,7 @@ public sealed class TutorialEvents : ContentRule
     [
         ViewEventTypeOneofCase.None, ViewEventTypeOneofCase.TurnSubmitted, ViewEventTypeOneofCase.TurnSubmittedComplete, ViewEventTypeOneofCase.PlayerTurnStarted,
         ViewEventTypeOneofCase.SelectedDice, ViewEventTypeOneofCase.SwappedDice, ViewEventTypeOneofCase.SwappedDiceCompleted, ViewEventTypeOneofCase.RollComplete,
-        ViewEventTypeOneofCase.ExtraLetterPowerUp, ViewEventTypeOneofCase.RewardedTabContentShown,
+        ViewEventTypeOneofCase.ExtraLetterPowerUp,
     ];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -10,7 +10,7 @@ public sealed class TutorialSteps : ContentRule
     [
         nameof(UxScriptContext.LobbyScreenContext), nameof(UxScriptContext.LobbyScreenContextAchievements), nameof(UxScriptContext.LobbyScreenContextEvents),
         nameof(UxScriptContext.CollectionLevelDialogContext), nameof(UxScriptContext.AlbumEventContext), nameof(UxScriptContext.DailyChallengeFtue),
-        nameof(UxScriptContext.DailyChallengeRewardContext),
+        nameof(UxScriptContext.DailyChallengeRewardContext), nameof(UxScriptContext.RewardedAppIntroContext), nameof(UxScriptContext.RewardedAppCashoutContext),
     ];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

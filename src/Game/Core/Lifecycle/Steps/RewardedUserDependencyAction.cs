@@ -1,8 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Connects players of the rewarded offers.</summary>
+/// <summary>Begins rewarded play for who takes part.</summary>
 public sealed class RewardedUserDependencyAction : BaseDependencyAction
 {
+    /// <summary>A start doesn't wait longer for its service, which may still answer later.</summary>
+    private const double Patience = 5;
+
     public override int TimeOutSeconds => Unlimited;
 
     public override List<Type> GetDependencies() => [typeof(SocialInitDependencyAction), typeof(IdentifyPlayerDependencyAction)];
@@ -11,20 +14,33 @@ public sealed class RewardedUserDependencyAction : BaseDependencyAction
 
     public override async Task Execute()
     {
-        if (GameState.Player is { } player && player.GetExperimentVariant("rewarded_app", 0) != 0)
+        if (GameState.Player is { } player)
         {
-            var account = ServiceLocator.UserAccountManager;
-            var environment = Environment.Current;
-            await ServiceLocator.RewardedPlay.Init(
-                environment.AppId,
-                account.GameSessionToken!,
-                account.UserSessionToken!,
-                environment.AppVersion.ToVersionString(),
-                environment.DeviceId,
-                environment.DeviceLanguageApproximate,
-                ServiceLocator.Time);
+            if (player.GetExperimentVariant(ExperimentNames.RewardedApp, 0) != 0)
+            {
+                var begun = Begin();
+                begun.WrapErrors();
+                if (player.RewardedUserEverInit)
+                {
+                    await Task.WhenAny(begun, GameApp.Current.Waits.Seconds(Patience));
+                }
+            }
+
+            if (!player.RewardedProgressiveTotalLtvInit)
+            {
+                await RewardedInitProgressiveLtvCommand.Create().Enqueue();
+            }
         }
 
         OnComplete();
+    }
+
+    private static Task Begin()
+    {
+        var account = ServiceLocator.UserAccountManager;
+        var environment = Environment.Current;
+        return ServiceLocator.RewardedPlay.Init(
+            environment.AppId, account.GameSessionToken!, account.UserSessionToken!, environment.AppVersion.ToVersionString(), environment.DeviceId,
+            environment.DeviceLanguageApproximate);
     }
 }

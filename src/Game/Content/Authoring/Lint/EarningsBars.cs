@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>The bars of rewarded play fill in whole segments; one whose length is worked out says what it shall earn.</summary>
+public sealed class EarningsBars : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        from bar in template.Components.RewardedApp?.ProgressiveLtvBars ?? []
+        where bar.TurnsPerBarSegment < 1 || bar.RewardedOfferId < 1 || (bar.HasFixedLength ? bar.TotalTurnsInBar < 1 : bar.DesiredLtvMargin <= 0 || bar.DefaultTurnsForBar < 1)
+        select Problem(content, template, "A bar needs an offer, segments, and a length or what it takes to work one out", "components", "rewarded_app");
+}

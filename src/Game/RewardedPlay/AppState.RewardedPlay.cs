@@ -1,6 +1,0 @@
-namespace Studio.Game;
-
-public sealed partial class AppState
-{
-    public RewardedUser? RewardedUser { get; set; }
-}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+public sealed partial class RewardedAppComponent
+{
+    /// <summary>The player's turns fill bars.</summary>
+    public bool IsProgressive(Player player, DateTime now) => ServiceLocator.Requirements.CheckRequirements(ProgressiveLtvFeatureRequirements, player, now).Successful;
+}

@@ -1,0 +1,97 @@
+namespace Studio.Game;
+
+// The bars that turns fill, one after the other. The last one stays full.
+public sealed partial class RewardedIncrementProgressiveLtvCommand
+{
+    /// <summary>Counts a turn, as the command that ends it does. What the player is to hear of it waits in the record.</summary>
+    public static void IncrementProgressiveLtv(Player player, DateTime now)
+    {
+        if (FindBars(player, now) is not { } bars || FindNext(player, bars) is not { } bar)
+        {
+            return;
+        }
+
+        if (++player.RewardedProgressiveLtvProgressWithinSegment < bar.TurnsPerBarSegment)
+        {
+            return;
+        }
+
+        float before = bar.GetFill(player);
+        player.RewardedProgressiveLtvProgressWithinSegment = 0;
+        player.RewardedProgressiveLtvBarSegmentIndex++;
+        player.RewardedProgressiveQueuedEvents.Add(new ModelEvent
+        {
+            RewardedProgressiveLtvIncremented = new() { ProgressFillBefore = before, ProgressFillNow = bar.GetFill(player), RewardUsdPennies = bar.RewardUsdPennies },
+        });
+        if (bar.IsFull(player))
+        {
+            Complete(player, bars, bar);
+        }
+    }
+
+    /// <summary>Fills the bar up to one turn before its end, for developers.</summary>
+    public static void DEBUG_IncrementProgressiveLtvBarNearlyFull(Player player, DateTime time)
+    {
+        if (FindBars(player, time) is { } bars && FindNext(player, bars) is { } bar)
+        {
+            player.RewardedProgressiveLtvBarSegmentIndex = Math.Max(player.RewardedProgressiveLtvBarSegmentIndex, (bar.GetLength(player) / bar.TurnsPerBarSegment) - 1);
+            player.RewardedProgressiveLtvProgressWithinSegment = bar.TurnsPerBarSegment - 1;
+        }
+    }
+
+    /// <summary>Null while turns fill no bars.</summary>
+    private static IList<RewardedAppProgressiveLtvBar>? FindBars(Player player, DateTime now) =>
+        Feature.IsUnlocked(KnownETs.FeatureRewardedApp)
+        && player.GetEntityTemplateById(KnownETs.FeatureRewardedApp)?.Components?.RewardedApp is { } content
+        && content.IsProgressive(player, now)
+            ? content.ProgressiveLtvBars
+            : null;
+
+    /// <summary>The bar that the next turn counts for; null when all are full. One that was added later follows the last that is full.</summary>
+    private static RewardedAppProgressiveLtvBar? FindNext(Player player, IList<RewardedAppProgressiveLtvBar> bars)
+    {
+        int index = player.RewardedProgressiveLtvBarIndex;
+        if (index < bars.Count && bars[index].IsFull(player) && index + 1 < bars.Count)
+        {
+            Begin(player, bars[++index]);
+        }
+
+        return index < bars.Count && !bars[index].IsFull(player) ? bars[index] : null;
+    }
+
+    private static void Complete(Player player, IList<RewardedAppProgressiveLtvBar> bars, RewardedAppProgressiveLtvBar bar)
+    {
+        var next = bars.ElementAtOrDefault(player.RewardedProgressiveLtvBarIndex + 1);
+        player.RewardedProgressiveLtvTotalRewardedUsdPennies += bar.RewardUsdPennies;
+        player.RewardedProgressiveQueuedEvents.Add(new ModelEvent
+        {
+            RewardedProgressiveLtvCompleted = new()
+            {
+                OfferCompleted = bar.RewardedOfferId,
+                RewardUsdPennies = bar.RewardUsdPennies,
+                NextRewardUsdPennies = next?.RewardUsdPennies ?? 0,
+            },
+        });
+        if (next is not null)
+        {
+            Begin(player, next);
+        }
+    }
+
+    private static void Begin(Player player, RewardedAppProgressiveLtvBar bar)
+    {
+        player.RewardedProgressiveLtvBarIndex++;
+        player.RewardedProgressiveLtvBarSegmentIndex = 0;
+        string log = $"   segment bar: {player.RewardedProgressiveLtvBarIndex}   total rewarded pennies: {player.RewardedProgressiveLtvTotalRewardedUsdPennies}";
+        if (bar.HasFixedLength)
+        {
+            CountNewBar(player, bar, bar.TotalTurnsInBar, "default");
+        }
+        else
+        {
+            log += WorkOutLength(player, bar);
+        }
+
+        player.RewardedProgressiveDebugLog += (player.RewardedProgressiveDebugLog.Length > 0 ? "\n" : "") + log;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Studio.Game;
+
+/// <summary>Notes, once, what adverts had earned from the player when their earnings began to be followed turn by turn.</summary>
+public sealed partial class RewardedInitProgressiveLtvCommand : IPlayerCommand
+{
+    public static PlayerCommand Create() => new() { RewardedInitProgressiveLtv = new() };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        if (!player.RewardedProgressiveTotalLtvInit)
+        {
+            player.RewardedProgressiveTotalTrackedLtv = (int)MathF.Round((float)player.LifetimeAdsRevDollars * 100);
+            player.RewardedProgressiveTotalLtvInit = true;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

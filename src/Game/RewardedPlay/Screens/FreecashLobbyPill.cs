@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>The invitation of the outside partner that pays players out, on the home screen.</summary>
+public sealed class FreecashLobbyPill : BaseHUDButton
+{
+    public override bool CanShow() => Feature.IsUnlocked(KnownETs.FeatureFreecash);
+
+    public Task OnClicked() => FreecashSignUpDialog.Display("lobby_pill");
+}

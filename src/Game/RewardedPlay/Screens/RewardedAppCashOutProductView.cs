@@ -1,0 +1,58 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>A gift card that the balance can become, and what it takes.</summary>
+public sealed class RewardedAppCashOutProductView : Component
+{
+    /// <summary>Stands for cards that the game has no picture for.</summary>
+    private const string UnknownIcon = "tremendous";
+
+    public TextLabel NameText = null!;
+    public TextLabel MinimumText = null!;
+
+    /// <summary>The game's own pictures, by the ids of the cards.</summary>
+    public StateSwitch IconSwitch = null!;
+
+    /// <summary>The partner's picture.</summary>
+    public Picture Logo = null!;
+
+    private GiftCardChoice _choice = null!;
+    private Action _cashedOut = null!;
+
+    /// <param name="choice">The card.</param>
+    /// <param name="cashedOut">Called after the balance became the card, or an attempt has failed.</param>
+    public void Init(GiftCardChoice choice, Action cashedOut)
+    {
+        (_choice, _cashedOut) = (choice, cashedOut);
+        bool isOwn = ServiceLocator.RewardedPlay.Config!.RewardGiftCardConfig.UseCustomProductIcons && IconSwitch.HasState(choice.Id);
+        IconSwitch.SafeSetState(isOwn ? choice.Id : UnknownIcon);
+        NameText.Text = choice.Name;
+        MinimumText.Text = Loc.alize("rewarded_minimum", "amount", StringUtils.FormatDollars(choice.MinPennies));
+        if (!isOwn && choice.Product?.GetLogo() is { } logo && WebPage.IsSafe(logo))
+        {
+            LoadLogo(logo).WrapErrors();
+        }
+    }
+
+    private async Task LoadLogo(string address)
+    {
+        var shown = _choice;
+        if (await ServiceLocator.ImageCache.LoadImage(address) is { } picture && this.Exists() && _choice == shown)
+        {
+            Logo.Sprite = picture;
+        }
+    }
+
+    private async Task OnClicked()
+    {
+        if (GameState.RewardedUser!.USDPenniesBalance < _choice.MinPennies)
+        {
+            await AlertDialog.Display(Loc.alize("rewarded_oops"), Loc.alize("rewarded_too_little_for_card"));
+        }
+        else if (await RewardedAppCashoutDialog.Display(_choice))
+        {
+            _cashedOut();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>Celebrates what an offer has paid, and shows the next ones.</summary>
+public sealed class RewardedAppOfferCelebrateDialog : BaseDialog<RewardedAppOfferCelebrateDialogParams>
+{
+    public TextLabel ValueText = null!;
+    public RewardedTabContentOfferCellView CompletedOffer = null!;
+
+    /// <summary>Introduces the next offers.</summary>
+    public SceneObject NextTitle = null!;
+    public List<RewardedTabContentOfferCellView> NextOffers = [];
+
+    public static Task Display(RewardedAppOffer offer) => new RewardedAppOfferCelebrateDialogParams { Offer = offer }.Open();
+
+    protected override void Show()
+    {
+        var offer = Parameters.Offer;
+        Stats.Count(StatsAction.gp_claim_milestone, (StatsProp.usd_pennies, offer.Pennies), (StatsProp.level, offer.Description));
+        HeaderText.Text = offer.Description;
+        ValueText.Text = StringUtils.FormatDollars(offer.Pennies);
+        CompletedOffer.Setup(offer, isLastInList: true);
+        var next = offer.RewardedApp.VisibleOffers.Where(other => !GameState.RewardedUser!.IsCompleted(other)).Take(NextOffers.Count).ToList();
+        NextTitle.SetActive(next.Count > 0);
+        for (int i = 0; i < NextOffers.Count; i++)
+        {
+            NextOffers[i].SceneObject.SetActive(i < next.Count);
+            if (i < next.Count)
+            {
+                NextOffers[i].Setup(next[i], isLastInList: i == next.Count - 1);
+            }
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Studio.Game;
+
+/// <summary>Introduces rewarded play, once: it tells how much there is to earn, and then the guide shows where.</summary>
+public sealed class RewardedAppTutorialDialog : BaseDialog<RewardedAppTutorialDialogParams>
+{
+    private const string SeenFlag = "rewarded_app_tutorial_seen";
+
+    /// <summary>What players can earn whom the service pays by what they bring in.</summary>
+    private const int LTVPayoutsPennies = 5000;
+
+    public TextLabel ValueText = null!;
+
+    public static bool ShouldDisplay() =>
+        Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null && GameState.Player.GetFlag(SeenFlag, 0) == 0;
+
+    public static Task Display() => new RewardedAppTutorialDialogParams().Open();
+
+    protected override void Show()
+    {
+        Stats.Count(StatsAction.gp_intro_dialog);
+        var me = GameState.RewardedUser!;
+        int pennies = me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) != 0
+            ? LTVPayoutsPennies
+            : GameState.RewardedAppCatalog!.Apps.SelectMany(app => app.VisibleOffers).Where(offer => !me.IsCompleted(offer)).Sum(offer => offer.Pennies);
+        ValueText.Text = StringUtils.FormatDollars(pennies) + "!";
+    }
+
+    protected override void AfterClose()
+    {
+        SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
+        ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.RewardedAppIntroContext);
+    }
+}

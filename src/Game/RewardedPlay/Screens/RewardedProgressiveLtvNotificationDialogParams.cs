@@ -1,0 +1,9 @@
+namespace Studio.Game;
+
+/// <summary>Tells that turns have filled a part of the bar.</summary>
+public sealed class RewardedProgressiveLtvNotificationDialogParams : BaseDialogParams<bool>
+{
+    public RewardedProgressiveLtvNotificationDialogParams() => (AssetName, IsSystemDialog) = ("UI/RewardedPlay/" + nameof(RewardedProgressiveLtvNotificationDialog), true);
+
+    public required RewardedProgressiveLtvIncrementedModelEvent Data { get; init; }
+}

@@ -1,0 +1,12 @@
+namespace Studio.Game;
+
+/// <summary>Tells what a full bar has paid.</summary>
+public sealed class RewardedProgressiveLtvRewardDialogParams : BaseDialogParams<bool>
+{
+    public RewardedProgressiveLtvRewardDialogParams() => (AssetName, IsSystemDialog) = ("UI/RewardedPlay/" + nameof(RewardedProgressiveLtvRewardDialog), true);
+
+    public required int UsdPenniesRewarded { get; init; }
+
+    /// <summary>0 after the last bar.</summary>
+    public required int UsdPenniesNextReward { get; init; }
+}

@@ -1,0 +1,131 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The lobby's tab of rewarded play: the balance, the bar that turns fill or else the offers, and the gift cards that the balance can become.</summary>
+public sealed class RewardedTabContent : BaseHomeTabContent
+{
+    public const string TabName = "rewarded";
+
+    public RewardedAppWalletWidget WalletWidget = null!;
+
+    /// <summary>"enabled" once the balance suffices, or "disabled".</summary>
+    public StateSwitch CashOutButtonSwitch = null!;
+    public TextLabel MinCashoutText = null!;
+
+    /// <summary>What gift cards are worth that still wait.</summary>
+    public TextLabel OrderedText = null!;
+
+    public SceneObject ProgressiveLtvContainer = null!;
+    public ProgressBar ProgressiveLtvProgressBar = null!;
+    public TextLabel ProgressiveLtvProgressBarReward = null!;
+
+    /// <summary>What the bar is about; there is nothing more to fill when the last one is full.</summary>
+    public TextLabel ProgressiveLtvText = null!;
+
+    public SceneObject OffersContainer = null!;
+    public RecyclingList OfferScroller = null!;
+    public RewardedTabContentOfferCellView OfferCellTemplate = null!;
+
+    /// <summary>Shown in place of an empty list.</summary>
+    public SceneObject NoOffers = null!;
+
+    public RewardedAppCashoutPanel CashoutContainer = null!;
+
+    public override int FeatureEtid => KnownETs.FeatureRewardedApp;
+
+    public override bool CanOpen => base.CanOpen && GameState.RewardedUser is not null;
+
+    /// <summary>The balance can be cashed out.</summary>
+    public override int News => !IsOpen && GameState.RewardedUser?.USDPenniesBalance >= Rewards.MinCashoutPennies ? 1 : 0;
+
+    private static RewardedPlayManager Rewards => ServiceLocator.RewardedPlay;
+
+    private static RewardedUser Me => Rewards.Me!;
+
+    public override void Display()
+    {
+        base.Display();
+        CashoutContainer.Hide();
+        Render();
+        ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { RewardedTabContentShown = new() });
+    }
+
+    public override void Subscribe()
+    {
+        base.Subscribe();
+        Rewards.OnUserDataChanged += OnUserDataChanged;
+    }
+
+    public override void Unsubscribe()
+    {
+        base.Unsubscribe();
+        Rewards.OnUserDataChanged -= OnUserDataChanged;
+    }
+
+    /// <summary>The back key leaves the gift cards first.</summary>
+    public override bool OnEscapePressed() => CashoutContainer.Hide();
+
+    private void OnUserDataChanged(RewardedUser me) => Render();
+
+    private void Render()
+    {
+        MinCashoutText.Text = Loc.alize("rewarded_min_cashout", "amount", StringUtils.FormatDollars(Rewards.MinCashoutPennies));
+        int ordered = Me.GiftcardRecords.Where(card => !card.IsSent).Sum(card => card.USDPenniesWithdrawn);
+        OrderedText.SceneObject.SetActive(ordered > 0);
+        OrderedText.Text = Loc.alize("rewarded_ordered", "amount", StringUtils.FormatDollars(ordered));
+        WalletWidget.Init();
+        CashOutButtonSwitch.SafeSetState(Me.USDPenniesBalance < Rewards.MinCashoutPennies ? "disabled" : "enabled");
+        bool isProgressive = Rewards.IsProgressiveLtv;
+        ProgressiveLtvContainer.SetActive(isProgressive);
+        OffersContainer.SetActive(!isProgressive);
+        if (isProgressive)
+        {
+            ShowBar();
+        }
+        else
+        {
+            ShowOffers();
+        }
+    }
+
+    private void ShowBar()
+    {
+        var player = GameState.Player;
+        var bars = Rewards.RewardedAppComponent!.ProgressiveLtvBars;
+        var bar = bars[Math.Min(player.RewardedProgressiveLtvBarIndex, bars.Count - 1)];
+        ProgressiveLtvProgressBar.SetProgressBarFill(bar.GetFill(player));
+        ProgressiveLtvProgressBarReward.Text = StringUtils.FormatDollars(bar.RewardUsdPennies);
+        ProgressiveLtvText.Text = Loc.alize(bar.IsFull(player) ? "rewarded_bars_full" : "rewarded_bar_body");
+    }
+
+    private void ShowOffers()
+    {
+        bool hasOffers = Me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0;
+        List<RewardedAppOffer> offers = hasOffers ? [.. Rewards.Catalog!.Apps.SelectMany(app => app.VisibleOffers)] : [];
+        OfferScroller.Show(offers, OfferCellTemplate, (cell, offer) => cell.Setup(offer, offer == offers[^1]));
+        NoOffers.SetActive(offers.Count == 0);
+        Rewards.TrackNewlyVisibleOffers(offers.Where(offer => !Me.IsCompleted(offer) && Me.EndOf(offer) is null).Select(offer => offer.OfferId)).WrapErrors();
+    }
+
+    private async Task OnRefreshClicked()
+    {
+        if (!await LoadingScreen.During(Loc.alize("refreshing_title"), Rewards.RefreshData, Loc.alize("refreshing_body")))
+        {
+            await AlertDialog.Display(Loc.alize(LocalizationSheet.System, "no_connection_header"), Loc.alize(LocalizationSheet.System, "no_connection_body"));
+        }
+    }
+
+    private async Task OnCashoutClicked()
+    {
+        if (Me.USDPenniesBalance < Rewards.MinCashoutPennies)
+        {
+            await AlertDialog.Display(
+                Loc.alize("rewarded_oops"), Loc.alize("rewarded_too_little", "amount", StringUtils.FormatDollars(Rewards.MinCashoutPennies)));
+            return;
+        }
+
+        CashoutContainer.Open();
+        Stats.Count(StatsAction.gp_cashout_intend, (StatsProp.usd_pennies, Me.USDPenniesBalance));
+    }
+}

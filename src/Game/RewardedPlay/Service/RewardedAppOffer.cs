@@ -1,0 +1,69 @@
+namespace Studio.Game;
+
+/// <summary>Something to reach in an app, which rewarded play pays.</summary>
+public sealed class RewardedAppOffer
+{
+    private static readonly Logger _log = Logger.For<RewardedAppOffer>();
+
+    private Dictionary<string, object?> _content = [];
+
+    /// <summary>The app whose offer it is.</summary>
+    public RewardedApp RewardedApp { get; internal set; } = null!;
+
+    public long AppId => RewardedApp.RewardedAppId;
+
+    public long OfferId { get; private set; }
+
+    public string Description => ServiceNews.GetText(_content, nameof(Description));
+
+    /// <summary>It is never shown nor completed.</summary>
+    public bool Hidden { get; private set; }
+
+    /// <summary>The coins that it brings.</summary>
+    public int GrantAmount { get; private set; }
+
+    /// <summary>How long the player has for it, from when it was first shown.</summary>
+    public int DurationSeconds { get; private set; }
+
+    public RequirementSet? Requirements { get; private set; }
+
+    /// <summary>What it is worth in US cents.</summary>
+    public int Pennies => ServiceLocator.RewardedPlay.Config is { CoinsPerPenny: > 0 and var price } ? GrantAmount / price : 0;
+
+    /// <summary>The player may see it now.</summary>
+    public bool IsVisible => !Hidden && RewardedApp.IsVisible(Requirements);
+
+    /// <summary>Gives null, and says why, for what is no whole offer.</summary>
+    public static RewardedAppOffer? Parse(Dictionary<string, object?>? raw)
+    {
+        var offer = new RewardedAppOffer();
+        string? fault = raw is null ? "rewarded app offer - null dictionary" : offer.Read(raw);
+        if (fault is null)
+        {
+            return offer;
+        }
+
+        _log.Error("Failed to parse " + fault);
+        return null;
+    }
+
+    private string? Read(Dictionary<string, object?> raw)
+    {
+        _content = raw;
+        OfferId = raw.SafeGetLong("OfferId");
+        Hidden = raw.SafeGetBool("Hidden");
+        GrantAmount = raw.SafeGetInt("GrantAmount");
+        DurationSeconds = raw.SafeGetInt("DurationSeconds");
+        string? fault = OfferId < 1 ? "invalid id"
+            : raw.SafeGetString("Description").Length == 0 ? "invalid description"
+            : GrantAmount < 1 && !Hidden ? "invalid grant amount"
+            : null;
+        if (fault is not null)
+        {
+            return "rewarded app offer - " + fault;
+        }
+
+        Requirements = RewardedApp.ReadRequirements(raw, out bool isReadable);
+        return isReadable ? null : "requirements for rewarded app offer - was not a dictionary";
+    }
+}

@@ -1,0 +1,87 @@
+using System.Text.Json.Nodes;
+using Studio.Game;
+
+namespace Studio.Gallery;
+
+/// <summary>A service of rewarded play, with the authored offers, and a player who takes part.</summary>
+internal sealed class SampleRewards : SampleServices
+{
+    private static readonly long _now = new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+    private readonly JsonNode _rules = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "rewarded.json")))!;
+
+    /// <summary>Turns fill bars; otherwise there are offers.</summary>
+    public bool HasBars { get; init; }
+
+    /// <summary>The service pays by what players bring in, and has no offers.</summary>
+    public bool HasNoOffers { get; init; }
+
+    public int Pennies { get; init; }
+
+    /// <summary>What became gift cards that wait.</summary>
+    public int Ordered { get; init; }
+
+    /// <summary>The offers that are complete.</summary>
+    public int[] Completed { get; init; } = [];
+
+    /// <summary>The offers whose time is over.</summary>
+    public int[] Expired { get; init; } = [];
+
+    protected override async Task Connect()
+    {
+        ServiceLocator.Requests = new HttpRequestManager(this);
+        var player = GameState.Player;
+        player.PlayerStats = new() { GamesPlayed = 60, GamesStarted = 60 };
+        player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.RewardedApp] = "1" });
+        await ServiceLocator.RewardedPlay.Init(GameConstants.AppId, "", "", "1", "device", "EN");
+    }
+
+    protected override JsonObject Init() => Answer("", null);
+
+    protected override JsonObject Answer(string address, JsonNode? body)
+    {
+        var apps = _rules["apps"]!.DeepClone().AsArray();
+        foreach (var offer in apps[0]!["Offers"]!.AsArray())
+        {
+            offer!["Requirements"] = offer["Requirements"]!.ToJsonString();
+        }
+
+        var cards = _rules["products"]!.AsArray().Select(product =>
+            KeyValuePair.Create((string)product!["id"]!, (JsonNode?)new JsonObject { ["product"] = product.DeepClone() }.ToJsonString()));
+        return new()
+        {
+            ["AllApps"] = apps,
+            ["Config"] = new JsonObject
+            {
+                ["RedeemRateSeconds"] = 86400,
+                ["CoinsPerPenny"] = 100,
+                ["GiftCardConfig"] = new JsonObject
+                {
+                    ["UseCustomProductIcons"] = true,
+                    ["MultiProductCampaignId"] = "ANY-CARD",
+                    ["MultiProductRewardMinValuePennies"] = 100,
+                    ["DonationProductCampaignId"] = "DONATION",
+                    ["DonationProductRewardMinValuePennies"] = 100,
+                    ["IndividualProductDetails"] = new JsonObject(cards),
+                },
+            },
+            ["Me"] = DescribeMe(),
+            ["RequiresApproval"] = true,
+            ["OrderId"] = "1",
+        };
+    }
+
+    private JsonObject DescribeMe() => new()
+    {
+        ["Variants"] = new JsonObject { [KnownRewardedExperiments.ProgressiveLtv] = HasBars ? 1 : 0, [KnownRewardedExperiments.LTVPayouts] = HasNoOffers ? 1 : 0 },
+        ["USDPennies"] = Pennies == 0 ? [] : new JsonArray(new JsonObject { ["GrantAmount"] = Pennies, ["GrantSource"] = "Offer 101" }),
+        ["PendingOrders"] = Ordered == 0 ? [] : new JsonArray(new JsonObject { ["USDPenniesGrant"] = Ordered }),
+        ["ProgressionState"] = new JsonObject
+        {
+            ["1"] = new JsonObject
+            {
+                ["CompletedOffers"] = new JsonObject(Completed.Select(id => KeyValuePair.Create($"{id}", (JsonNode?)new JsonObject { ["Collected"] = true }))),
+                ["ExtendedOffers"] = new JsonObject(Expired.Select(id => KeyValuePair.Create($"{id}", (JsonNode?)new JsonObject { ["OfferedOn"] = _now - 40000000 }))),
+            },
+        },
+    };
+}

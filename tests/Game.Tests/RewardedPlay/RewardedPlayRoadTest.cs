@@ -1,0 +1,266 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A developer's way through rewarded play, in the whole game with its services.</summary>
+public sealed class RewardedPlayRoadTest : IDisposable
+{
+    private const string Email = "ana@example.com";
+    private const string FullName = "Ana Example";
+
+    private readonly StartedGame _game = new(isForDevelopers: true);
+
+    private static RewardedPlayManager Rewards => ServiceLocator.RewardedPlay;
+
+    private static int Balance => GameState.RewardedUser!.USDPenniesBalance;
+
+    private static string? Tab => LobbyScreenView.Current?.TabContainer.ActiveTab?.TabName;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Turns_fill_bars_and_their_money_becomes_a_gift_card()
+    {
+        TakePart(bars: 1);
+        _game.MakeNewsOnly("e_rewarded_app_ftue");
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.Meet<RewardedAppTutorialDialog>();
+        Assert.Equal("$5.00!", _game.Text("ValueText"));
+        _game.Tap("GreatButton");
+        Follow("e_rewarded_app_ftue");
+        _game.Tap("HomeTabButton");
+
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvNotificationDialog);
+        FillBar();
+        Assert.Equal(25, Balance);
+
+        // Without a line the money waits, also while the game is killed, and matches go on.
+        _game.IsOnline = false;
+        FillAllButOneTurn();
+        int turns = GameState.Player.TurnsCompleted;
+        PlayUntil(() => GameState.Player.TurnsCompleted == turns + 3);
+        Assert.Equal(25, Balance);
+        _game.Kill();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.GoHome();
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        Collect();
+        Assert.Equal(50, Balance);
+
+        // The service has paid, but the game is killed before the player sees it.
+        FillAllButOneTurn();
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        _game.Kill();
+        _game.Start();
+        _game.GoHome();
+        Assert.Equal(100, Balance);
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        Collect();
+        Assert.Equal(100, Balance);
+        Assert.Empty(GameState.Player.RewardedProgressiveQueuedEvents);
+
+        // An answer that doesn't come holds no match up.
+        var answer = new TaskCompletionSource();
+        _game.Hold("Rewarded", answer.Task);
+        FillAllButOneTurn();
+        turns = GameState.Player.TurnsCompleted;
+        PlayUntil(() => GameState.Player.TurnsCompleted == turns + 2);
+        Assert.False(_game.IsHolding("Rewarded"));
+        answer.SetResult();
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        Collect();
+        Assert.Equal(150, Balance);
+
+        _game.GoHome();
+        _game.Tap("RewardedAppButton");
+        _game.WaitUntil(() => _game.Top is RewardedAppTabDialog, 20, "The bar's button opens nothing");
+        _game.PressBack();
+        _game.Run(1);
+        CashOut();
+        _game.Reopen();
+        _game.Start();
+        Assert.Equal((0, 150), (Balance, Assert.Single(GameState.RewardedUser!.GiftcardRecords).USDPenniesWithdrawn));
+    }
+
+    [Fact]
+    public void Levels_and_purchases_pay_once_though_the_game_is_killed_before()
+    {
+        TakePart(bars: 0);
+        _game.MakeNewsOnly("");
+        _game.Do(() => SetFlagCommand.Create("rewarded_app_tutorial_seen", 1).Enqueue()).WrapErrors();
+        _game.GoHome();
+        _game.Tap("RewardedTabButton");
+        _game.WaitUntil(() => GameState.RewardedUser!.ProgressionByApp.Values.Any(app => app.ExtendedOffers.Count == 7), 20, "The offers' time does not run");
+        _game.Tap("HomeTabButton");
+
+        _game.IsOnline = false;
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 400, "test", null).Enqueue()).WrapErrors();
+        _game.Meet<LevelUpDialog>();
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => _game.Top is null, 20, "The level does not close");
+        _game.Run(3);
+        Assert.Equal(0, Balance);
+
+        _game.Kill();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.Meet<RewardedAppOfferCelebrateDialog>();
+        Assert.Equal(("Reach level 5", "$0.25"), (_game.Text("HeaderText"), _game.Text("ValueText")));
+        _game.Tap("OkButton");
+        Assert.Equal(25, Balance);
+
+        // With a line it comes at once.
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 1000, "test", null).Enqueue()).WrapErrors();
+        _game.Meet<LevelUpDialog>();
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The level is not celebrated");
+        Assert.Equal("Reach level 10", _game.Text("HeaderText"));
+        _game.Tap("OkButton");
+
+        _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        _game.GoHome();
+        _game.Do(() => ServiceLocator.IapManager.PurchaseConsumable(ET.Get(ET.IdOf("e_iap_gems_01"))!, "test")).WrapErrors();
+        _game.Tap("StorePayButton");
+        _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The purchase is not celebrated");
+        _game.Tap("OkButton");
+        _game.Run(3);
+        Assert.Equal(75, Balance);
+        Assert.False(Rewards.HasReachedOffer);
+        Assert.Null(_game.Top);
+    }
+
+    [Fact]
+    public void Who_has_not_the_experiment_sees_none_of_it()
+    {
+        int asked = 0;
+        _game.Answering = (request, ask) =>
+        {
+            asked += request.RequestUri!.AbsolutePath.Contains("Rewarded", StringComparison.Ordinal) ? 1 : 0;
+            return ask();
+        };
+        _game.StartAtHome(matches: 40);
+        _game.Restart();
+        _game.Run(2);
+        Assert.Null(_game.Find("RewardedTabButton") ?? _game.Find("RewardedWallet") ?? _game.Find("RewardedAppButton"));
+        Assert.Equal((0, false), (asked, RewardedAppTutorialDialog.ShouldDisplay()));
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>A developer chooses the experiment and the variant of the service's own.</summary>
+    private void TakePart(int bars)
+    {
+        _game.StartAtHome(matches: 12);
+        Choose(ExperimentNames.RewardedApp, 1);
+        _game.WaitUntil(() => GameState.RewardedUser is not null, 20, "Rewarded play does not begin");
+        Choose(KnownRewardedExperiments.ProgressiveLtv, bars);
+        _game.WaitUntil(() => GameState.RewardedUser?.ExperimentOverrides.Count == 1 && Rewards.IsProgressiveLtv == (bars == 1), 20, "The variant does not come");
+    }
+
+    /// <summary>Chooses a variant in the developers' list. The game then starts anew.</summary>
+    private void Choose(string experiment, int variant)
+    {
+        _game.Open(() => ExperimentOverridesDialog.Display());
+        _game.Do(() => _game.Find<ExperimentOverridesDialog>().Override(experiment, variant));
+        var first = MainGame.Instance;
+        _game.PressBack();
+        _game.WaitUntil(() => MainGame.Instance != first, 20, "The game does not start anew");
+        _game.WaitForLoad();
+        _game.GoHome();
+    }
+
+    /// <summary>Plays matches by taps, one after the other.</summary>
+    private void PlayUntil(Func<bool> isDone)
+    {
+        var hand = new TablePlayer(_game);
+        for (int i = 0; !isDone(); i++)
+        {
+            Assert.True(i < 4000, $"It does not happen; on top is {_game.Top}");
+            if (_game.Screen is not { } table)
+            {
+                _game.GoHome();
+                _game.Tap("NewGameButton");
+                _game.WaitForTable();
+            }
+            else if (table.MatchEndSequence.IsShowing)
+            {
+                _game.Run(3);
+                _game.GoHome();
+            }
+            else
+            {
+                hand.Act(table.Visit!.MatchId);
+            }
+        }
+    }
+
+    private void FillAllButOneTurn()
+    {
+        _game.Do(() => AdminCommand.DeveloperAction("IncrementRewardedProgressiveLtvBar").Enqueue()).WrapErrors();
+        _game.Run(0.1);
+    }
+
+    private void FillBar()
+    {
+        FillAllButOneTurn();
+        PlayUntil(() => _game.Top is RewardedProgressiveLtvRewardDialog);
+        Collect();
+    }
+
+    private void Collect()
+    {
+        _game.Tap("ClaimButton");
+        _game.Tap("GoOnButton");
+        _game.WaitUntil(() => GameState.Player.RewardedProgressiveQueuedEvents.Count == 0, 20, "The bar is not settled");
+    }
+
+    /// <summary>Does what the guide asks for.</summary>
+    private void Follow(string name)
+    {
+        _game.WaitUntil(() => ServiceLocator.UXScripts.ActiveDriver?.ScriptName == name, 20, $"{name} does not begin");
+        for (int i = 0; _game.FollowTutorial(); i++)
+        {
+            Assert.True(i < 100, $"{name} does not end");
+        }
+
+        Assert.Equal("rewarded", Tab);
+    }
+
+    /// <summary>The guide leads to the gift cards. The first answer gets lost.</summary>
+    private void CashOut()
+    {
+        bool isLost = false;
+        _game.Answering = async (request, ask) =>
+        {
+            var answer = await ask();
+            if (!isLost && request.RequestUri!.Query.Contains("Action=Withdraw", StringComparison.Ordinal))
+            {
+                isLost = true;
+                throw new HttpRequestException("The answer got lost");
+            }
+
+            return answer;
+        };
+        _game.GoHome();
+        _game.MakeNewsOnly("e_rewarded_app_cashout_ftue");
+
+        // On the way home the tutorial was closed.
+        _game.Do(() => GameState.Player.Flags.Remove($"UXScript_{ET.IdOf("e_rewarded_app_cashout_ftue")}"));
+        _game.ComeAgain();
+        Follow("e_rewarded_app_cashout_ftue");
+        _game.Run(1);
+        _game.Tap(_game.FindAll<RewardedAppCashOutProductView>()[0].SceneObject);
+        _game.Tap("CashOutButton");
+        _game.Run(0.5);
+        Assert.Equal("Invalid name", _game.Text("ErrorText"));
+        _game.Type("NameInput", FullName);
+        _game.Type("EmailInput", Email);
+        _game.Type("EmailAgainInput", Email);
+        _game.Tap("CashOutButton", times: 2);
+        _game.WaitUntil(() => _game.Top is RewardedAppCashoutSuccessDialog, 20, "There is no gift card");
+        Assert.True(isLost);
+        Assert.NotNull(_game.Find("RequiresApproval"));
+        _game.Tap("OkButton");
+        _game.Run(1);
+        Assert.Equal((Email, FullName), (GameState.Player.RewardedAppEmail, GameState.Player.RewardedAppName));
+        Assert.DoesNotContain(_game.Log, line => line.Contains("ana", StringComparison.OrdinalIgnoreCase) && line.Contains("example", StringComparison.OrdinalIgnoreCase));
+    }
+}

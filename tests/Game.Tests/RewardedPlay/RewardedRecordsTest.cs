@@ -1,0 +1,83 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Answers of the service that aren't whole.</summary>
+public sealed class RewardedRecordsTest : IDisposable
+{
+    private readonly PlayerGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_is_not_whole_in_a_player_is_left_out()
+    {
+        var me = RewardedUser.Parse(Json.ReadObject("""
+            {
+              "Variants": { "a": 2, "b": "3", "c": 1.5 }, "ExperimentOverrides": { "a": 0 }, "LastCollection": null,
+              "USDPennies": [{ "GrantAmount": 30, "GrantSource": "Offer 1" }, { "GrantAmount": 9, "GrantSource": "" }, { "GrantAmount": 0, "GrantSource": "x" }, 7],
+              "ProgressionState": { "1": { "CompletedOffers": { "101": {}, "x": {} }, "ExtendedOffers": { "102": { "OfferedOn": 60 } } }, "y": {}, "2": 5 }
+            }
+            """))!;
+
+        Assert.Equal((30, "$0.30"), (me.USDPenniesBalance, me.FormatedUSDPenniesBalance));
+        Assert.Equal((0, 9), (me.GetExperimentVariant("a", 9), me.GetExperimentVariant("b", 9)));
+        Assert.NotNull(me.LastCollection);
+        var app = Assert.Single(me.ProgressionByApp).Value;
+        Assert.Equal([101L], app.CompletedOffers.Keys);
+        Assert.Equal(DateTime.UnixEpoch.AddMinutes(1), app.ExtendedOffers[102]);
+        Assert.Equal(6, _game.Errors.Count());
+    }
+
+    [Theory]
+    [InlineData("""{ "OfferId": 1, "Description": "Win", "GrantAmount": 5 }""", true)]
+    [InlineData("""{ "OfferId": 1, "Description": "Win", "Hidden": true }""", true)]
+    [InlineData("""{ "OfferId": 1, "Description": "Win" }""", false)]
+    [InlineData("""{ "OfferId": 1, "Description": "Win", "GrantAmount": 5, "Requirements": "[]" }""", false)]
+    [InlineData("""{ "Description": "Win", "GrantAmount": 5 }""", false)]
+    public void An_offer_needs_a_name_a_number_and_a_price(string offer, bool isWhole) =>
+        Assert.Equal(isWhole, RewardedAppOffer.Parse(Json.ReadObject(offer)) is not null);
+
+    [Theory]
+    [InlineData("0.5", "25", 100)]
+    [InlineData("12.34", "25", 1234)]
+    [InlineData("30", "25", null)]
+    public void A_gift_card_takes_a_dollar_or_more(string min, string max, int? pennies)
+    {
+        var raw = Json.ReadObject($$"""{ "product": { "skus": [{ "min": {{min}}, "max": {{max}} }], "images": [{ "type": "card", "src": "b" }, { "type": "logo", "src": "a" }] } }""")!;
+        if (pennies is null)
+        {
+            Assert.Throws<FormatException>(() => TremendousProduct.ParseFrom(raw));
+            return;
+        }
+
+        var card = TremendousProduct.ParseFrom(raw);
+        Assert.Equal((pennies, "a"), (card.MinUsdPennies, card.GetLogo()));
+    }
+
+    [Theory]
+    [InlineData("https://partner.example/app", "https://partner.example/app?label=107_4711")]
+    [InlineData("https://partner.example/?app=2", "https://partner.example/?app=2&label=107_4711")]
+    [InlineData("http://partner.example/app", null)]
+    [InlineData("file:///etc/passwd", null)]
+    public void An_app_opens_by_a_safe_link_only(string link, string? opened)
+    {
+        using var game = new ScreenGame();
+        game.Do(() => RewardedPlayManager.ClickOnRewardedApp(RewardedApp.Parse(Json.ReadObject(
+            $$"""{ "AppId": 2, "AppDisplayName": "Other", "IOSBundleName": "a", "AndroidBundleName": "a", "AndroidClickUrl": "{{link}}" }"""))!));
+        Assert.Equal(opened is null ? [] : [opened], game.Host.OpenedUrls);
+    }
+
+    /// <summary>What the game promises for a bar is what the service pays, and each offer that the game completes is there.</summary>
+    [Fact]
+    public void The_content_promises_what_the_service_pays()
+    {
+        using var game = new ScreenGame();
+        var content = game.Do(() => ET.Get(KnownETs.FeatureRewardedApp)!.Components.RewardedApp);
+        var rules = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "rewarded.json")))!;
+        var paid = rules["apps"]![0]!["Offers"]!.AsArray().ToDictionary(offer => (long)offer!["OfferId"]!, offer => (int)offer!["GrantAmount"]! / (int)rules["coinsPerPenny"]!);
+
+        Assert.All(content.ProgressiveLtvBars, bar => Assert.Equal(paid[bar.RewardedOfferId], bar.RewardUsdPennies));
+        Assert.Equal(paid.Keys.Order(), content.Offers.Select(offer => offer.OfferId).Concat(content.ProgressiveLtvBars.Select(bar => bar.RewardedOfferId)).Order());
+    }
+}
