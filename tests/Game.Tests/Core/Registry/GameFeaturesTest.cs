@@ -25,6 +25,7 @@ public sealed class GameFeaturesTest
     private static readonly int[] _partsOfOthers =
     [
         KnownETs.FeatureCustomProfilePic,
+        KnownETs.FeatureDailyGoals,
         KnownETs.FeatureFacebookSettingsButton,
         KnownETs.FeatureIapOffers,
         KnownETs.FeatureKeepStreak,
@@ -38,8 +39,10 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureProgressiveIAP,
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
+        KnownETs.FeatureSkipIts,
         KnownETs.FeatureTurnRv,
         KnownETs.FeatureTurnsProgressChest,
+        KnownETs.FeatureWinStreakLadder,
         KnownETs.QuietInvitesQueue,
         KnownETs.QuietInvitesSend,
     ];
@@ -66,7 +69,8 @@ public sealed class GameFeaturesTest
         Assert.All(GameFeatures.Cards.SelectMany(feature => feature.Gates), gate => Assert.NotNull(game.Do(() => ET.Get(gate))));
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
-// A button without another way stands in the bar, or takes its place there as soon as the one before it has been tapped.
+
+        // A button without another way stands in the bar, or takes its place there as soon as the one before it has been tapped.
         int[] buttons = [.. game.Do(() =>
         {
             var bar = GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).ToList();
@@ -75,8 +79,8 @@ public sealed class GameFeaturesTest
                 || !button.CanShow()).ConvertAll(button => button.FeatureEtid);
         })];
 
-        // What is announced, or comes up by itself after a pause, leads there.
-        var lost = gates.Where(gate => gate.Components is { AdTuning: null, Feature.FeatureUnlockedPrompts.Count: 0 }).Select(gate => gate.EntityTemplateId)
+        // What comes up by itself after a pause needs no way.
+        var lost = gates.Where(gate => gate.Components is { AdTuning: null }).Select(gate => gate.EntityTemplateId)
             .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
         Assert.True(!lost.Any(), string.Join(", ", lost));
         Assert.True(gates.Count > 40, "Hardly any feature is open");
