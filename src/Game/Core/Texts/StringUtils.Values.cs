@@ -10,7 +10,7 @@ public static partial class StringUtils
     public static string FormatNumber(long number) => number.ToString("N0", LocaleUtils.Culture);
 
     /// <summary>US cents as dollars, for example "$12.34", with the point of the player's country.</summary>
-    public static string FormatDollars(int pennies) => (pennies / 100m).ToString("$0.00", CultureInfo.CurrentCulture);
+    public static string FormatDollars(int pennies) => (pennies / 100m).ToString("$0.00", LocaleUtils.Culture);
 
     /// <summary>A place such as "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)

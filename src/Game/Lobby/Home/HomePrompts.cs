@@ -45,8 +45,8 @@ internal static class HomePrompts
     /// <summary>Announcements, one a match.</summary>
     public static readonly HomePrompt[] News =
     [
-        new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
         new(RewardedAppTutorialDialog.ShouldDisplay, RewardedAppTutorialDialog.Display),
+        new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
         new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),

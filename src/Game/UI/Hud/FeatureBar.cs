@@ -119,7 +119,7 @@ public sealed class FeatureBar : Component
 
         Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (Places - shown.Count + 2) / 2);
         UpdateFeatureVisibility();
-        ShrinkingRow.Fit(LayoutGroup);
+        FitRow();
     }
 
     protected override void Update()
@@ -146,6 +146,22 @@ public sealed class FeatureBar : Component
         {
             Visuals.SetActive(isShown);
             Changed?.Invoke();
+        }
+    }
+
+    /// <summary>Buttons get smaller when there are more than have room.</summary>
+    private void FitRow()
+    {
+        float all = -LayoutGroup.Spacing;
+        foreach (var child in LayoutGroup.SceneObject.Children)
+        {
+            all += child.ActiveSelf && child.GetComponent<LayoutItem>()?.IsIgnored != true ? child.Transform.Width + LayoutGroup.Spacing : 0;
+        }
+
+        float scale = MathF.Min(1, LayoutGroup.Transform.Width / MathF.Max(1, all));
+        if (LayoutGroup.Transform.LocalScale.X != scale)
+        {
+            LayoutGroup.Transform.SafeSetScale(scale);
         }
     }
 

@@ -25,6 +25,7 @@ public sealed class GameFeaturesTest
     private static readonly int[] _partsOfOthers =
     [
         KnownETs.FeatureCustomProfilePic,
+        KnownETs.FeatureDailyGoals,
         KnownETs.FeatureFacebookSettingsButton,
         KnownETs.FeatureIapOffers,
         KnownETs.FeatureKeepStreak,
@@ -39,8 +40,10 @@ public sealed class GameFeaturesTest
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
         KnownETs.FeatureSubscriptionSecondaryOffer,
+        KnownETs.FeatureSkipIts,
         KnownETs.FeatureTurnRv,
         KnownETs.FeatureTurnsProgressChest,
+        KnownETs.FeatureWinStreakLadder,
         KnownETs.QuietInvitesQueue,
         KnownETs.QuietInvitesSend,
     ];
@@ -76,8 +79,8 @@ public sealed class GameFeaturesTest
                 || !button.CanShow()).ConvertAll(button => button.FeatureEtid);
         })];
 
-        // What is announced, or comes up by itself after a pause, leads there.
-        var lost = gates.Where(gate => gate.Components is { AdTuning: null, Feature.FeatureUnlockedPrompts.Count: 0 }).Select(gate => gate.EntityTemplateId)
+        // What comes up by itself after a pause needs no way.
+        var lost = gates.Where(gate => gate.Components is { AdTuning: null }).Select(gate => gate.EntityTemplateId)
             .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
         Assert.True(!lost.Any(), string.Join(", ", lost));
         Assert.True(gates.Count > 40, "Hardly any feature is open");
