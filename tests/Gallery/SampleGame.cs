@@ -67,6 +67,14 @@ public sealed class SampleGame : IDisposable
         return lobby;
     }
 
+    /// <summary>Puts the features' buttons there that the lobby then shows.</summary>
+    public static FeatureBar AddFeatureBar()
+    {
+        var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        bar.Init();
+        return bar;
+    }
+
     /// <summary>Turns the cards of the lobby until one of this kind is in front.</summary>
     public static async Task OpenCard(CarouselItemType type)
     {

@@ -39,6 +39,8 @@ public sealed partial class AdminManager
             case "ClearLeagueSeasonRewards":
                 player.LeagueRewards.Remove(argument);
                 break;
+            case "CompleteWordLevel":
+                return Task.FromResult(CompleteWordLevel(player, argument, time));
             case "CreateFakeAdjustId":
                 player.RewardedDevFakedAdjustIds[argument] = adminCommand.StringArgument2;
                 break;

@@ -37,10 +37,35 @@ public static class LobbyScenes
         ServiceLocator.LetrixManager.Init();
         var albums = ServiceLocator.AlbumEventManager;
         albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
-        var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        bar.Init();
-        GameState.FeatureBar = bar;
+        SampleGame.AddFeatureBar();
         await Deals(60);
+    }
+
+    /// <summary>The same with the goals of the day and the journey of duels at home.</summary>
+    public static Task SixtyMatchesVariant()
+    {
+        GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
+        return SixtyMatches();
+    }
+
+    /// <summary>All cards that then turn by, as large as at home.</summary>
+    public static async Task AllCards()
+    {
+        await SixtyMatches();
+        var app = Studio.Engine.EngineApp.Current;
+        ServiceLocator.UI.FeatureBarCanvas.SetActive(false);
+        ServiceLocator.UI.SceneCanvas.Children.ToList().ForEach(child => child.SetActive(false));
+        var board = new Studio.Engine.SceneObject("Cards");
+        board.SetParent(ServiceLocator.UI.SceneCanvas);
+        board.Transform.Stretch();
+        foreach (var (i, feature) in GameFeatures.Cards.SelectMany(feature => feature.Cards.Select(card => (feature, card))).Index())
+        {
+            var card = app.Layouts.Create<CarouselScrollerItem>(feature.card.Layout, board);
+            card.Transform.Height = 320;
+            card.Transform.SafeSetScale(0.5f);
+            card.Transform.AnchoredPosition = new(i % 2 == 0 ? -268 : 268, 840 - i / 2 * 190);
+            card.Setup(new CarouselScrollerItemData { Feature = feature.feature, Card = feature.card, SuggestedMatch = new(1001, SuggestedMatchStat.AverageScore, 1) });
+        }
     }
 
     /// <summary>With everything that is for sale.</summary>

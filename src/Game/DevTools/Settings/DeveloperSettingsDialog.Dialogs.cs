@@ -14,6 +14,7 @@ public sealed partial class DeveloperSettingsDialog
     {
         AddButton(DialogGrid, "Achievements", OnAchievementsClicked);
         AddButton(DialogGrid, "Consent", OnTestComplianceDialogClicked);
+        AddButton(DialogGrid, "Tracking", () => Leave(static () => InterstitialPlanner.Display(new(new("developer"), "developer", KnownETs.FeatureATT))));
         AddButton(DialogGrid, "Opened chest", () => Leave(ShowOpenedChest));
         AddButton(DialogGrid, "Treasures", () => Leave(static () => (Task)CollectionSummaryDialog.Display()));
         AddButton(DialogGrid, "Cheer after turn", () => Leave(static () => FtueRewardDialog.Display(1)));

@@ -25,6 +25,9 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
     /// <summary>Dialogs that players hardly ever see, or not yet.</summary>
     public SceneObject DialogGrid = null!;
 
+    /// <summary>Word levels, and dialogs of boards that the game doesn't have.</summary>
+    public SceneObject WordGrid = null!;
+
     /// <summary>The store, adverts, and what the services know.</summary>
     public SceneObject ServiceGrid = null!;
 
@@ -56,6 +59,7 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
         AddRecordButtons();
         AddPlayButtons();
         AddDialogButtons();
+        AddWordButtons();
         AddServiceButtons();
         RenderDebugText().WrapErrors();
     }

@@ -57,7 +57,7 @@ public sealed class SubscribingByTapsTest : IDisposable
 
     private void ComeHome()
     {
-        _game.Tap("StatsButton");
+        _game.Tap("ProfileButton");
         _game.Tap("BackButton");
         Rest();
     }

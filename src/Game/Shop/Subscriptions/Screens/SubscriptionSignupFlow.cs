@@ -84,7 +84,7 @@ public static class SubscriptionSignupFlow
 
     private static async Task<bool> OfferAll()
     {
-        ServiceLocator.Adjust.LogEvent("");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.subscription_pop);
         var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
         string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", StringUtils.FormatNumber(multiplier));
         bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);
