@@ -6,11 +6,14 @@ namespace Studio.Gallery;
 /// <summary>The wheels of fortune and the scratch card, in all their states.</summary>
 public static class PrizeWheelScenes
 {
-    public static void Wheel() => SampleGame.OverLobby(() =>
+    public static void Wheel() => SampleGame.OverLobby(() => PrizeWheelDialog.Display(isShopPrizeWheel: true));
+
+    /// <summary>With the prizes that the services choose.</summary>
+    public static void ServedWheel()
     {
         Try(ExperimentNames.ImprovePrizeWheel, 1);
-        PrizeWheelDialog.Display(isShopPrizeWheel: true).WrapErrors();
-    });
+        Wheel();
+    }
 
     public static async Task Spinning()
     {

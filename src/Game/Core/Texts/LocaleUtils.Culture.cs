@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 
 namespace Studio.Game;
@@ -7,6 +8,10 @@ public static partial class LocaleUtils
 {
     private const string ISO_639_1_FRENCH = "fr";
     private const string ArabicPercent = "\u066A";
+    private const string NarrowGap = "\u202F";
+    private const string Gap = "\u00A0";
+
+    private static readonly ConcurrentDictionary<CultureInfo, CultureInfo> _widened = [];
 
     /// <summary>How what players read writes numbers and dates; outside of a game, as the device does.</summary>
     public static CultureInfo Culture =>
@@ -16,7 +21,16 @@ public static partial class LocaleUtils
     public static CultureInfo GetCulture(string localeCode, CultureInfo device)
     {
         var own = CultureInfo.GetCultureInfo(localeCode);
-        return own.TwoLetterISOLanguageName == device.TwoLetterISOLanguageName ? device : GetFixedCulture(own);
+        var culture = own.TwoLetterISOLanguageName == device.TwoLetterISOLanguageName ? device : GetFixedCulture(own);
+        return culture.NumberFormat.NumberGroupSeparator == NarrowGap ? _widened.GetOrAdd(culture, Widen) : culture;
+    }
+
+    /// <summary>Between the thick digits of titles nobody sees the gap that French numbers have.</summary>
+    private static CultureInfo Widen(CultureInfo culture)
+    {
+        var wide = (CultureInfo)culture.Clone();
+        wide.NumberFormat.NumberGroupSeparator = Gap;
+        return wide;
     }
 
     /// <summary>Some systems write French percentages with the Arabic sign, which the game's fonts lack.</summary>
