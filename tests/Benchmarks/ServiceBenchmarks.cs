@@ -21,7 +21,7 @@ public static class ServiceBenchmarks
         foreach (var player in players)
         {
             var queue = new Queue<byte[]>();
-            for (int match = 0; match < 6; match++)
+            for (int match = 0; match < 20; match++)
             {
                 (await player.OpenMatch(TurnsPerMatch)).ForEach(queue.Enqueue);
             }

@@ -172,6 +172,49 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
     }
 
+    /// <summary>It has died in the middle of a match, and its last turns are saved nowhere else.</summary>
+    [Fact]
+    public void Cups_of_a_turn_that_another_device_plays_again_count_once()
+    {
+        _game.StartFirstMatch();
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+        string match = "";
+        var saved = _game.Do(async () =>
+        {
+            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await MatchPlayerTurnAcceptCommand.Create(match).Enqueue();
+            ServiceLocator.SimulationManager.ForceSave();
+            await ServiceLocator.SimulationManager.WaitUntilSaved();
+        });
+        _game.WaitUntil(() => saved.IsCompleted);
+        string folder = Directory.CreateTempSubdirectory("device-").FullName;
+        _game.CopyDevice(Path.Combine(folder, "game"));
+        _game.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("Nothing more is saved elsewhere") : send();
+        int cups = PlayFourOnes(_game);
+        Assert.True(cups > 0, "The turn brings no cups");
+        using (var other = new StartedGame(_game, folder))
+        {
+            other.StartToScreen();
+            Assert.Equal(cups, PlayFourOnes(other));
+        }
+
+        Directory.Delete(folder, recursive: true);
+
+        int PlayFourOnes(StartedGame game)
+        {
+            game.Do(async () =>
+            {
+                var handler = new ZomperMatchHandler();
+                handler.Init(match);
+                await handler.SubmitPlayerTurn(2000, [new() { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1 } } } }], debugOpponentScore: 100);
+            }).WrapErrors();
+            game.Run(1);
+            game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 20, "The cups do not arrive");
+            return Leagues.Service.Me!.LeaguePoints;
+        }
+    }
+
     [Fact]
     public void The_end_of_a_week_is_told_at_home_where_who_has_not_risen_stays()
     {
