@@ -30,7 +30,7 @@ public sealed class SampleGame : IDisposable
             DesktopAdNetwork.Current.LoadSeconds = 0;
             InterstitialPlanner.IsSilent = true;
         });
-        ServiceLocator.LocalizationManager = new SampleTexts(language);
+        ServiceLocator.LocalizationManager = Texts = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
         app.Fonts = app.Fonts.ForLocale(language);
         ServiceLocator.GlobalEntityTemplateManager = Load(content);
@@ -45,6 +45,8 @@ public sealed class SampleGame : IDisposable
     }
 
     public GameApp Game => _game;
+
+    internal SampleTexts Texts { get; }
 
     /// <summary>Ends when the scene has done all that it does.</summary>
     public Task Shown { get; internal set; } = Task.CompletedTask;

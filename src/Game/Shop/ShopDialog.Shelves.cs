@@ -45,7 +45,7 @@ public sealed partial class ShopDialog
 
         foreach (var (shelf, all) in ServiceLocator.ShopManager.GetMainView().AllVisibleShelves)
         {
-            var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now)).ToList();
+            var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now) && CanBePaid(item)).ToList();
             if (items.Count > 0)
             {
                 cells.Add(_titles[shelf.ShelfName] = new ShopRow(ShelfTitle, Loc.alize(LocalizationSheet.Shop, "shop_tab_" + shelf.ShelfName)));
@@ -58,6 +58,9 @@ public sealed partial class ShopDialog
         cells.Add(new ShopRow(CodeRow, Loc.alize("promo_code_button")));
         List.Populate(cells, staysInPlace);
     }
+
+    private static bool CanBePaid(ShopViewItem item) => SpawnRewardedVideo.IsPossible || SkipIts.CanSkip
+        || ServiceLocator.AssetManager.LoadAsset<ShopItemViewBase>(ShopListVerticalItemContainer.LayoutOf(item)).Result?.IsForVideos != true;
 
     /// <summary>Items of one kind share lines evenly, so that none stays half empty: four items where three have room stand two by two.</summary>
     private void SpreadOverLines(List<ShopViewItem> items)

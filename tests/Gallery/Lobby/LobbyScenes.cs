@@ -122,6 +122,28 @@ public static class LobbyScenes
         }
     }
 
+    /// <summary>Cards as the rows of a list.</summary>
+    public static async Task CardsInAList()
+    {
+        var rival = Add<LobbySuggestedMatchCellView>(4, new LobbySuggestedMatchCellData { SuggestedMatch = new(-1, SuggestedMatchStat.AverageScore, 1) });
+        rival.SceneObject.GetComponentInChildren<PlayerProfileWidget>()!.SetupAsLocalBot(Rivals[1].Name, Rivals[1].Icon);
+        await DuelJourneyScenes.TakePart(4);
+        DailyChallengeScenes.Enter(12, 1);
+        Add<LobbyLetrixCellView>(1, new LobbyLetrixCellData());
+        Add<LobbyDailyChallengeView>(2, new LobbyDailyChallengeData());
+        Add<LobbyDuelJourneyView>(3, new LobbyDuelJourneyData());
+
+        static T Add<T>(int row, BaseScrollerCellData data) where T : Studio.Engine.RecyclingCell, IScrollerCellView, new()
+        {
+            var node = new Studio.Engine.SceneObject(typeof(T).Name);
+            node.SetParent(ServiceLocator.UI.SceneCanvas);
+            node.Transform.AnchoredPosition = new(0, 700 - (row * 280));
+            var view = node.AddComponent<T>();
+            view.Setup(data);
+            return view;
+        }
+    }
+
     /// <summary>The tutorial points at the button for a new match.</summary>
     public static void Tutorial() => SampleGame.OpenLobby().OnShown(back: false);
 

@@ -14,8 +14,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     private const float ShuffleStep = 0.05f;
     private const float PileSize = 20;
 
-    /// <summary>Names the hand whose second card is paid for.</summary>
-    private const string PaidFlag = "daily_cards_paid";
+    private const string AdvertSource = "DailyPuzzle";
 
     public List<DailyBonusRandomCard> Cards = [];
 
@@ -38,10 +37,9 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     private SceneObject Cross => field ??= SceneObject.Find("CloseButton")!;
 
-    /// <summary>The number of the hand of cards, another one for each.</summary>
-    private int HandNumber => (int)((GameState.Player.DailyBonusManager.GetState(Etid)?.StateGenerationDate?.Seconds ?? 0) / 3600);
+    private DailyBonusState? State => GameState.Player.DailyBonusManager.GetState(Etid);
 
-    private DailyBonusRandomCardsPersistentState Hand => GameState.Player.DailyBonusManager.GetState(Etid)?.RandomCards ?? new();
+    private DailyBonusRandomCardsPersistentState Hand => State?.RandomCards ?? new();
 
     /// <summary>Ends when it is closed. A hand that is due is dealt first.</summary>
     public static async Task<bool> Display(int entityTemplateId, bool fromFtue)
@@ -87,7 +85,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
             ShowOver();
         }
-        else if (GameState.Player.GetFlag(PaidFlag, 0) == HandNumber)
+        else if (DailyBonusRandomCards.IsSecondCardPaid(GameState.Player, State))
         {
             BeginChoice("daily_cards_pick_another");
         }
@@ -188,10 +186,21 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
-            // Whoever leaves now finds the choice again.
-            SetFlagCommand.Create(PaidFlag, HandNumber).Enqueue().WrapErrors();
-            await ShuffleForAnother();
+            using (var skipIt = await SkipIts.TryUse(AdvertSource))
+            {
+                if (skipIt is null)
+                {
+                    await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), AdvertSource);
+                }
+
+                // Whoever leaves now finds the choice again.
+                await PlayerCommand.EnqueueTogether([DailyBonusRandomCards.PayForSecondCard(State!), .. skipIt?.Commands ?? []]);
+            }
+
+            if (!IsClosed)
+            {
+                await ShuffleForAnother();
+            }
         }
     }
 

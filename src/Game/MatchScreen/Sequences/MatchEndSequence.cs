@@ -64,6 +64,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
+        _isSeen = summary.isViewingResolvedMatch;
         _doubled = [];
         _hasOfferedStreak = _hasNewLevel = false;
         this.StartRoutine(Present());
@@ -199,6 +200,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     internal IEnumerator ShowExits()
     {
+        MarkSeen();
         yield return this.StartRoutine(PutRewardsAway());
         yield return Appear(ButtonsContainer);
     }

@@ -40,6 +40,7 @@ public sealed class GameFeaturesTest
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
         KnownETs.FeatureSkipIts,
+        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureTurnRv,
         KnownETs.FeatureTurnsProgressChest,
         KnownETs.FeatureWinStreakLadder,
