@@ -9,9 +9,6 @@ public sealed partial class ScrollView
     /// <summary>Has each row of the content keep its picture, so that scrolling draws none of them anew.</summary>
     internal bool KeepsRows { get; set; } = true;
 
-    /// <summary>The wheel still moves the content.</summary>
-    internal bool IsTurned => _x.Goal is not null || _y.Goal is not null;
-
     protected internal override void Awake() => HangContent();
 
     private void Turn(ref bool direction, bool value)

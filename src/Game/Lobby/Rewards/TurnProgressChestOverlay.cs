@@ -97,9 +97,9 @@ public sealed class TurnProgressChestOverlay : Component
         ChestAnimator.Play("intro");
         await Wait(0.35);
         ServiceLocator.Sound.PlayClip("ChestAppear");
-        await Wait(0.25);
         if (AutoOpenAfterSeconds != 0)
         {
+            await Wait(0.25);
             TapToOpenLabel.SetActive(true);
             ChestAnimator.Play("wait");
         }
@@ -171,7 +171,8 @@ public sealed class TurnProgressChestOverlay : Component
             Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("StarAppear")).On(place.SceneObject);
         }
 
-        await Wait(0.4 + RewardSeconds + RewardStep * Math.Max(0, prizes.Count - 1));
+        // Nobody has to wait until the last one lies in its place.
+        await Wait(0.2 + RewardSeconds / 2 + RewardStep * Math.Max(0, prizes.Count - 1));
         foreach (var part in _tileParts)
         {
             await part.Join().WaitAsync(_leaving.Token);

@@ -39,8 +39,8 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureProgressiveIAP,
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
-        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureSkipIts,
+        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureTurnRv,
         KnownETs.FeatureTurnsProgressChest,
         KnownETs.FeatureWinStreakLadder,
@@ -70,6 +70,7 @@ public sealed class GameFeaturesTest
         Assert.All(GameFeatures.Cards.SelectMany(feature => feature.Gates), gate => Assert.NotNull(game.Do(() => ET.Get(gate))));
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
+
         // A button without another way stands in the bar, or takes its place there as soon as the one before it has been tapped.
         int[] buttons = [.. game.Do(() =>
         {

@@ -1,0 +1,26 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The form of home that some players get by a switch.</summary>
+public sealed class HomeVariantTest
+{
+    [Fact]
+    public void Goals_are_claimed_at_home_and_the_shop_takes_the_place_of_the_events()
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatchesVariant);
+        game.Run(1);
+        var lobby = game.Find<LobbyScreenView>();
+        Assert.Equal((true, false), (lobby.ShopTabButton!.SceneObject.ActiveSelf, lobby.EventsTabButton!.SceneObject.ActiveSelf));
+
+        var goal = game.Find<AchievementUIDailyContainer>().DailyUis[0].Achievement;
+        game.Do(() => ScoreAchievementCommand.Create(goal.EntityTemplateId, AchievementsManager.Of(goal).CurrentGoalScore).Enqueue());
+        game.Do(() => lobby.OnShowing(back: true));
+        game.Run(1);
+        game.Tap("ClaimButton", times: 2);
+        game.Run(3);
+        Assert.True(game.Do(() => AchievementsManager.Of(goal).IsComplete));
+        Assert.Empty(game.Errors);
+    }
+}
