@@ -97,6 +97,7 @@ public static class BackendApp
             .AddSingleton<DeveloperRights>()
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
+            .AddSingleton<TurnLuck>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
             .AddHostedService<LeaderboardBots>()

@@ -4,6 +4,7 @@ namespace Studio.Backend.Tests;
 
 public sealed class ClockTest : IAsyncLifetime
 {
+    private static readonly TimeSpan _week = TimeSpan.FromDays(7);
     private readonly TestBackend _backend = new();
 
     public Task InitializeAsync() => _backend.InitializeAsync();
@@ -34,20 +35,50 @@ public sealed class ClockTest : IAsyncLifetime
         _backend.Time.Wrong = TimeSpan.FromDays(20);
         await ana.Refresh();
         _backend.Time.Ahead += TimeSpan.FromMinutes(11);
-        for (int i = 0; i < 100 && await FindPoints() > 0; i++)
+        for (int i = 0; i < 100 && await FindPoints(ana) > 0; i++)
         {
             await Task.Delay(100);
         }
 
-        Assert.Equal(0, await FindPoints());
+        Assert.Equal(0, await FindPoints(ana));
         Assert.Equal("InProgress", Assert.Single(await ana.Refresh()).Value["Status"]);
 
         async Task AssertPlays()
         {
             Assert.Equal("InProgress", Assert.Single(await ana.Refresh()).Value["Status"]);
-            Assert.Equal(45, await FindPoints());
+            Assert.Equal(45, await FindPoints(ana));
         }
-
-        async Task<int> FindPoints() => (await ana.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints");
     }
+
+    /// <summary>The machine starts with a wrong clock, and learns the time a minute later.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-6)]
+    public async Task Services_that_start_with_a_wrong_clock_end_no_season(int wrongDays)
+    {
+        string folder = Path.Combine(_backend.DataFolder, "another");
+        var first = DateTimeOffset.FromUnixTimeSeconds(1_704_067_200);
+        var time = new TestTime();
+        time.Ahead = _week - TimeSpan.FromTicks((time.GetUtcNow() - first).Ticks % _week.Ticks) + TimeSpan.FromDays(wrongDays > 0 ? 6 : 1);
+        var services = await BackendApp.Start(folder, settings: [TestBackend.LastingAddress], time: time);
+        string address = services.Address;
+        using var ana = await TestPlayer.Enter(address);
+        await ana.Ask("League/Register");
+        await ana.Ask("League/IncrementScore", ("Amount", 45), ("AdToken", "one"));
+        await services.DisposeAsync();
+
+        time.Wrong = TimeSpan.FromDays(wrongDays);
+        await using (await BackendApp.Start(folder, settings: ["--urls=" + address, "--InMemoryIfNeeded=false"], time: time))
+        {
+            Assert.Equal(45, await FindPoints(ana));
+            time.Ahead += TimeSpan.FromMinutes(1);
+            time.Wrong = default;
+            Assert.Equal(45, await FindPoints(ana));
+            time.Ahead += TimeSpan.FromMinutes(11);
+            await Task.Delay(1500);
+            Assert.Equal(45, await FindPoints(ana));
+        }
+    }
+
+    private static async Task<int> FindPoints(TestPlayer player) => (await player.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints");
 }

@@ -31,8 +31,8 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>What leads on, the most wanted first.</summary>
     private static readonly string[] _waysOn =
     [
-        "CollectButton", "ClaimButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
-        "AnewButton", "TapButton", "CloseButton",
+        "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
+        "IntroButton", "TableButton", "OkButton", "AnewButton", "TapButton", "CloseButton",
     ];
 
     /// <summary>Where gifts and prizes wait that nobody hands out.</summary>

@@ -78,6 +78,13 @@ if (args is ["duels"])
     return;
 }
 
+// "luck" calculates how lucky a turn can be.
+if (args is ["luck"])
+{
+    DiceLuck.Run();
+    return;
+}
+
 // "leagues" plays ten thousand seasons, and compares them with docs/balance.md.
 if (args is ["leagues"])
 {

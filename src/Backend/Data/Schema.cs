@@ -357,6 +357,12 @@ internal static class Schema
             product_id TEXT NOT NULL);
         CREATE INDEX gift_card_orders_by_player ON gift_card_orders (player_id);
         """,
+
+        // Players who want no bots in their leagues, also before they join one.
+        """
+        CREATE TABLE league_purists (player_id INTEGER PRIMARY KEY);
+        INSERT INTO league_purists SELECT player_id FROM league_players WHERE NOT allows_bots;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -53,8 +53,14 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                     return SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
                 }
 
+                if (calendar.FindSum(timed) is { } sum && !(events.Find(connection, sum, call.PlayerId)?.Points >= amount))
+                {
+                    // The game tells of all its matches first, and asks again until they are counted.
+                    throw new RefusedException(ErrorCodes.EarnedTooFast);
+                }
+
                 int score = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now);
-                if (score > entry.Points && !timed.Series.IsForBest)
+                if (score > entry.Points)
                 {
                     limits.Count(call.PlayerId, FormattableString.Invariant($"{timed.Id}"), amount, timed.Series.GoodScore);
                 }

@@ -18,6 +18,9 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public TimedEvent? Find(long id) =>
         id > 0 && _series.TryGetValue(id / IdsPerSeries, out var series) ? At(series, id % IdsPerSeries) : null;
 
+    /// <summary>The event in which the same matches add up of which this one takes the best; null where none does.</summary>
+    public TimedEvent? FindSum(TimedEvent best) => best.Series.Sum == 0 ? null : Find((best.Series.Sum * IdsPerSeries) + (best.Id % IdsPerSeries));
+
     /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);

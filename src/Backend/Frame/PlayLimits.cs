@@ -10,6 +10,9 @@ internal sealed class PlayLimits(DeveloperRights rights, TimeProvider time)
     private static readonly TimeSpan _match = TimeSpan.FromMinutes(3);
     private readonly Attempts _earned = new(MatchesAtOnce * PartsOfMatch, _match / PartsOfMatch, time);
 
+    /// <summary>Gives how many matches somebody can have played in a time.</summary>
+    public static int FindMost(long seconds) => MatchesAtOnce + (int)Math.Min(Math.Max(seconds, 0) / (long)_match.TotalSeconds, int.MaxValue / 4);
+
     /// <summary>Counts what a player has earned, or refuses it for now: the game asks again later.</summary>
     /// <param name="board">What it counts for.</param>
     /// <param name="perMatch">What a good match brings there.</param>

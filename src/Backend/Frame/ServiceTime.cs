@@ -13,6 +13,7 @@ internal sealed class ServiceTime : TimeProvider
     private readonly TimeProvider _machine;
     private Moment _last;
     private TimeSpan _sureOn;
+    private TimeSpan _mayEndOn;
 
     public ServiceTime(TimeProvider machine)
     {
@@ -26,6 +27,9 @@ internal sealed class ServiceTime : TimeProvider
 
     /// <summary>Otherwise nothing may be deleted for its age.</summary>
     public bool IsSure => Steady >= _sureOn && Volatile.Read(ref _last).LeapOn is null;
+
+    /// <summary>Otherwise nothing may end that can't begin again.</summary>
+    public bool MayEnd => Steady >= _mayEndOn && Volatile.Read(ref _last).LeapOn is null;
 
     /// <summary>How far the machine's clock has leapt, once it has stayed there for ten minutes; otherwise null.</summary>
     public TimeSpan? LastingLeap
@@ -65,7 +69,12 @@ internal sealed class ServiceTime : TimeProvider
     public void Follow() => Volatile.Write(ref _last, new(_machine.GetUtcNow(), Steady));
 
     /// <summary>The clock may have been wrong from the start: it is sure when nobody has set it for ten minutes.</summary>
-    public void Doubt() => _sureOn = Steady + _doubt;
+    /// <param name="isEndAwaited">Somebody has just come who wants to see what has ended meanwhile.</param>
+    public void Doubt(bool isEndAwaited)
+    {
+        _sureOn = Steady + _doubt;
+        _mayEndOn = isEndAwaited ? _mayEndOn : _sureOn;
+    }
 
     /// <param name="Time">The time of day at which the two clocks last agreed.</param>
     /// <param name="Steady">The steady clock then.</param>

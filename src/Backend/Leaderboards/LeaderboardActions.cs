@@ -1,9 +1,10 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
 /// <summary>Takes and shows scores. A board comes to be with its first score.</summary>
-internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
+internal sealed class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights) : ISocialActions
 {
     private const int MaxBoardLength = 500;
     private const int MaxScores = 50;
@@ -28,8 +29,16 @@ internal sealed class LeaderboardActions(Leaderboards boards) : ISocialActions
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
 
-        return SocialDeed.Change(connection => scores.ForEach(score => boards.Record(connection, score.Board, call.PlayerId, score.Score)));
+        return SocialDeed.Change(connection => scores.ForEach(score => boards.Record(
+            connection, score.Board, call.PlayerId, score.Board == LeaderboardBots.Board ? Math.Min(score.Score, FindHighestLevel(connection, call)) : score.Score)));
     }
+
+    /// <summary>
+    /// Nobody stands on a level that can't have been reached since the account was made. Level n takes n - 1 wins more than the one before, or half as
+    /// many matches with all else that brings experience. Who has played without a line before rises to the true one with time.
+    /// </summary>
+    private long FindHighestLevel(SqliteConnection connection, SocialCall call) => rights.AreGranted ? long.MaxValue
+        : (long)(1 + Math.Sqrt(1 + (16.0 * PlayLimits.FindMost(call.Now - (accounts.FindCreation(connection, call.PlayerId) ?? call.Now))))) / 2;
 
     private SocialDeed Query(SocialCall call)
     {

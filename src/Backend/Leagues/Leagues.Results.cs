@@ -82,14 +82,14 @@ internal sealed partial class Leagues
 
     private List<LeagueGroup> FindEnded(SqliteConnection connection, long now) => connection.ReadAll(
         row => new LeagueGroup(row.GetInt64(0), row.GetInt32(1), row.GetString(2), row.GetInt64(3), row.GetBoolean(4)),
-        "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", settings.SeasonAt(now)));
+        "SELECT group_id, season, tier, opened_on, has_bots FROM league_groups WHERE final_table IS NULL AND season < $season", ("$season", FindSeason(connection, now)));
 
     private void Close(SqliteConnection connection, List<LeagueGroup> groups, long now)
     {
         foreach (var group in groups)
         {
             var tier = settings.Find(group.TierId);
-            var table = FindTable(connection, group, Math.Min(now, settings.EndOf(group.Season)));
+            var table = FindTable(connection, group, now);
             var players = connection.ReadAll(row => row.GetInt64(0), "SELECT player_id FROM league_players WHERE group_id = $group", ("$group", group.GroupId)).ToHashSet();
             for (int position = 0; position < table.Count; position++)
             {

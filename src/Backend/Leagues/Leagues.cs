@@ -7,7 +7,7 @@ namespace Studio.Backend;
 /// Keeps who is in which league. Players meet in tables of a season; whoever comes joins the table of their tier that was opened last. Its
 /// bots have played since the season began, however young it is: nobody wins by coming on the last evening.
 /// </summary>
-internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) : IPlayerData
+internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, ServiceTime time) : IPlayerData
 {
     /// <summary>Puts a new player on the foot of the ladder.</summary>
     public void Register(SqliteConnection connection, long playerId, long now)
@@ -30,8 +30,8 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     }
 
     /// <summary>Notes whether the player's game has bots in its tables.</summary>
-    public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) =>
-        connection.Run("UPDATE league_players SET allows_bots = $bots WHERE player_id = $player AND allows_bots <> $bots", ("$player", playerId), ("$bots", isAllowed));
+    public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) => connection.Run(
+        isAllowed ? "DELETE FROM league_purists WHERE player_id = $player" : "INSERT INTO league_purists VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
 
     /// <summary>Adds what a player has earned, once for each receipt. Tells whether it is new.</summary>
     public bool AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
@@ -47,7 +47,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
         connection.ReadAll(
             row => new LeaguePlace(row.GetInt64(0), row.GetInt32(1)),
             "SELECT player_id, points FROM league_players WHERE group_id = $group ORDER BY points DESC, scored_on, player_id", ("$group", group.GroupId)),
-        now);
+        Math.Min(now, settings.EndOf(group.Season)));
 
     /// <summary>The table of a player as games read it; null for who has none.</summary>
     public JsonObject? ToJson(SqliteConnection connection, LeaguePlayer? player, long now) => player?.Group is { } group
@@ -59,7 +59,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     {
         if (Find(connection, call.PlayerId, call.Now) is { } player)
         {
-            profile["LeagueSeason"] = settings.SeasonAt(call.Now);
+            profile["LeagueSeason"] = FindSeason(connection, call.Now);
             profile["LeaguePoints"] = player.Points;
             profile["LeagueRewards"] = FindResults(connection, call.PlayerId);
         }
@@ -69,6 +69,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
     {
         connection.Run("DELETE FROM league_players WHERE player_id = $player", ("$player", playerId));
         connection.Run("DELETE FROM league_results WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM league_purists WHERE player_id = $player", ("$player", playerId));
     }
 
     /// <summary>Whether <see cref="Enter"/> would change something.</summary>
@@ -84,13 +85,17 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots) 
         FROM league_players players LEFT JOIN league_groups ON league_groups.group_id = players.group_id AND season = $season AND final_table IS NULL
         WHERE player_id = $player
         """,
-        ("$player", playerId), ("$season", settings.SeasonAt(now)));
+        ("$player", playerId), ("$season", FindSeason(connection, now)));
+
+    /// <summary>The season that is on. What a wrong clock would end is lost: while it can still be set, the one that was on goes on.</summary>
+    private int FindSeason(SqliteConnection connection, long now) =>
+        (int)((time.MayEnd ? null : connection.ReadNumber("SELECT MAX(season) FROM league_groups WHERE final_table IS NULL")) ?? settings.SeasonAt(now));
 
     /// <summary>Gives a player a place in the table that was opened last, or in a new one.</summary>
     private void Place(SqliteConnection connection, LeaguePlayer player, long now)
     {
-        int season = settings.SeasonAt(now);
-        bool hasBots = connection.ReadNumber("SELECT allows_bots FROM league_players WHERE player_id = $player", ("$player", player.PlayerId)) > 0;
+        int season = FindSeason(connection, now);
+        bool hasBots = connection.ReadNumber("SELECT 1 FROM league_purists WHERE player_id = $player", ("$player", player.PlayerId)) is null;
         long group = connection.ReadNumber(
             """
             SELECT group_id FROM

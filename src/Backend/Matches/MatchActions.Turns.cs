@@ -65,7 +65,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Suits(match) || !IsCounted(match, record) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !IsCounted(match, record, call.PlayerId) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -73,6 +73,11 @@ internal sealed partial class MatchActions
             if (match.ActivePlayer != record.LastPlayer)
             {
                 return call.Body.Flag("NotYourTurnIsSuccess") ? Answer(match, call) : SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
+            }
+
+            if (!match.IsBotMatch)
+            {
+                luck.Count(call.PlayerId, record.LastScore);
             }
 
             match.State = match.IsBotMatch ? quoted : record.Write();
@@ -113,7 +118,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
-    private bool IsCounted(MatchRecord match, PlayedRecord record) => match.IsBotMatch || developers.AreGranted || record.IsCounted;
+    private bool IsCounted(MatchRecord match, PlayedRecord record, long playerId) =>
+        match.IsBotMatch || developers.AreGranted || (record.IsCounted && luck.IsBelieved(playerId, record.LastScore));
 
     /// <summary>Takes a record over that tells the same turns in another way.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)

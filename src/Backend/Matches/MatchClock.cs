@@ -22,10 +22,12 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
     /// <summary>Moves the deadlines of all matches by the time for which the services were away, before anybody can ask for a match.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
-        if (Math.Abs(Now - FindLastBeat()) > LongAbsence)
+        long absence = Math.Abs(Now - FindLastBeat());
+        bool isInGame = configuration.GetValue<bool>(Database.InMemoryIfNeeded);
+        if (absence > (isInGame ? LongAbsence : ShortAbsence))
         {
-            time.Doubt();
-            if (!configuration.GetValue<bool>(Database.InMemoryIfNeeded))
+            time.Doubt(isEndAwaited: isInGame);
+            if (absence > LongAbsence && !isInGame)
             {
                 log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
                 await Task.Delay(_look, cancellationToken);

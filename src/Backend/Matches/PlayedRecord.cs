@@ -67,6 +67,9 @@ internal sealed class PlayedRecord
     /// <summary>The player who took the last turn.</summary>
     public long LastPlayer => _state.Turns.LastOrDefault()?.PlayerId ?? 0;
 
+    /// <summary>What the last turn brought.</summary>
+    public int LastScore => _state.Turns.LastOrDefault()?.Score ?? 0;
+
     /// <summary>The player with more points; 0 for a draw.</summary>
     public long Leader => _state.Players.OrderByDescending(player => player.Score).ToList() switch
     {

@@ -8,6 +8,11 @@ internal sealed partial class Teams
     /// <summary>How long members can still take what others gave them for a request.</summary>
     private const int SecondsToClaim = 1_209_600;
 
+    /// <summary>How long gifts wait for who is in no team, and then how long in the next team.</summary>
+    private const int SecondsWithoutTeam = 180 * 86_400;
+
+    private const int SecondsInNextTeam = 604_800;
+
     /// <summary>How long a game can ask again for a gift whose answer was lost.</summary>
     private const int SecondsToMiss = 259_200;
 
@@ -58,11 +63,30 @@ internal sealed partial class Teams
         """,
         ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
 
+    /// <summary>What a player asked of another team comes along to the next one, and there is time to take the gifts for it.</summary>
+    private void TakeRequestsAlong(SqliteConnection connection, long playerId, long teamId)
+    {
+        connection.Run(
+            """
+            UPDATE team_helps SET helped_on = MAX(helped_on, $since)
+            WHERE NOT is_claimed AND request_id IN (SELECT request_id FROM team_requests WHERE player_id = $player)
+            """,
+            ("$player", playerId), ("$since", Now - SecondsInNextTeam));
+        connection.Run(
+            "UPDATE team_requests SET team_id = $team, posted_on = MAX(posted_on, $since) WHERE player_id = $player",
+            ("$team", teamId), ("$player", playerId), ("$since", Now - SecondsInNextTeam));
+    }
+
     private static bool ClearRequests(SqliteConnection connection, long now)
     {
         var old = connection.ReadAll(
-            row => row.GetString(0), "SELECT request_id FROM team_requests WHERE posted_on <= $before LIMIT $count",
-            ("$before", now - SecondsToClaim), ("$count", ClearedAtOnce));
+            row => row.GetString(0),
+            """
+            SELECT request_id FROM team_requests requests WHERE posted_on <= $before AND (posted_on <= $long
+                OR EXISTS (SELECT 1 FROM team_members members WHERE members.player_id = requests.player_id)
+                OR NOT EXISTS (SELECT 1 FROM team_helps helps WHERE helps.request_id = requests.request_id AND NOT is_claimed)) LIMIT $count
+            """,
+            ("$before", now - SecondsToClaim), ("$long", now - SecondsWithoutTeam), ("$count", ClearedAtOnce));
         foreach (string id in old)
         {
             connection.Run("DELETE FROM team_helps WHERE request_id = $id", ("$id", id));

@@ -85,15 +85,14 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         ("$levels", _botLevels)).ToLookup(member => member.TeamId);
 
     /// <summary>
-    /// Takes a player into a team, and withdraws all other requests to join. What the player asked of another team comes along, with
-    /// the gifts for it.
+    /// Takes a player into a team, and withdraws all other requests to join. The gifts of another team come along.
     /// </summary>
     public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {
         connection.Run(
             "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
-        connection.Run("UPDATE team_requests SET team_id = $team WHERE player_id = $player", ("$team", team.TeamId), ("$player", playerId));
+        TakeRequestsAlong(connection, playerId, team.TeamId);
         CountMembers(connection, team.TeamId);
         profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
     }

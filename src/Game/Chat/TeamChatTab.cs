@@ -221,9 +221,9 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 
     private void OnGreetingClicked(string key)
     {
-        if (_room is not null && ServiceLocator.Social.Chat.IsConnected)
+        if (_room is not null && ServiceLocator.Social.Chat.IsConnected && _teams.SendGenericTeamsChat(new() { Key = new() { Key = key } }, ChatMessageSubType.None) is { } id)
         {
-            _teams.SendGenericTeamsChat(new() { Key = new() { Key = key } }, ChatMessageSubType.None);
+            Follow(id, text: "").WrapErrors();
         }
     }
 

@@ -9,6 +9,18 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
 {
     private const int DaysOfReminders = 30;
 
+    /// <summary>Names the hand whose second card is paid for.</summary>
+    private const string PaidFlag = "daily_cards_paid";
+
+    /// <summary>The player has watched an advert for the second card, and not turned it.</summary>
+    public static bool IsSecondCardPaid(Player player, DailyBonusState? state) =>
+        state?.RandomCards is { FirstCardClaimed: true, SecondCardClaimed: false } && player.GetFlag(PaidFlag, 0) == GetNumber(state);
+
+    public static PlayerCommand PayForSecondCard(DailyBonusState state) => SetFlagCommand.Create(PaidFlag, GetNumber(state));
+
+    /// <summary>The number of a hand, another one for each.</summary>
+    private static int GetNumber(DailyBonusState state) => (int)((state.StateGenerationDate?.Seconds ?? 0) / 3600);
+
     /// <summary>Draws a hand.</summary>
     public DailyBonusRandomCardsPersistentState GenerateState(Player player)
     {
@@ -23,9 +35,9 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
         return hand;
     }
 
-    /// <summary>A hand stays until its first card is turned.</summary>
+    /// <summary>A hand stays until its first card is turned, and the second one if that is paid.</summary>
     public bool IsUpdateRequired(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
-        state?.RandomCards is not { } hand || (hand.FirstCardClaimed && state.StateGenerationDate.ToDateTime() < policy.TodaysClaimDate(template, player, currentTime));
+        state?.RandomCards is not { } hand || (hand.FirstCardClaimed && !IsSecondCardPaid(player, state) && state.StateGenerationDate.ToDateTime() < policy.TodaysClaimDate(template, player, currentTime));
 
     public DailyBonusState Init(EntityTemplate template, Player player, IDailyBonusClaimPolicy policy, DateTime currentTime)
     {
@@ -73,7 +85,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
     }
 
     public bool CanClaimFreeReward(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
-        state?.RandomCards is { FirstCardClaimed: false };
+        state?.RandomCards is { FirstCardClaimed: false } || IsSecondCardPaid(player, state);
 
     public int GetNumClaimableRewards(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RandomCards is { } hand ? (hand.FirstCardClaimed ? 0 : 1) + (hand.SecondCardClaimed ? 0 : 1) : 0;

@@ -71,8 +71,8 @@ public sealed partial class GameEventManager
         }
 
         int points = summary.playerPerformance.TotalPointsWon;
-        await LogAction(EventActionType.DailyHighScore, points);
         await LogAction(EventActionType.DailyTotalScore, points);
+        await LogAction(EventActionType.DailyHighScore, points);
         if (CountedMatch.HasBeaten(match, summary))
         {
             await LogAction(EventActionType.DailyWins, 1);
@@ -107,9 +107,16 @@ public sealed partial class GameEventManager
     /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
     public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
-    /// <summary>Sends what the service has not counted yet. An event that takes no more for now holds up no other.</summary>
-    public Task SendPoints() =>
-        Task.WhenAll(GameState.Player.EventPointsDue.Select(points => points.EventId).Distinct().ToList().Select(id => FindDue(id).Send(Enabled)));
+    /// <summary>
+    /// Sends what the service has not counted yet. It believes in a best match once it knows what all have brought; else an event that takes no
+    /// more for now holds up no other.
+    /// </summary>
+    public async Task SendPoints()
+    {
+        var events = GameState.Player.EventPointsDue.Select(points => points.EventId).Distinct().ToLookup(id => GetEvent(id) is { Configuration.Scope.IsForBest: true });
+        await Task.WhenAll(events[false].Select(id => FindDue(id).Send(Enabled)));
+        await Task.WhenAll(events[true].Select(id => FindDue(id).Send(Enabled)));
+    }
 
     /// <summary>The service has still to count points in an event.</summary>
     internal static bool IsCounting(EventInstance timed) => GameState.Player.EventPointsDue.Any(points => points.EventId == timed.UniqueId);

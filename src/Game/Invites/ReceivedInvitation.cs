@@ -65,17 +65,21 @@ public sealed class ReceivedInvitation
         }
 
         var profiles = await ServiceLocator.Social.Profiles.LoadPlayerProfiles([inviter], anew: true);
-        if (profiles.GetValueOrDefault(inviter) is not { IsDeleted: false } profile)
-        {
-            await AlertDialog.Display(Loc.alize("invitation_lost_title"), Loc.alize("invitation_lost_body"));
-        }
-        else if (!LobbyScreenView.HasAttention)
+        var profile = profiles.GetValueOrDefault(inviter);
+        if (!LobbyScreenView.HasAttention || (profile is null && !await HasLine()))
         {
             _inviter = inviter;
         }
-        else if (await InvitationDialog.Display(profile))
+        else if (profile is not { IsDeleted: false })
         {
-            await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, Source);
+            await AlertDialog.Display(Loc.alize("invitation_lost_title"), Loc.alize("invitation_lost_body"));
+        }
+        else if (await InvitationDialog.Display(profile) && !await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, Source) && !await HasLine())
+        {
+            _inviter = inviter;
         }
     }
+
+    /// <summary>Without it nobody knows who has sent the invitation, and no match begins: it waits until the player comes home again.</summary>
+    private static Task<bool> HasLine() => ServiceLocator.Social.Chat.CheckLine();
 }

@@ -142,6 +142,7 @@ public sealed partial class GameScreenView : ScreenView
         base.OnHidding(back);
         CancelHighlightScoringDice();
         CancelMessageAnimation();
+        MatchEndSequence.MarkSeen();
     }
 
     protected override void OnEnable()

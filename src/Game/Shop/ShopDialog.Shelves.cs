@@ -7,6 +7,7 @@ public sealed partial class ShopDialog
 {
     private const string ShelfTitle = "UI/Shop/ShelfTitle";
     private const string CodeRow = "UI/Shop/CodeRow";
+    private const string LadderRow = "UI/Shop/LadderRow";
 
     /// <summary>How many entries share a line with each.</summary>
     private readonly Dictionary<ListCellData, int> _inLine = [];
@@ -37,6 +38,11 @@ public sealed partial class ShopDialog
         List<ListCellData> cells = [];
         _inLine.Clear();
         _titles.Clear();
+        if (ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false })
+        {
+            cells.Add(new ShopRow(LadderRow, Loc.alize("progressive_title")));
+        }
+
         foreach (var (shelf, all) in ServiceLocator.ShopManager.GetMainView().AllVisibleShelves)
         {
             var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now) && CanBePaid(item)).ToList();

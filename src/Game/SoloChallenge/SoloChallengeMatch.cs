@@ -60,14 +60,16 @@ public sealed class SoloChallengeMatch : SoloMatch
     }
 
     /// <summary>Shows how the challenge ended. A player who tries again goes straight to the next table.</summary>
-    internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
+    internal override bool HasEndPanel => false;
+
+    internal override async Task ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
         // The purses wait for what the player takes in the last dialog.
         var prize = new RewardFlight(summary.grants);
         if (await SoloChallengeDialog.DisplayPostMatch(summary))
         {
             await SoloChallengeManager.BeginMatch();
-            return true;
+            return;
         }
 
         if (summary.HasGrants)
@@ -78,6 +80,5 @@ public sealed class SoloChallengeMatch : SoloMatch
         prize.End();
         await LevelUpDialog.DisplayIfDue();
         await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetSoloChallengeMatchPrompt());
-        return true;
     }
 }

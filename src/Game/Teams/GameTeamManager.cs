@@ -176,7 +176,7 @@ public sealed partial class GameTeamManager : IUpdateable
     public async Task<List<TeamSummary>?> Recommend() => (await Service.DoRecommend(Level, MostFound))?.FindAll(team => team.TeamId != MyTeam?.TeamId);
 
     /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
-    public void SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
+    public string? SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
         ServiceLocator.Chat.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
     /// <summary>An answer can be lost on its way: then the team shows what has become of it.</summary>

@@ -53,12 +53,18 @@ public static class TurnProgressChestManager
     }
 
     /// <summary>A turn has filled a chest, and the player has not seen it open: he has left the table at once, or the game has ended.</summary>
-    public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && player.GetFlag(UnseenFlag, 0) != 0;
+    public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && IsUnseen(player);
+
+    /// <summary>The player has not seen the last chest open.</summary>
+    internal static bool IsUnseen(Player player) => player.GetFlag(UnseenFlag, 0) != 0;
 
     /// <summary>Notes that a chest was filled and paid.</summary>
     internal static void MarkUnseen(Player player) => player.Flags[UnseenFlag] = 1;
 
-    /// <summary>Opens the chest that the last turn has filled, if the player has not seen that. What it holds was paid with the turn.</summary>
+    /// <summary>
+    /// Opens the chest that the last turn has filled, if the player has not seen that. What it holds was paid with the turn; so was what is
+    /// from one before that nobody has seen.
+    /// </summary>
     public static async Task ShowUnseenChest()
     {
         if (!HasUnseenChest || GameState.Player.TurnProgressChestState is not { } state || TurnProgressChestComponent.Tuning.ElementAtOrDefault(state.CurrentChestIndex) is not { ChestType: var type })

@@ -5,6 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>, IDisposable
 {
     private const int Refused = 1002;
+    private const int TooFast = 1006;
     private const int Most = 25_000;
     private const string Journey = "duel_journey";
 
@@ -157,7 +158,6 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     [Fact]
     public async Task Nobody_earns_more_than_can_be_played()
     {
-        const int tooFast = 1006;
         using var ana = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
         await ana.Ask("Event/EventRegister", ("EventId", timed.Id));
@@ -169,7 +169,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 300), ("AdToken", $"match {i}"))).Successful);
         }
 
-        Assert.Equal(tooFast, (await Earn(ana, timed, Most, "one more")).ErrorCode);
+        Assert.Equal(TooFast, (await Earn(ana, timed, Most, "one more")).ErrorCode);
         Assert.Equal([(ana.Id, 12 * Most)], (await Table(ana, timed, "UpdatedLeaderboard")).Take(1));
         backend.Time.Ahead += TimeSpan.FromMinutes(20);
         Assert.Equal(13 * Most, (await Earn(ana, timed, Most, "one more")).RawResponse.SafeGetInt("Score"));
@@ -179,7 +179,23 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
 
         Assert.InRange((await ana.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints"), 6000, 6900);
-        Assert.Equal(Refused, (await ana.Ask("RecordLeaderboard", ("Scores", new[] { new Dictionary<string, object?> { ["LeaderboardName"] = "progression_score", ["LeaderboardScore"] = 1e6 } }))).ErrorCode);
+        Assert.Equal(Refused, (await Rise(1e6)).ErrorCode);
+
+        // Who has just come can't be at the top of all levels, but gets there in time.
+        await Rise(60);
+        Assert.InRange(await FindLevel(), 10, 20);
+        backend.Time.Ahead += TimeSpan.FromHours(12);
+        await Rise(60);
+        Assert.InRange(await FindLevel(), 30, 40);
+
+        Task<InitSocialResult> Rise(double level) =>
+            ana.Ask("RecordLeaderboard", ("Scores", new[] { new Dictionary<string, object?> { ["LeaderboardName"] = "progression_score", ["LeaderboardScore"] = level } }));
+
+        async Task<long> FindLevel()
+        {
+            var query = new Dictionary<string, object?> { ["LeaderboardName"] = "progression_score", ["QueryType"] = "QueryNeighborhood", ["QueryRangeSize"] = 1 };
+            return (await ana.Ask("Query", ("Queries", new Dictionary<string, object?> { ["q"] = query }))).RawResponse.SafeGetDict("Queries")!.SafeGetDict("q")!.SafeGetPidList("Scores")![0];
+        }
     }
 
     /// <summary>On a bad line a request can arrive before an older one.</summary>
@@ -189,10 +205,14 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         using var ana = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("DailyHighScore", await ana.Game.EnterSocial());
         await ana.Ask("Event/EventRegister", ("EventId", timed.Id));
+        await Play(ana, timed, 7250);
         foreach (var (reached, best) in new[] { (7200, 7200), (6200, 7200), (7250, 7250) })
         {
             Assert.Equal(best, (await Earn(ana, timed, reached, $"match {reached}")).RawResponse.SafeGetInt("Score"));
         }
+
+        // Nobody's best match is more than all of the day's together.
+        Assert.Equal(TooFast, (await Earn(ana, timed, 9000, "invented")).ErrorCode);
     }
 
     /// <summary>It has been open for days, and a match ends as the next event begins.</summary>
@@ -228,6 +248,8 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 }
             }
         }
+
+        await Play(ana, board, Most);
 
         // Points for somebody else, without a receipt, under another name, or for a prize that the game doesn't have.
         await ana.Ask("Event/IncrementScore", ("EventId", board.Id), ("Amount", Most), ("AdToken", "one"), ("ScoreName", board.Score), ("PlayerId", ben.Id), ("ParticipantId", ben.Id));
@@ -282,6 +304,14 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         var wait = DateTimeOffset.FromUnixTimeSeconds(next.SafeGetLong("StartsOn") + 3600) - backend.Time.GetUtcNow();
         backend.Time.Ahead += wait > TimeSpan.Zero ? wait : TimeSpan.Zero;
         return (next.SafeGetLong("UniqueId"), next.SafeGetLong("EndsOn"), next.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName"));
+    }
+
+    /// <summary>Counts matches of a day for all together, of which its board takes the best.</summary>
+    private static async Task Play(TestPlayer player, (long Id, long EndsOn, string Score) best, int points)
+    {
+        var all = best with { Id = best.Id - 1_000_000, Score = "DailyTotalScore" };
+        await player.Ask("Event/EventRegister", ("EventId", all.Id));
+        Assert.True((await Earn(player, all, points, "all")).Successful);
     }
 
     private static Task<InitSocialResult> Earn(TestPlayer player, (long Id, long EndsOn, string Score) timed, int amount, string receipt) =>

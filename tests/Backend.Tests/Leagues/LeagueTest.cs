@@ -86,14 +86,11 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     public async Task NobodyWinsASeasonByComingOnItsLastEvening(bool hasBots)
     {
         backend.Time.Ahead += SeasonEnd() - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
-        using var ana = await Join();
-        if (!hasBots)
-        {
-            // Another table, which nobody else comes to.
-            await ana.Ask("Init", ("Language", "en-US"), ("AllowBotsInLeagues", false));
-            backend.Time.Ahead += _week;
-        }
+        using var ana = await TestPlayer.Enter(backend.Address);
 
+        // Without bots there is another table, which nobody else comes to.
+        await ana.Ask("Init", ("Language", "en-US"), ("AllowBotsInLeagues", hasBots));
+        await ana.Ask("League/Register");
         await ana.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", "lesson"));
         Assert.Equal(hasBots ? Places : 1, Table(await ana.Ask("League/Refresh")).Count);
         backend.Time.Ahead += TimeSpan.FromHours(1);

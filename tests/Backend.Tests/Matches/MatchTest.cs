@@ -177,6 +177,33 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(TurnNotStored, (await ben.Send(match, invented)).ErrorCode);
     }
 
+    /// <summary>Each of the turns could be luck.</summary>
+    [Fact]
+    public async Task Who_is_lucky_match_after_match_is_not_believed()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        int wins = 0;
+        Dictionary<string, object?> match;
+        while (true)
+        {
+            match = await ana.Challenge(ben.Id);
+            match = (await ana.Play(match, 4000)).RawResponse.SafeGetDict("NewMatch")!;
+            match = (await ben.Play(match, 500)).RawResponse.SafeGetDict("NewMatch")!;
+            if (await ana.Play(match, 4000) is { Successful: false } refusal)
+            {
+                Assert.Equal(TurnNotStored, refusal.ErrorCode);
+                break;
+            }
+
+            Assert.True((await ben.Play((await ben.Refresh())[match.SafeGetString("UniqueId")], 500)).Successful);
+            wins++;
+        }
+
+        Assert.Equal(4, wins);
+        Assert.True((await ana.Play(match, 600)).Successful);
+    }
+
     [Fact]
     public async Task Who_looks_for_a_match_is_seated_with_the_nearest_who_waits()
     {

@@ -168,6 +168,31 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(("Hello?", 31), (history[0].SafeGetString("Text"), history.Count));
     }
 
+    [Fact]
+    public async Task Gifts_wait_for_who_is_in_no_team_for_weeks()
+    {
+        using var ana = await Found("Short stay");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        await Join(ben, (await Team(ana))!.SafeGetLong("TeamId"));
+        await ana.Ask("Team/ApproveInvite", ("PlayerId", ben.Id));
+        string id = (await ben.Ask("Team/CreateRequest", ("RequestType", "CoinRequest"))).RawResponse.SafeGetDict("NewRequest")!.SafeGetString("UniqueId");
+        await ana.Ask("Team/ClickRequest", ("RequestId", id), ("OwningPlayerId", ben.Id));
+        await ben.Ask("Team/Leave");
+        for (int week = 0; week < 3; week++)
+        {
+            backend.Time.Ahead += TimeSpan.FromDays(7);
+            await ben.Game.EnterSocial();
+        }
+
+        // Old requests are cleared away within a second.
+        await Task.Delay(1200);
+
+        Assert.Equal(0, (await ben.Ask("Team/Create", ("TeamName", "Home again"), ("Emblem", "lion"))).ErrorCode);
+        var me = (Dictionary<string, object?>)(await Team(ben))!.SafeGetList("Roster")![0]!;
+        Assert.Equal(id, ((Dictionary<string, object?>)Assert.Single(me.SafeGetList("OutstandingRequests")!)!)["UniqueId"]);
+        Assert.True((await ben.Ask("Team/ClaimRequest", ("RequestId", id), ("ClickingPlayer", ana.Id))).Successful);
+    }
+
     /// <summary>Otherwise a hundred of them keep everybody else out.</summary>
     [Fact]
     public async Task Who_is_not_let_in_for_a_week_waits_no_more()

@@ -13,7 +13,6 @@ public sealed class StoredTimesTest : IDisposable
     [
         "game.AchievementGroupState.refresh_timestamp",
         "game.AdRevenueRecord.recorded_on",
-        "game.BotDelay.delay_expiration",
         "game.DiscountedResource.expires_at",
         "game.EntityInstance.created_on",
         "game.ExpiringResource.expirations",

@@ -127,10 +127,14 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Tap("CloseButton");
         _game.Run(1);
 
+        // It does so the next day, too; then there are new ones.
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
+        _game.Run(2);
         OpenCards();
         Assert.Null(_game.Find("OneMoreButton"));
         _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[2].SceneObject);
         Assert.True(Hand.SecondCardClaimed);
+        _game.WaitUntil(() => Hand is { FirstCardClaimed: false }, 10, "No new hand is dealt");
         Assert.Empty(_game.Errors);
     }
 

@@ -57,10 +57,18 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         using var friend = new StartedGame(_game);
         friend.Do(() => GameApp.Current.Services.Own<AppLinks>().Open($"zomper://open?AppAction=InvitedByPlayer&PlayerId={id}&Link={link}"));
         friend.StartFirstMatch();
-        friend.GoHome(typeof(InvitationDialog));
+
+        // Without a line the invitation waits for the next visit at home.
+        friend.IsOnline = false;
+        friend.GoHome();
+        friend.Run(2);
+        Assert.Null(friend.Top);
+        friend.IsOnline = true;
+        friend.WaitUntil(() => ServiceLocator.Social.Chat.IsConnected, what: "The line stays away");
+        friend.Meet<InvitationDialog>();
         friend.Tap("PlayButton");
         friend.WaitUntil(() => friend.Screen?.Visit?.Match.OpponentId == id, 20, "No match begins");
-        Assert.Empty(friend.Errors);
+        Assert.DoesNotContain(friend.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
     private T EndOf<T>(Task<T> task)

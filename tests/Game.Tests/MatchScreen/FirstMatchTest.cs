@@ -54,6 +54,10 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Equal(id, _game.Screen?.Visit?.MatchId);
         player.PlayToTheEnd(id);
         Restart();
+        _game.WaitUntil(() => _game.Find("CollectButton") is { ActiveInHierarchy: true }, 20, "The first reward is not shown");
+        _game.Tap("CollectButton");
+        _game.Run(1);
+        Restart();
         Assert.Null(_game.Screen);
         Assert.Equal([id], GameState.Player.ResolvedMatches);
         Assert.Empty(_game.Errors);

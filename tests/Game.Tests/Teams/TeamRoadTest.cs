@@ -271,6 +271,9 @@ public sealed class TeamRoadTest
         ana.Tap("SendButton");
         ana.WaitUntil(() => ana.Do(() => ana.Find<TeamChatTab>().Message.Text) == "One more");
         Assert.DoesNotContain("One more", Lines(ben));
+        ana.WaitUntil(() => ana.FindAll<FlyUpText>().Count == 0);
+        ana.Tap("HelloButton");
+        ana.WaitUntil(() => ana.FindAll<FlyUpText>().Count > 0, what: "A greeting vanishes without a word");
 
         // What hangs on a dead line is said again on the next one.
         ben.HoldLine();

@@ -60,6 +60,23 @@ public sealed class TurnChestTest : IDisposable
         Assert.Equal(0, Player.GetResourceValue(KnownETs.ResourceTileUpgrade, GameTime.Now, includeExpiring: true));
     });
 
+    /// <summary>Two turns were booked before the player saw anything of them.</summary>
+    [Fact]
+    public void Two_chests_that_nobody_has_seen_are_found_in_one()
+    {
+        var closed = _game.Do(() =>
+        {
+            Bank(2000);
+            int first = Player.TurnProgressChestState.CurrentRewards.Count;
+            Bank(5000);
+            Assert.True(Player.TurnProgressChestState.CurrentRewards.Count > first);
+            return TurnProgressChestManager.ShowUnseenChest();
+        });
+        Assert.False(closed.IsCompleted);
+        _game.Do(() => Bank(8000));
+        Assert.Equal(TurnProgressChestManager.TurnProgressChestComponent.Tuning[2].Grants.Count, Player.TurnProgressChestState.CurrentRewards.Count);
+    }
+
     [Fact]
     public void An_update_with_fewer_chests_leaves_the_day_done() => _game.Do(() =>
     {

@@ -43,6 +43,26 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
+    public void Whoever_is_killed_before_taking_the_rewards_is_shown_them_again_once()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.Table.MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy);
+        game.KillAndRestart();
+        game.Tap(Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end")).SceneObject.Find("PlayButton")!);
+        game.TakeRewards(() => game.Screen is { MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy: true });
+        int gems = Gems;
+        Assert.NotNull(ServiceLocator.DailyLeaderboardManager.FindGain(game.Table.MatchEndSequence.Summary));
+        game.Tap("CollectButton");
+        game.Run(1);
+        Assert.Equal(gems, Gems);
+        game.KillAndRestart();
+        Assert.DoesNotContain(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {
         using var players = new TwoPlayers();
@@ -68,6 +88,35 @@ public sealed class UnseenEndsTest
             Assert.Contains(ben.FindAll<LobbyMatchCellView>(), IsFinished);
             ben.Tap(ben.FindAll<LobbyCompletedHeaderCellView>()[0].SceneObject.GetComponentInChildren<Studio.Engine.Button>()!.SceneObject);
             ben.WaitUntil(() => ServiceLocator.Matches.AllMatches.Count == 0, what: "The list is not cleared");
+        });
+        Assert.Empty(players.Errors);
+    }
+
+    /// <summary>The match service has the turn that wins the match, and the battery is empty before the player's record knows of it.</summary>
+    [Fact]
+    public void A_last_turn_that_nobody_answered_is_counted_at_home_with_all_that_it_brings()
+    {
+        using var players = new TwoPlayers();
+        var ben = players.Ben;
+        ben.Game.Random = new SameDice(1, 1, 1, 1, 2, 3);
+        string id = players.Challenge();
+        for (int turn = 0; turn < 5; turn++)
+        {
+            PlayTurn(turn % 2 == 0 ? players.Ana : ben, id);
+        }
+
+        At(ben, () =>
+        {
+            int turns = GameState.Player.TurnsCompleted;
+            WaitForTurn(ben, id);
+            ben.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
+            ben.Run(1);
+            ben.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+            PlayTurn(ben, id);
+            Assert.True(IsOver(ben, id));
+            ben.KillAndRestart();
+            ben.WaitUntil(() => GameState.Player.PlayerStats.GamesWon == 1, 20, "The win is not counted");
+            Assert.Equal((turns + 1, 3), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.SuperScores));
         });
         Assert.Empty(players.Errors);
     }

@@ -14,6 +14,9 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private const double ReconnectSeconds = 10;
     private const double PingSeconds = 90;
     private const double AnswerSeconds = 10;
+
+    /// <summary>How long the services can take to open the line before it is tried anew.</summary>
+    private const double OpeningSeconds = 30;
     private const int LargestFrame = 1 << 22;
 
     private static readonly Logger _log = Logger.For<ChatClient>();
@@ -51,7 +54,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             double start = GameApp.Current.Clock.RealTime;
             try
             {
-                using var socket = await GameApp.Current.OpenSocket(address, _end.Token);
+                using var socket = await Open();
                 await Listen(socket);
             }
             catch (WebSocketException e) when (e.WebSocketErrorCode == WebSocketError.NotAWebSocket)
@@ -129,6 +132,18 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 
         socket.Abort();
         return false;
+    }
+
+    private async Task<WebSocket> Open()
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
+        var opening = GameApp.Current.OpenSocket(address, patience.Token);
+        if (await Task.WhenAny(opening, GameApp.Current.Waits.Seconds(OpeningSeconds)) != opening)
+        {
+            await patience.CancelAsync();
+        }
+
+        return await opening;
     }
 
     private async Task SendAfter(Task earlier, WebSocket socket, string frame)

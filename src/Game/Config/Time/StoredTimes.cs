@@ -56,6 +56,7 @@ public static class StoredTimes
         (player.DailyLeaderboardState?.WeeklyLeaderboardEndTime, _week),
         (player.BotTilesState?.Expiry, TimeSpan.FromSeconds(player.Tuning.BotTileRefreshSeconds)),
         (player.PiggyBankState?.NextPurchaseReminderAt, TimeSpan.FromSeconds(ServiceLocator.PiggyBank.GetComponent()?.PurchaseReminderCooldown ?? 0)),
+        .. (player.BotDelayState?.BotDelayStates.Values ?? []).Select(bot => (bot.DelayExpiration, _longDay)),
         .. player.BotMatchChallengers.Select(challenger => (challenger.Timestamp, TimeSpan.FromDays(GameMatchManager.DaysAhead))),
         .. (player.AlbumState?.AlbumEventStates.Values ?? []).Select(album => (album.NextAlbumPackWheelSpinAvailableTime, AlbumEventAlbumPackPrizeWheelUsedCommand.Rest)),
         .. player.PickPrizeStates.Select(run =>

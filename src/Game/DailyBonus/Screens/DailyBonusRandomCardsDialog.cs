@@ -14,9 +14,6 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     private const float ShuffleStep = 0.05f;
     private const float PileSize = 20;
 
-    /// <summary>Names the hand whose second card is paid for.</summary>
-    private const string PaidFlag = "daily_cards_paid";
-
     private const string AdvertSource = "DailyPuzzle";
 
     public List<DailyBonusRandomCard> Cards = [];
@@ -40,10 +37,9 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     private SceneObject Cross => field ??= SceneObject.Find("CloseButton")!;
 
-    /// <summary>The number of the hand of cards, another one for each.</summary>
-    private int HandNumber => (int)((GameState.Player.DailyBonusManager.GetState(Etid)?.StateGenerationDate?.Seconds ?? 0) / 3600);
+    private DailyBonusState? State => GameState.Player.DailyBonusManager.GetState(Etid);
 
-    private DailyBonusRandomCardsPersistentState Hand => GameState.Player.DailyBonusManager.GetState(Etid)?.RandomCards ?? new();
+    private DailyBonusRandomCardsPersistentState Hand => State?.RandomCards ?? new();
 
     /// <summary>Ends when it is closed. A hand that is due is dealt first.</summary>
     public static async Task<bool> Display(int entityTemplateId, bool fromFtue)
@@ -89,7 +85,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
             ShowOver();
         }
-        else if (GameState.Player.GetFlag(PaidFlag, 0) == HandNumber)
+        else if (DailyBonusRandomCards.IsSecondCardPaid(GameState.Player, State))
         {
             BeginChoice("daily_cards_pick_another");
         }
@@ -198,7 +194,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
                 }
 
                 // Whoever leaves now finds the choice again.
-                await PlayerCommand.EnqueueTogether([SetFlagCommand.Create(PaidFlag, HandNumber), .. skipIt?.Commands ?? []]);
+                await PlayerCommand.EnqueueTogether([DailyBonusRandomCards.PayForSecondCard(State!), .. skipIt?.Commands ?? []]);
             }
 
             if (!IsClosed)

@@ -11,9 +11,6 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     private const int HourToRemind = 11;
 
-    /// <summary>How the last match found the player on the board of the day; null for no board.</summary>
-    private DailyBoardStand? _beforeMatch;
-
     public DailyLeaderboardManager() => Prizes = new(FindEnded, Settle);
 
     public float UpdateFrequencySeconds => 30;
@@ -64,7 +61,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         await TakeSeats();
         if (GetActive(isWeekly: false) is { } board)
         {
-            _beforeMatch = new(match.UniqueId, board, FindMe(board)?.Score ?? 0, FindRank(board));
+            summary.Brought.EventStands.Add(new EventStand { EventId = board.Event.UniqueId, Score = FindMe(board)?.Score ?? 0, Rank = FindRank(board) });
         }
 
         if (CountedMatch.HasBeaten(match, summary))
@@ -74,8 +71,8 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
     }
 
     /// <summary>What a match has brought on the board of the day that it found; null for nothing.</summary>
-    public EventGain? FindGain(string matchId) =>
-        _beforeMatch is { Board: { Event.HasEnded: false } board } before && before.MatchId == matchId && FindMe(board) is { } now && now.Score > before.Score
+    public EventGain? FindGain(MatchEndSummary summary) =>
+        GetActive(isWeekly: false) is { } board && summary.FindStand(board.Event) is { } before && FindMe(board) is { } now && now.Score > before.Score
             ? new(board.Event, board.Icon, before.Score, now.Score, before.Rank, FindRank(board), () => DailyLeaderboardDialog.Display("match_end"))
             : null;
 

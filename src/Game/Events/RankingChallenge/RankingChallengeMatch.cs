@@ -44,12 +44,12 @@ public sealed class RankingChallengeMatch : SoloMatch
         ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
-    internal override async Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary)
+    internal override bool HasEndPanel => false;
+
+    internal override async Task ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
         var doubled = await RankingChallengeFinishedDialog.Display(summary);
         await CardPackDialog.Display([.. summary.grants, .. doubled]);
         await LevelUpDialog.DisplayIfDue();
-
-        return true;
     }
 }

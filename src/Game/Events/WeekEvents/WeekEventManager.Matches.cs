@@ -3,25 +3,20 @@ namespace Studio.Game;
 // What single matches bring.
 public sealed partial class WeekEventManager
 {
-    /// <summary>What the player had when the last match ended.</summary>
-    private (string MatchId, EventInstance Event, int Score)? _beforeMatch;
-
     /// <summary>A match is about to be counted.</summary>
-    public void RememberScore(string matchId) => _beforeMatch = Current is { HasStarted: true } timed ? (matchId, timed, FindScore(timed)) : null;
+    public static void RememberScore(MatchEndSummary summary)
+    {
+        if (Current is { HasStarted: true } timed)
+        {
+            summary.Brought.EventStands.Add(new EventStand { EventId = timed.UniqueId, Score = FindScore(timed), Rank = FindRank(timed, FindScore(timed)) });
+        }
+    }
 
     /// <summary>What a match has brought in the event that it found; null for nothing.</summary>
-    public EventGain? FindGain(string matchId)
-    {
-        if (_beforeMatch is not { Event: { HasEnded: false } timed } before || before.MatchId != matchId)
-        {
-            return null;
-        }
-
-        int score = FindScore(timed);
-        return score > before.Score
-            ? new(timed, EventHudButton.GetIcon(timed), before.Score, score, FindRank(timed, before.Score), FindRank(timed, score), () => EventDetailsDialog.Display(timed))
+    public static EventGain? FindGain(MatchEndSummary summary) =>
+        Current is { HasStarted: true } timed && summary.FindStand(timed) is { } before && FindScore(timed) is var score && score > before.Score
+            ? new(timed, EventHudButton.GetIcon(timed), before.Score, score, before.Rank, FindRank(timed, score), () => EventDetailsDialog.Display(timed))
             : null;
-    }
 
     /// <summary>The place that some points take in the table as it is known, counted from 0; -1 for none.</summary>
     internal static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }

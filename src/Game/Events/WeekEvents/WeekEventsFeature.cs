@@ -7,7 +7,7 @@ internal sealed class WeekEventsFeature : GameFeature
 
     public override async Task AtResolution(Match match, MatchEndSummary summary)
     {
-        ServiceLocator.WeekEvents.RememberScore(match.UniqueId);
+        WeekEventManager.RememberScore(summary);
         await ServiceLocator.Events.CountMatch(match, summary);
     }
 

@@ -84,8 +84,11 @@ public abstract class MatchKind
     /// <summary>Counts the end for whatever the match was played for. It is saved together with the match's rewards.</summary>
     internal virtual Task HandleMatchEnd(Match match, MatchEndSummary summary) => Task.CompletedTask;
 
-    /// <summary>Shows the end in dialogs of its own. False for the panel that most matches end with.</summary>
-    internal virtual Task<bool> ShowEnd(MatchVisit visit, MatchEndSummary summary) => Task.FromResult(false);
+    /// <summary>Most matches end with the same panel.</summary>
+    internal virtual bool HasEndPanel => true;
+
+    /// <summary>Shows the end in dialogs of its own, where there is no panel.</summary>
+    internal virtual Task ShowEnd(MatchVisit visit, MatchEndSummary summary) => Task.CompletedTask;
 
     /// <summary>The last thing on that panel: where the player can go from there.</summary>
     internal virtual IEnumerator ShowWaysOn(MatchEndSequence end) => end.ShowExits();

@@ -78,20 +78,20 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     public async Task BeginMatchEndSequence()
     {
         Table.SetupForView();
-        var summary = await Visit.WhileHere(Handler.ProcessMatchEnd());
+        var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: !Visit.Kind.HasEndPanel));
         if (summary.outcome == MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip("WinMatch");
         }
 
-        if (await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary)))
-        {
-            Table.Back();
-        }
-        else
+        if (Visit.Kind.HasEndPanel)
         {
             Table.MatchEndSequence.Show(summary, Table.Back);
+            return;
         }
+
+        await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
+        Table.Back();
     }
 
     private async Task ShowOpponentsTurn()

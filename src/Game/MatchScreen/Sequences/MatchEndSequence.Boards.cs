@@ -17,5 +17,5 @@ public sealed partial class MatchEndSequence
     }
 
     private List<EventGain> FindGains() =>
-        [.. new[] { ServiceLocator.DailyLeaderboardManager.FindGain(Summary.matchId), ServiceLocator.WeekEvents.FindGain(Summary.matchId) }.OfType<EventGain>()];
+        [.. new[] { ServiceLocator.DailyLeaderboardManager.FindGain(Summary), WeekEventManager.FindGain(Summary) }.OfType<EventGain>()];
 }

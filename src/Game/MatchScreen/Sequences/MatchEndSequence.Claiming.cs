@@ -13,10 +13,13 @@ public sealed partial class MatchEndSequence
     private const double FirstArrivalSeconds = 0.85;
 
     /// <summary>Until the rewards have left their place.</summary>
-    private const double TakeOffSeconds = 0.5;
+    private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
     private bool _hasNewLevel;
+
+    /// <summary>The player's record knows that.</summary>
+    private bool _isSeen = true;
 
     /// <summary>What the player has got once more.</summary>
     private IReadOnlyList<Grant> _doubled = [];
@@ -27,7 +30,18 @@ public sealed partial class MatchEndSequence
         if (!_isClaiming)
         {
             _isClaiming = true;
+            MarkSeen();
             _claimRewardsPromise?.TrySetResult(true);
+        }
+    }
+
+    /// <summary>The player has taken what the match has brought, or doesn't want to: it isn't told again.</summary>
+    internal void MarkSeen()
+    {
+        if (!_isSeen)
+        {
+            _isSeen = true;
+            KeepMatchEndCommand.CreateSeen(Summary.matchId).Enqueue().WrapErrors();
         }
     }
 
@@ -46,8 +60,10 @@ public sealed partial class MatchEndSequence
             return;
         }
 
-        // The player has earned it, whatever becomes of the panel.
-        _doubled = (await RewardGrantsCommand.CreateAgain(Summary.grants, GrantContextType.MatchEndX2).Enqueue()).Given;
+        // The player has earned it, whatever becomes of the panel, and earns it once.
+        _isSeen = true;
+        _doubled = (await PlayerCommand.EnqueueTogether(
+            RewardGrantsCommand.CreateAgain(Summary.grants, GrantContextType.MatchEndX2), KeepMatchEndCommand.CreateSeen(Summary.matchId)))[0].Given;
         _flight!.Add(_doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);

@@ -1,29 +1,30 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Names the points that the player earns, since the services count each name once. A match gives its points the same names again when it is
-/// counted anew, as on a second device whose save is older.
+/// Names the points that the player earns, since the services count each name once. A match and its turns give their points the same names
+/// again when they are counted anew, as on a second device whose save is older.
 /// </summary>
 public sealed class PointsReceipts
 {
     private readonly Dictionary<string, int> _made = [];
-    private string _match = "";
+    private string _source = "";
 
     private static PointsReceipts Current => GameApp.Current.State.PointsReceipts;
 
-    /// <summary>What is earned meanwhile comes from a match.</summary>
-    public static async Task During(MatchGameState match, Func<Task> count)
+    /// <summary>What is earned meanwhile comes from one match, or from one turn of it.</summary>
+    /// <param name="source">Tells it from all others, also on another device.</param>
+    /// <param name="count">Earns the points.</param>
+    public static async Task During(string source, Func<Task> count)
     {
-        // All matches of an event share an id on their device.
         Current._made.Clear();
-        Current._match = $"{match.MatchId} {match.Turns.FirstOrDefault()?.PlayedAt}";
+        Current._source = source;
         try
         {
             await count();
         }
         finally
         {
-            Current._match = "";
+            Current._source = "";
         }
     }
 
@@ -31,13 +32,13 @@ public sealed class PointsReceipts
     /// <param name="board">The event or league that they count for.</param>
     public static string Make(string board)
     {
-        var (made, match) = (Current._made, Current._match);
-        if (match.Length == 0)
+        var (made, source) = (Current._made, Current._source);
+        if (source.Length == 0)
         {
             return LeagueManager.NewToken();
         }
 
         made[board] = made.GetValueOrDefault(board) + 1;
-        return HashUtils.CreateMD5(FormattableString.Invariant($"{match}/{board}/{made[board]}"));
+        return HashUtils.CreateMD5(FormattableString.Invariant($"{source}/{board}/{made[board]}"));
     }
 }

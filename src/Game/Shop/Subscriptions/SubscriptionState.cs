@@ -54,7 +54,7 @@ public sealed partial class SubscriptionState
             _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
             // A time that gets shorter was paid back.
             bool isLonger = renewed.ExpiresOn is not { } end || end.Seconds < expiresTime;
-            CountPayments(renewed, payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
+            CountPayments(renewed, payments, renewed.Payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
             renewed.ExpiresOn = expiresOn;
             return renewed;
         }
@@ -72,18 +72,19 @@ public sealed partial class SubscriptionState
 
         // What starts free is only paid for, and counted, at its renewal. A subscription that was taken for ended has counted some before.
         int counted = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).Select(s => s.Payments).DefaultIfEmpty().Max();
-        CountPayments(subscription, payments, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
+        CountPayments(subscription, payments, counted, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
         Owner!.SetSubscriberRewardClaimableOnDate(now);
         Owner.LogSubscriptionDetails();
         return subscription;
     }
 
     /// <summary>Counts and reports each payment once, however many came while the player was away.</summary>
-    private void CountPayments(Subscription subscription, int? all, int news)
+    private void CountPayments(Subscription subscription, int? all, int counted, int news)
     {
         if (all is { } count)
         {
-            subscription.Payments = count;
+            // While the clock was ahead there were more. They don't count again when their time comes.
+            subscription.Payments = Math.Max(count, counted);
         }
 
         for (int i = 0; i < news; i++)

@@ -165,7 +165,8 @@ public sealed partial class MainScene : BaseScene
     private Match? FindMatchToResume()
     {
         var player = GameState.Player;
-        if (!player.ResolvedMatches.Any(player.HasSeenEnd) && player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first)
+        if (player.LocalMatches.Values.FirstOrDefault(match => match.LocalMatchType == LocalMatchType.Practice) is { } first
+            && !player.HasSeenEnd(first.UniqueId) && player.ResolvedMatches.All(id => id == first.UniqueId))
         {
             return first.ToMatch();
         }

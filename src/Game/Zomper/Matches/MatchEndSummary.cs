@@ -80,6 +80,9 @@ public sealed class MatchEndSummary
 
     public bool HasGrants => grants.Count > 0;
 
+    /// <summary>Where the match found the player in an event; null for one that it doesn't count for.</summary>
+    public EventStand? FindStand(EventInstance timed) => Brought.EventStands.FirstOrDefault(stand => stand.EventId == timed.UniqueId);
+
     public static Outcome GetMatchOutcome(Match match) =>
         match.WinningPlayers.Contains(0) ? Outcome.Draw
         : match.WinningPlayers.Contains(GameState.Player.Id) ? Outcome.Won

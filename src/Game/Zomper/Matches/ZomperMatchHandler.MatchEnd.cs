@@ -3,14 +3,15 @@ namespace Studio.Game;
 public sealed partial class ZomperMatchHandler
 {
     /// <summary>Tells how the finished match ended. It is counted, unless that was done before; what it has brought is told once.</summary>
-    public async Task<MatchEndSummary> ProcessMatchEnd()
+    /// <param name="isSeen">False for who notes that himself, once the player has taken what there is: after a kill it is told again.</param>
+    public async Task<MatchEndSummary> ProcessMatchEnd(bool isSeen = true)
     {
         MatchEnd? unseen = null;
         await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             await ServiceLocator.Zomper.CountEnd(_matchId);
             unseen = Player.FindUnseenEnd(_matchId)?.Clone();
-            if (unseen is not null)
+            if (unseen is not null && isSeen)
             {
                 await KeepMatchEndCommand.CreateSeen(_matchId).Enqueue();
             }
@@ -26,8 +27,10 @@ public sealed partial class ZomperMatchHandler
             return;
         }
 
+        // The game may have ended, or the line may have failed, before the answer to the last turn came.
+        await BookTurnHandedIn();
         var summary = new MatchEndSummary(GameMatch);
-        await PointsReceipts.During(GameState, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];

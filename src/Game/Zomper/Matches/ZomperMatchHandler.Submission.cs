@@ -32,6 +32,11 @@ public sealed partial class ZomperMatchHandler
             }
 
             _playedBefore = null;
+            if (IsResolved || HasBookedAllTurns == true)
+            {
+                // The match itself told of the turn before the answer came, and the turn was booked then.
+                return 0;
+            }
         }
 
         // Nothing is saved between the match's half of the turn and the player's, or a restart could play the turn again.
@@ -48,20 +53,19 @@ public sealed partial class ZomperMatchHandler
         return 0;
     }
 
+    /// <summary>Whether the player's record has all turns that he has in the match; null for a record that doesn't count them yet.</summary>
+    private bool? HasBookedAllTurns => PlayerTurnState is { HasTurnsBooked: true, TurnsBooked: var booked } ? GameState.GetNumTurnsForPlayer(Player.Id) <= booked : null;
+
     /// <summary>
-    /// Ends a turn that the match service has taken, though the program ended before it heard so: the match has one more than are booked. The
-    /// dice still lie there, and could be banked again.
+    /// Ends a turn that the match service has taken, though the program ended before it heard so, or before it was saved: the match has one
+    /// more than are booked. The dice may still lie there, and could be banked again.
     /// </summary>
     public async Task BookTurnHandedIn()
     {
-        if (!IsLocalMatch
-            && PlayerTurnState.Status == PlayerTurnStatus.TurnStarted
-            && PlayerTurnState is { HasTurnsBooked: true, TurnsBooked: var booked }
-            && GameState.GetNumTurnsForPlayer(Player.Id) > booked
-            && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
+        if (!IsLocalMatch && !IsResolved && HasBookedAllTurns == false && PlayerTurnState.Status != PlayerTurnStatus.Intro && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
         {
             _log.Warn("The last turn was handed in, but not booked");
-            await BookTurn(last.Score, last.Boards);
+            await ServiceLocator.SimulationManager.SaveTogether(() => BookTurn(last.Score, last.Boards));
             LogTurnFinished(last.Score);
         }
     }

@@ -19,7 +19,10 @@ public sealed partial class ZomperMatchHandler
         if (cups > 0)
         {
             var grant = new Grant { GrantType = GrantType.LeagueScoreGrant, GrantAmount = cups };
-            await RewardGrantsCommand.Create([grant], GrantContextType.SuperScore).Enqueue();
+            string match = GameMatch.IsClassicMatch ? _matchId : NameWithTime;
+            await PointsReceipts.During(
+                FormattableString.Invariant($"{match} turn {GameState.GetNumTurnsForPlayer(Player.Id)}"),
+                () => RewardGrantsCommand.Create([grant], GrantContextType.SuperScore).Enqueue());
         }
     }
 

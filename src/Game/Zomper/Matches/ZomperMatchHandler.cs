@@ -32,6 +32,9 @@ public sealed partial class ZomperMatchHandler
 
     public bool IsFtueMatch => GameState.Mode == "ftue";
 
+    /// <summary>Tells the match from others. All matches of an event share an id on their device, but not the time of the first turn.</summary>
+    private string NameWithTime => $"{_matchId} {GameState.Turns.FirstOrDefault()?.PlayedAt}";
+
     public void Init(string matchId)
     {
         _matchId = matchId;

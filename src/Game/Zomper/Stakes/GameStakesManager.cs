@@ -9,6 +9,7 @@ public sealed class GameStakesManager
     private readonly List<EntityTemplate> _allTables = [];
     private Player _player = null!;
     private bool _isSyncing;
+    private bool _hasNews;
 
     public IReadOnlyList<EntityTemplate> AllTables => _allTables;
 
@@ -39,8 +40,10 @@ public sealed class GameStakesManager
     public EntityTemplate? GetTableByStakesLevel(int stakesLevel) => _tablesByStakes.GetValueOrDefault(stakesLevel);
 
     /// <summary>Brings the player's records in step with the service: new tables, deposits that did not arrive, ends.</summary>
+    /// <returns>False while that goes on already; news that come meanwhile are taken in by it, too.</returns>
     public async Task<bool> SynchronizeAllMatches()
     {
+        _hasNews = true;
         if (_isSyncing)
         {
             return false;
@@ -49,20 +52,14 @@ public sealed class GameStakesManager
         _isSyncing = true;
         try
         {
-            foreach (var match in Service.AllMatches.Values.Where(match => match.IsStakesMatch).ToList())
+            // Each answer is news again: a deposit that was refused waits for the next time.
+            var answered = new HashSet<string>();
+            while (_hasNews)
             {
-                var record = _player.HighStakes?.GetMatchState(match.UniqueId);
-                if (record is null)
+                _hasNews = false;
+                foreach (var match in Service.AllMatches.Values.Where(match => match.IsStakesMatch).ToList())
                 {
-                    await InitializeHighStakesMatch(match);
-                }
-                else if (match.Status == Match.MatchStatus_Complete)
-                {
-                    await ConcludeHighStakesMatch(match);
-                }
-                else if (record.HasDeposited && !match.HasCurrentPlayerDepositedStakes)
-                {
-                    await Service.DepositStakes(match.UniqueId, record.StakesAmount);
+                    await Synchronize(match, answered);
                 }
             }
         }
@@ -72,6 +69,24 @@ public sealed class GameStakesManager
         }
 
         return true;
+    }
+
+    private async Task Synchronize(Match match, HashSet<string> answered)
+    {
+        var record = _player.HighStakes?.GetMatchState(match.UniqueId);
+        if (record is null)
+        {
+            await InitializeHighStakesMatch(match);
+        }
+        else if (match.Status == Match.MatchStatus_Complete)
+        {
+            await ConcludeHighStakesMatch(match);
+        }
+        else if (record.HasDeposited && !match.HasCurrentPlayerDepositedStakes && !answered.Contains(match.UniqueId)
+            && await Service.DepositStakes(match.UniqueId, record.StakesAmount) is { ErrorCode: not ServiceErrorCodes.RequestTimedOutErrorCode })
+        {
+            answered.Add(match.UniqueId);
+        }
     }
 
     public async Task<bool> InitializeHighStakesMatch(Match match)
@@ -129,7 +144,13 @@ public sealed class GameStakesManager
         }
 
         await InitializeHighStakesMatch(match);
-        return (!IsStakesDepositConsentRequired(match) || await Agree(match)) && (await AutoDepositIfNecessary(match)).Successful;
+        if (IsStakesDepositConsentRequired(match) && !await Agree(match))
+        {
+            return false;
+        }
+
+        // Who has paid sits down: the service hears of it as soon as it can.
+        return (await AutoDepositIfNecessary(match)).Successful || _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: true };
     }
 
     private async Task<bool> Agree(Match match)

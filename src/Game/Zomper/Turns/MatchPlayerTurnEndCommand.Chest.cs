@@ -62,7 +62,12 @@ public sealed partial class MatchPlayerTurnEndCommand
         void Fill(TurnProgressChestState state, int chest)
         {
             state.CurrentChestIndex = chest;
-            state.CurrentRewards.Clear();
+            if (!TurnProgressChestManager.IsUnseen(player))
+            {
+                // Else the player finds what was in both.
+                state.CurrentRewards.Clear();
+            }
+
             state.CurrentThreshold = tuning[chest].Goal;
         }
     }

@@ -22,14 +22,15 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
     {
         _log.Info("Executing MatchPlayerTurnEnd command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        if (turn.Status == PlayerTurnStatus.RoundOver)
+        int played = ServiceLocator.Zomper.GetMatch(MatchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
+        if (turn.Status == PlayerTurnStatus.RoundOver && !(turn.HasTurnsBooked && played > turn.TurnsBooked))
         {
             _log.Warn("The turn has ended already");
             return Task.FromResult(PlayerCommandResult.OK());
         }
 
         turn.End();
-        turn.TurnsBooked = Math.Max(turn.TurnsBooked + 1, ServiceLocator.Zomper.GetMatch(MatchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0);
+        turn.TurnsBooked = Math.Max(turn.TurnsBooked + 1, played);
         player.PlayerStats ??= new();
         player.DailyTurnsCompleted++;
         player.TurnsCompleted++;

@@ -44,6 +44,19 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
+    public void Payments_that_a_wrong_clock_has_seen_count_once()
+    {
+        foreach (int payments in new[] { 1, 3, 1, 2, 3 })
+        {
+            Activate(Monthly, "id", 100 * payments, payments);
+        }
+
+        Assert.Equal(3 * 999, Player.LifetimeSpendSubscriptionCents);
+        Activate(Monthly, "id", 400, payments: 4);
+        Assert.Equal(4 * 999, Player.LifetimeSpendSubscriptionCents);
+    }
+
+    [Fact]
     public void An_end_in_milliseconds_is_refused_since_no_save_could_hold_it()
     {
         Assert.Null(Activate(Monthly, "id", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
@@ -101,6 +114,6 @@ public sealed class SubscriptionTest : IDisposable
     private static Subscription Ended(int etid, long expires, string id) =>
         new() { EntityTemplateId = etid, SubscriptionId = id, ExpiresOn = new() { Seconds = expires } };
 
-    private Subscription Activate(int etid, string id, long expires) =>
-        Player.Subscriptions.ActivateSubscription(etid, expires, "", id, _game.Now)!;
+    private Subscription Activate(int etid, string id, long expires, int? payments = null) =>
+        Player.Subscriptions.ActivateSubscription(etid, expires, "", id, _game.Now, payments)!;
 }

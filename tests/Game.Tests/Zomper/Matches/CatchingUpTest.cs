@@ -67,6 +67,29 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
+    public void A_line_that_nobody_opens_is_tried_anew()
+    {
+        At(Ben, () =>
+        {
+            int tries = 0;
+            Ben.Reopen();
+            var open = Ben.Game.OpenSocket;
+            Ben.Game.OpenSocket = async (address, end) =>
+            {
+                if (++tries == 1)
+                {
+                    await Task.Delay(Timeout.Infinite, end);
+                }
+
+                return await open(address, end);
+            };
+            Ben.Start();
+            Ben.WaitUntil(() => ServiceLocator.Social.Chat.IsConnected, what: "The line stays away");
+            Assert.Equal(2, tries);
+        });
+    }
+
+    [Fact]
     public void An_answer_that_a_turn_overtakes_takes_nothing_back()
     {
         string id = _players.Challenge();

@@ -9,6 +9,10 @@ internal sealed class TwoPlayers : IDisposable
         Ben = new(Ana);
         Enter(Ana);
         Enter(Ben);
+
+        // Each turn brings Ana 1000 points and Ben 600: no match ends before its time by a lucky throw, nor in a draw.
+        Ana.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
+        Ben.Game.Random = new SameDice(5, 5, 5, 1, 2, 3);
     }
 
     /// <summary>The services' clock.</summary>

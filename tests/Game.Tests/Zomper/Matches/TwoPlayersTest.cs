@@ -97,12 +97,17 @@ public sealed class TwoPlayersTest : IDisposable
             int gems = GameState.Player.GetCash(GameTime.Now);
             Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
             Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
+
+            // The services can't hear that he pays. He plays all the same, and they are told later.
+            Ben.IsOnline = false;
             Ben.Tap("GreenButton");
             Ben.WaitForTable();
             Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            Ben.IsOnline = true;
+            Ben.WaitUntil(() => Find(Ben, next)!.HasCurrentPlayerDepositedStakes, what: "The services are not told");
         });
         _players.WaitUntil(game => Find(game, next)!.DepositedStakes.Count == 2, "A deposit is missing");
-        Assert.Empty(_players.Errors);
+        Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
 
         (bool, int) GetPrize()
         {
@@ -184,8 +189,6 @@ public sealed class TwoPlayersTest : IDisposable
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
-        // A bust would leave no points to see.
-        Ana.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
         PlayTurn(Ana, id);
         _players.WaitUntil(game => Find(game, id) is { } match && ServiceLocator.Matches.IsMatchPlayerOnline(match, match.OpponentId), "One does not see that the other is there");
         PlayTurn(Ben, id);
@@ -359,13 +362,5 @@ public sealed class TwoPlayersTest : IDisposable
     {
         LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
         return string.Join(' ', Enumerable.Repeat("mine", mine.Count).Concat(Enumerable.Repeat("theirs", theirs.Count)).Concat(Enumerable.Repeat("completed", completed.Count)));
-    }
-
-    /// <summary>Throws the same dice again and again.</summary>
-    private sealed class SameDice(params int[] dice) : Random
-    {
-        private int _next;
-
-        public override int Next(int minValue, int maxValue) => Math.Clamp(dice[_next++ % dice.Length], minValue, maxValue - 1);
     }
 }

@@ -1,0 +1,126 @@
+using Studio.Backend;
+using Studio.Game;
+
+namespace Studio.Benchmarks;
+
+/// <summary>
+/// Finds by calculation how much luck the best of all ways to play can bring in a turn. The match service refuses only what lies beyond: see
+/// <see cref="TurnLuck"/>.
+/// </summary>
+internal sealed class DiceLuck
+{
+    private const int Dice = 6;
+    private const int Step = 50;
+    private const int Highest = 12_000;
+
+    /// <summary>All throws of some dice, as how many of them show each face.</summary>
+    private readonly List<int[]>[] _throws = [.. Enumerable.Range(0, Dice + 1).Select(count => List(count).ToList())];
+
+    /// <summary>What can be set aside from each throw: how many dice, and the most points that so many bring.</summary>
+    private readonly List<(int Dice, int Points)>[][] _choices;
+
+    /// <summary>What can come of each throw when some of its dice are rolled once more.</summary>
+    private readonly List<List<(int Throw, double Chance)>>[][] _reRolls;
+
+    private DiceLuck()
+    {
+        var places = _throws.Select(all => all.Select((faces, i) => (Key: Name(faces), i)).ToDictionary(item => item.Key, item => item.i)).ToArray();
+        _choices = [.. _throws.Select(all => all.Select(FindChoices).ToArray())];
+        _reRolls = [.. _throws.Select((all, count) => all.Select(faces => FindReRolls(faces, places[count])).ToArray())];
+    }
+
+    public static void Run()
+    {
+        var luck = new DiceLuck();
+        foreach (int points in new[] { 2500, 4000, 8000, 10_000 })
+        {
+            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with one more roll a turn in {luck.Solve(1, score => score >= points ? 1 : 0):P3}");
+        }
+
+        Balance.Print("The most that honest turns weigh", luck.Solve(1, score => Math.Pow(10, TurnLuck.Weigh(score))), 0, 1);
+        Balance.Print("Turns of 4,000 until one is refused", Math.Ceiling(TurnLuck.Most / TurnLuck.Weigh(4000)), 1, 10);
+    }
+
+    /// <summary>Gives the most that a turn can be worth on average.</summary>
+    /// <param name="helps">How often the player can roll some dice once more, or take back a bust.</param>
+    /// <param name="rate">What a turn is worth by its points.</param>
+    private double Solve(int helps, Func<int, double> rate)
+    {
+        const int last = Highest / Step;
+
+        // By points, dice to roll, and helps that are left. More points come only by setting dice aside, so all is known that a state needs.
+        double[,,] best = new double[last + (Highest / Step), Dice + 1, helps + 1];
+        for (int score = best.GetLength(0) - 1; score >= 0; score--)
+        {
+            for (int count = 1; count <= Dice; count++)
+            {
+                double[] fewer = [];
+                for (int help = 0; help <= helps; help++)
+                {
+                    if (score >= last)
+                    {
+                        best[score, count, help] = rate(Highest);
+                        continue;
+                    }
+
+                    double afterBust = Math.Max(rate(0), help == 0 || count == Dice ? 0 : Math.Max(rate(score * Step), best[score, count, help - 1]));
+                    double[] values = new double[_throws[count].Count];
+                    for (int i = 0; i < values.Length; i++)
+                    {
+                        double value = _choices[count][i].Count == 0 ? afterBust : 0;
+                        foreach (var (dice, points) in _choices[count][i])
+                        {
+                            int next = score + (points / Step);
+                            value = Math.Max(value, Math.Max(rate(next * Step), best[next, dice == count ? Dice : count - dice, help]));
+                        }
+
+                        foreach (var results in help == 0 ? [] : _reRolls[count][i])
+                        {
+                            value = Math.Max(value, results.Sum(result => result.Chance * fewer[result.Throw]));
+                        }
+
+                        values[i] = value;
+                    }
+
+                    // Six dice are thrown until some of them score.
+                    var possible = Enumerable.Range(0, values.Length).Where(i => count < Dice || _choices[count][i].Count > 0).ToList();
+                    best[score, count, help] = possible.Sum(i => values[i] * FindChance(_throws[count][i], Dice)) / possible.Sum(i => FindChance(_throws[count][i], Dice));
+                    fewer = values;
+                }
+            }
+        }
+
+        return best[0, Dice, helps];
+    }
+
+    private static List<(int Dice, int Points)> FindChoices(int[] faces) =>
+    [
+        .. FindParts(faces).Select(part => (Count: part.Sum(), Scores: DiceScores.Find(Enumerable.Range(1, Dice).SelectMany(face => Enumerable.Repeat(face, part[face - 1])), out bool isMore), isMore))
+            .Where(part => !part.isMore && part.Scores.Count > 0).GroupBy(part => part.Count).Select(parts => (parts.Key, parts.Max(part => part.Scores.Sum(score => score.Score)))),
+    ];
+
+    /// <summary>One or two dice come back with faces that neither has shown.</summary>
+    private List<List<(int Throw, double Chance)>> FindReRolls(int[] faces, Dictionary<string, int> places) =>
+    [
+        .. FindParts(faces).Select(part =>
+        {
+            bool isNew = part.Sum() <= 2;
+            return _throws[part.Sum()].Where(rolled => !isNew || !rolled.Where((count, face) => count > 0 && part[face] > 0).Any())
+                .Select(rolled => (places[Name(faces.Select((count, face) => count - part[face] + rolled[face]))], FindChance(rolled, Dice - (isNew ? part.Count(count => count > 0) : 0)))).ToList();
+        }),
+    ];
+
+    /// <summary>All ways to take at least one of the dice.</summary>
+    private static IEnumerable<int[]> FindParts(int[] faces) => faces
+        .Aggregate<int, IEnumerable<int[]>>([[]], (parts, count) => parts.SelectMany(part => Enumerable.Range(0, count + 1).Select(taken => (int[])[.. part, taken])))
+        .Where(part => part.Sum() > 0);
+
+    private static IEnumerable<int[]> List(int dice, int faces = Dice) => faces == 1 ? [[dice]]
+        : Enumerable.Range(0, dice + 1).SelectMany(first => List(dice - first, faces - 1).Select(others => (int[])[first, .. others]));
+
+    private static double FindChance(int[] faces, int sides) => Factorial(faces.Sum()) / faces.Aggregate(1.0, (product, count) => product * Factorial(count)) / Math.Pow(sides, faces.Sum());
+
+    private static double Factorial(int number) => number < 2 ? 1 : number * Factorial(number - 1);
+
+    private static string Name(IEnumerable<int> faces) => string.Concat(faces);
+}
