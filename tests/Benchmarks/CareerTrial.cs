@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Microsoft.Data.Sqlite;
 using Studio.Engine;
 using Studio.Game;
 using Studio.Game.Tests;
@@ -8,8 +9,9 @@ namespace Studio.Benchmarks;
 
 /// <summary>
 /// "career FOLDER [MATCHES]": a new player plays eight matches a day, in two visits, and comes home after each. Tells for each match what
-/// came up by itself and how long it took until the next one could begin, and at the end the gems of each day. Pictures of the home screen,
-/// of each kind of dialog, and of the tabs where the player collects after a visit, go to the folder.
+/// came up by itself, adverts and offers included, and how long it took until the next one could begin, and at the end the gems of each day and
+/// what the makers' queries say about the week. Pictures of the home screen, of each kind of dialog, and of the tabs where the player collects
+/// after a visit, go to the folder.
 /// </summary>
 internal sealed class CareerTrial : IDisposable
 {
@@ -21,13 +23,16 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>In seconds of the game.</summary>
     private const double Patience = 120;
 
+    private const int UsualTurns = 9;
+    private static readonly TimeSpan _usualMatch = TimeSpan.FromMinutes(3.5);
+
     private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
 
     /// <summary>What leads on, the most wanted first.</summary>
     private static readonly string[] _waysOn =
     [
-        "CollectButton", "ClaimButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
-        "AnewButton", "TapButton", "CloseButton",
+        "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
+        "IntroButton", "TableButton", "OkButton", "AnewButton", "TapButton", "CloseButton",
     ];
 
     /// <summary>Where gifts and prizes wait that nobody hands out.</summary>
@@ -55,7 +60,7 @@ internal sealed class CareerTrial : IDisposable
     {
         _pictures = pictures;
         _time.GoToRound(days: 7, daysIn: 1);
-        _game = new StartedGame(time: _time);
+        _game = new StartedGame(time: _time) { HasPrompts = true };
     }
 
     private double Now => _game.Engine.Clock.RealTime;
@@ -117,6 +122,32 @@ internal sealed class CareerTrial : IDisposable
         }
 
         Console.WriteLine($"{"all",-28}{string.Concat(Enumerable.Range(0, Day + 1).Select(day => $"{_gems.Values.Sum(days => days.GetValueOrDefault(day)),5}"))}");
+        AskQueries();
+    }
+
+    /// <summary>Asks what docs/services.md asks of what players do.</summary>
+    private void AskQueries()
+    {
+        // The last reports go out.
+        Wait(130);
+        var repository = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(repository.FullName, "Game.slnx")))
+        {
+            repository = repository.Parent!;
+        }
+
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(_game.ServicesFolder, "analytics.db")};Pooling=False;Mode=ReadOnly");
+        connection.Open();
+        foreach (string query in File.ReadAllText(Path.Combine(repository.FullName, "docs", "services.md")).Split("```sql\n").Skip(1).Select(text => text.Split("```")[0]))
+        {
+            using var command = new SqliteCommand(query, connection);
+            using var reader = command.ExecuteReader();
+            Console.WriteLine("\n" + string.Join(" | ", Enumerable.Range(0, reader.FieldCount).Select(reader.GetName)));
+            while (reader.Read())
+            {
+                Console.WriteLine(string.Join(" | ", Enumerable.Range(0, reader.FieldCount).Select(i => Convert.ToString(reader[i], CultureInfo.InvariantCulture))));
+            }
+        }
     }
 
     /// <summary>Half a day later the game is started again.</summary>
@@ -144,6 +175,7 @@ internal sealed class CareerTrial : IDisposable
     private void PlayMatch()
     {
         _game.WaitForTable();
+        SkipTurns();
         var player = new TablePlayer(_game);
         string end = (_match - 1) * 3 % 20 < 11 ? "DebugWinButton" : "DebugLoseButton";
         Until(() => _game.Screen is { MatchEndSequence.IsShowing: true }, () =>
@@ -160,6 +192,20 @@ internal sealed class CareerTrial : IDisposable
             }
         });
         Tell("table");
+    }
+
+    /// <summary>What comes unasked waits for as many turns, and as much time, as a match usually takes.</summary>
+    private void SkipTurns()
+    {
+        _time.Ahead += _usualMatch;
+        _game.Do(() =>
+        {
+            _game.Engine.Clock.Advance(_usualMatch.TotalSeconds);
+            for (int turn = 1; turn < UsualTurns; turn++)
+            {
+                MatchPlayerTurnEndCommand.AdTuningTurnPlayed(GameState.Player, GameTime.Now);
+            }
+        });
     }
 
     /// <summary>Takes what comes until the next match can begin, and then looks around for a moment.</summary>
@@ -179,6 +225,12 @@ internal sealed class CareerTrial : IDisposable
             {
                 _taps.Add("guide");
                 _game.FollowTutorial();
+            }
+            else if (_game.Top is LeagueReminderDialog)
+            {
+                // Its buttons begin the next match.
+                _taps.Add("back");
+                _game.PressBack();
             }
             else if (TapAny("HomeButton") || TapAny(_waysOn))
             {

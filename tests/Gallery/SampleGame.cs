@@ -30,7 +30,7 @@ public sealed class SampleGame : IDisposable
             DesktopAdNetwork.Current.LoadSeconds = 0;
             InterstitialPlanner.IsSilent = true;
         });
-        ServiceLocator.LocalizationManager = new SampleTexts(language);
+        ServiceLocator.LocalizationManager = Texts = new SampleTexts(language);
         ServiceLocator.LocalizationManager.Init().GetAwaiter().GetResult();
         app.Fonts = app.Fonts.ForLocale(language);
         ServiceLocator.GlobalEntityTemplateManager = Load(content);
@@ -45,6 +45,8 @@ public sealed class SampleGame : IDisposable
     }
 
     public GameApp Game => _game;
+
+    internal SampleTexts Texts { get; }
 
     /// <summary>Ends when the scene has done all that it does.</summary>
     public Task Shown { get; internal set; } = Task.CompletedTask;
@@ -63,6 +65,14 @@ public sealed class SampleGame : IDisposable
         lobby.Init(null!, MainScene.LobbyScreenViewId);
         lobby.OnShowing(back: false);
         return lobby;
+    }
+
+    /// <summary>Puts the features' buttons there that the lobby then shows.</summary>
+    public static FeatureBar AddFeatureBar()
+    {
+        var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
+        bar.Init();
+        return bar;
     }
 
     /// <summary>Turns the cards of the lobby until one of this kind is in front.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Studio.Game;
 
@@ -7,8 +8,10 @@ namespace Studio.Gallery;
 /// The game's texts in any language. One that the game doesn't speak has words instead that mean nothing, but have its letters, its
 /// direction and the length that a translation would have.
 /// </summary>
-internal sealed partial class SampleTexts(string language) : LocalizationManager
+internal sealed partial class SampleTexts(string language) : LocalizationManager, ILocalizationManager
 {
+    private static readonly ConcurrentDictionary<string, LocalizationSet> Translations = [];
+
     private static readonly Dictionary<string, (float Length, string Words)> Languages = new()
     {
         ["de"] = (1.35f, "ab zu ein los und für neu über Spiel weiter Würfel Gewinn Anzeige Schließen Belohnung Verfügbar Abbrechen Herausforderung Freundschaft Wochenrangliste Benachrichtigung Kontoverknüpfung Wiederherstellung Tagesherausforderung"),
@@ -21,6 +24,9 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
 
     private readonly Dictionary<string, string> _known = [];
 
+    /// <summary>What was looked up, by the text that came of it.</summary>
+    private readonly Dictionary<string, (LocalizationSheet Sheet, string Key, IReadOnlyDictionary<string, string>? SubParams)> _shown = [];
+
     private string _locale = PrimaryLocale;
 
     public override string GetLocale() => _locale;
@@ -29,9 +35,9 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
     {
         ReadConfiguration();
         var package = GetLocPackageFromBakedFiles();
-        if (FindTranslation() is { } translation)
+        if (FindTranslation(language) is { } translation)
         {
-            package.Locales[language] = LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(translation));
+            package.Locales[language] = translation;
             ServiceLocator.Preferences.Locale = _locale = language;
         }
         else if (language != PrimaryLocale && language != "en")
@@ -50,10 +56,33 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
         return Task.FromResult(true);
     }
 
-    /// <summary>The compiled texts of the language, or null.</summary>
-    private string? FindTranslation() => language == PrimaryLocale
-        ? null
-        : Directory.GetFiles(CompiledContent.NetworkFolder, $"Localization-{language}-*.bin", SearchOption.AllDirectories).FirstOrDefault();
+    public new string Localize(
+        LocalizationSheet sheet, string key, IReadOnlyDictionary<string, string>? subParams = null, string? fallback = null, string? fallbackLocale = null)
+    {
+        string text = base.Localize(sheet, key, subParams, fallback, fallbackLocale);
+        _shown[text] = (sheet, key, subParams);
+        return text;
+    }
+
+    /// <summary>A text that was shown, as another language says it; null when it isn't one of the game's texts.</summary>
+    public string? TranslateShown(string text, string locale) =>
+        _shown.TryGetValue(text, out var found)
+        && FindTranslation(locale)?.Sheets.GetValueOrDefault(found.Sheet.ToString())?.Phrases.GetValueOrDefault(FormatKey(found.Key)) is { } phrase
+            ? StringUtils.ApplyWildCards((found.SubParams ?? new Dictionary<string, string>()).Aggregate(
+                phrase, (filled, value) => filled.Replace($"{{{value.Key}}}", value.Value, StringComparison.Ordinal)))
+            : null;
+
+    /// <summary>The compiled texts of a language, or null.</summary>
+    private static LocalizationSet? FindTranslation(string locale)
+    {
+        if (locale == PrimaryLocale || Translations.TryGetValue(locale, out var known))
+        {
+            return Translations.GetValueOrDefault(locale);
+        }
+
+        string? file = Directory.GetFiles(CompiledContent.NetworkFolder, $"Localization-{locale}-*.bin", SearchOption.AllDirectories).FirstOrDefault();
+        return file is null ? null : Translations[locale] = LocalizationSet.Parser.ParseFrom(File.ReadAllBytes(file));
+    }
 
     private string Translate(string text)
     {

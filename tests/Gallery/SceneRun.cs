@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Gallery;
@@ -8,6 +9,9 @@ public sealed partial class SceneRun : IDisposable
 {
     private const double MostSeconds = 20;
     private const double SecondsToSettle = 1.5;
+
+    /// <summary>How small letters may get to make a text fit, as a part of their size.</summary>
+    private const float SmallestPart = 0.6f;
 
     private readonly EngineApp _app;
     private readonly SampleGame _game;
@@ -26,6 +30,9 @@ public sealed partial class SceneRun : IDisposable
     }
 
     public HeadlessHost Host { get; }
+
+    /// <summary>Languages in which all texts are measured, too, without being shown.</summary>
+    public IReadOnlyList<string> MeasuredIn { get; init; } = [];
 
     /// <inheritdoc cref="EngineApp.FramesPerDrawing"/>
     public int FramesPerDrawing { init => _app.FramesPerDrawing = value; }
@@ -48,6 +55,29 @@ public sealed partial class SceneRun : IDisposable
             {
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' still has a placeholder");
             }
+
+            foreach (string translation in MeasuredIn.Select(locale => _game.Texts.TranslateShown(label.Text, locale)).OfType<string>())
+            {
+                CheckTranslation(label, translation);
+            }
+        }
+    }
+
+    /// <summary>A label that is as large as its text would grow with it; any other must hold the translation whole, in letters that can be read.</summary>
+    private void CheckTranslation(Label label, string translation)
+    {
+        var room = new SKSize(label.Transform.Width - (2 * label.Style.Inset), label.Transform.Height);
+        var box = new SKSize(
+            MathF.Abs(label.Block.Measure().Width - room.Width) < 2 ? float.PositiveInfinity : room.Width,
+            MathF.Abs(label.Block.HeightAt(room.Width) - room.Height) < 2 ? float.PositiveInfinity : room.Height);
+        using var block = new TextBlock(_app.Fonts, translation, label.Style, label.Options);
+        string? fault = block.MissingWords.Count > 0 ? "has letters that no face has"
+            : block.LinesIn(box) is [.., var last] && !label.Ellipsis && last.EndsWith('…') && !block.Text.EndsWith('…') ? "is cut"
+            : block.SizeIn(box) < Math.Min(SmallestPart * label.Style.Size, label.Block.SizeIn(room)) ? "gets too small"
+            : null;
+        if (fault is not null)
+        {
+            _app.Log.Error($"{label.SceneObject.Origin}: '{translation}' {fault} where '{label.Text}' stands");
         }
     }
 

@@ -27,6 +27,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     public string Sound = "tap";
 
     [TemplateField] private bool _isInteractable = true;
+    private bool _looksOff;
     [TemplateField] private float _pressed;
     [TemplateField] private float _shrunk = 1;
     private Panel? _face;
@@ -51,6 +52,20 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
             _isInteractable = value;
             if (OwnerOrNull is { ActiveInHierarchy: true })
             {
+                ShowState();
+            }
+        }
+    }
+
+    /// <summary>The button is grey, though a click still does something, such as telling why.</summary>
+    public bool LooksOff
+    {
+        get => _looksOff;
+        set
+        {
+            if (_looksOff != value)
+            {
+                _looksOff = value;
                 ShowState();
             }
         }
@@ -233,12 +248,13 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     private void ShowState()
     {
         var group = GetComponent<CanvasGroup>();
-        if (group is null && _isInteractable)
+        bool isPale = !_isInteractable || _looksOff;
+        if (group is null && !isPale)
         {
             return;
         }
 
-        (group ?? SceneObject.AddComponent<CanvasGroup>()).IsPale = !_isInteractable;
+        (group ?? SceneObject.AddComponent<CanvasGroup>()).IsPale = isPale;
         if (!_isInteractable)
         {
             Unlight();

@@ -1,9 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>
-/// Where the cells of a list stand: how they share lines, and where these begin along the list's direction. Numbers beyond the last
-/// cell go round again, for lists that loop.
-/// </summary>
+/// <summary>Where the cells of a list stand: how they share lines, and where these begin along the list's direction.</summary>
 internal sealed class CellPlaces
 {
     /// <summary>The line of each cell.</summary>
@@ -42,7 +39,6 @@ internal sealed class CellPlaces
             at += _places[line].Size + spacing;
         }
 
-        Round = (float)at - before;
         Length = (float)at + after - (count > 0 ? spacing : 0);
     }
 
@@ -53,37 +49,26 @@ internal sealed class CellPlaces
     /// <summary>The length of the whole list.</summary>
     public float Length { get; }
 
-    /// <summary>The length after which the first cell comes again, in a list that loops.</summary>
-    public float Round { get; }
-
     private int Lines => _starts.Length;
 
-    public float StartOf(int line) => Rounds(line, Lines) * Round + _starts[Within(line, Lines)];
+    public float StartOf(int line) => _starts[line];
 
-    public float SizeOf(int line) => _places[Within(line, Lines)].Size;
+    public float SizeOf(int line) => _places[line].Size;
 
     /// <summary>How many cells have room in a line.</summary>
-    public int ColumnsOf(int line) => _places[Within(line, Lines)].Columns;
+    public int ColumnsOf(int line) => _places[line].Columns;
 
-    /// <summary>The number of a line's first cell.</summary>
-    public int FirstOf(int line) => Rounds(line, Lines) * Count + _places[Within(line, Lines)].First;
+    /// <summary>A line's first cell; behind the last line it is the number of all cells.</summary>
+    public int FirstOf(int line) => line < Lines ? _places[line].First : Count;
 
-    public int LineOf(int cell) => Rounds(cell, Count) * Lines + _lines[DataIndex(cell)];
+    public int LineOf(int cell) => _lines[cell];
 
     /// <summary>The line at a place, the gap behind it included.</summary>
-    public int LineAt(float place, bool loops)
+    public int LineAt(float place)
     {
-        int rounds = loops && Round > 0 ? (int)MathF.Floor((place - _starts[0]) / Round) : 0;
-        int found = Array.BinarySearch(_starts, place - rounds * Round);
-        return rounds * Lines + Math.Clamp(found < 0 ? ~found - 1 : found, 0, Lines - 1);
+        int found = Array.BinarySearch(_starts, place);
+        return Math.Clamp(found < 0 ? ~found - 1 : found, 0, Lines - 1);
     }
-
-    /// <summary>The index of the data behind a cell's number.</summary>
-    public int DataIndex(int cell) => Within(cell, Count);
-
-    private static int Within(int number, int count) => number - Rounds(number, count) * count;
-
-    private static int Rounds(int number, int count) => (int)Math.Floor((double)number / count);
 
     private sealed record Line(int First, int Columns)
     {

@@ -7,13 +7,9 @@ public sealed partial class RecyclingList
     /// <summary>Shadows of cells just outside the view still reach into it.</summary>
     private const float Margin = 40;
 
-    /// <summary>A list that loops begins to count anew from here, before its numbers lose their precision.</summary>
-    private const float FarAway = 50_000;
-
     private readonly Dictionary<int, RecyclingCell> _shown = [];
     private readonly Dictionary<string, List<RecyclingCell>> _spare = [];
     private Vector2 _size;
-    private bool _snapsNext;
     private bool _isShowing;
     private bool _isReady;
 
@@ -32,7 +28,6 @@ public sealed partial class RecyclingList
         }
 
         _places = Delegate is null ? null : Measure(Delegate);
-        View.IsEndless = _isLooping && Count > 0;
         ShowSize();
         View.Position = Vector(at * ScrollSize);
         ShowCells();
@@ -88,29 +83,10 @@ public sealed partial class RecyclingList
 
     protected internal override void Update()
     {
-        if (_places is null)
-        {
-            return;
-        }
-
-        if (Transform.Size != _size)
+        if (_places is not null && Transform.Size != _size)
         {
             ShowSize();
             ShowCells();
-        }
-
-        if (View.IsDragged || View.IsJumping || View.IsTurned)
-        {
-            return;
-        }
-
-        if (IsSnapping && _snapsNext)
-        {
-            Snap();
-        }
-        else if (_isLooping && MathF.Abs(ScrollPosition) > FarAway)
-        {
-            StartAnew(_places);
         }
     }
 
@@ -140,15 +116,14 @@ public sealed partial class RecyclingList
 
     private void OnScrolled()
     {
-        _snapsNext |= !View.IsJumping;
         ShowCells();
         Scrolled?.Invoke();
     }
 
     private CellPlaces Measure(IListDelegate source)
     {
-        float before = _isLooping ? 0 : Horizontal ? Padding.Left : Padding.Top;
-        float after = _isLooping ? 0 : Horizontal ? Padding.Right : Padding.Bottom;
+        float before = Horizontal ? Padding.Left : Padding.Top;
+        float after = Horizontal ? Padding.Right : Padding.Bottom;
         return new CellPlaces(
             source.GetNumberOfCells(this), before, after, Spacing, i => source.GetCellViewSize(this, i), i => source.GetCellsInLine(this, i));
     }
@@ -183,9 +158,8 @@ public sealed partial class RecyclingList
         try
         {
             float position = ScrollPosition;
-            int first = places.FirstOf(places.LineAt(position - Margin, _isLooping));
-            int last = places.FirstOf(places.LineAt(position + ViewSize + Margin, _isLooping) + 1) - 1;
-            last = _isLooping ? last : Math.Min(last, places.Count - 1);
+            int first = places.FirstOf(places.LineAt(position - Margin));
+            int last = places.FirstOf(places.LineAt(position + ViewSize + Margin) + 1) - 1;
             foreach (int cell in _shown.Keys.Where(cell => cell < first || cell > last).ToArray())
             {
                 Release(cell);
@@ -194,9 +168,9 @@ public sealed partial class RecyclingList
             bool isNew = false;
             for (int cell = first; cell <= last; cell++)
             {
-                if (!_shown.ContainsKey(cell) && Delegate.GetCellView(this, places.DataIndex(cell), cell) is { } view)
+                if (!_shown.ContainsKey(cell) && Delegate.GetCellView(this, cell, cell) is { } view)
                 {
-                    (view.DataIndex, view.CellIndex) = (places.DataIndex(cell), cell);
+                    view.DataIndex = view.CellIndex = cell;
                     _shown[cell] = view;
                     Place(view, cell);
                     isNew = true;
@@ -267,23 +241,6 @@ public sealed partial class RecyclingList
         row.AnchorMin = row.AnchorMax = new Vector2(0, 1);
         float across = Across(Math.Max(1, Columns));
         row.SetSize(Horizontal ? new Vector2(row.Width, across) : new Vector2(across, row.Height));
-    }
-
-    private void StartAnew(CellPlaces places)
-    {
-        int rounds = (int)(ScrollPosition / places.Round);
-        var views = _shown.ToArray();
-        _shown.Clear();
-        foreach (var (cell, view) in views)
-        {
-            view.CellIndex = cell - rounds * places.Count;
-            _shown[view.CellIndex] = view;
-            Place(view, view.CellIndex);
-        }
-
-        float speed = Speed;
-        ScrollPosition -= rounds * places.Round;
-        Speed = speed;
     }
 
     private float Along(Vector2 v) => Horizontal ? v.X : v.Y;

@@ -17,13 +17,6 @@ public sealed partial class RecyclingList : Component
     /// <summary>Room before the first and after the last cell, and at the sides.</summary>
     public Insets Padding;
 
-    /// <summary>Each movement ends with a cell in the middle. A flick moves on by one, however hard it is.</summary>
-    public bool IsSnapping;
-
-    /// <summary>How fast a finger must be, in units per second, to flick a list that snaps.</summary>
-    public float FlickSpeed = 200;
-
-    [TemplateField] private bool _isLooping;
     private ScrollView? _view;
     private CellPlaces? _places;
 
@@ -34,9 +27,6 @@ public sealed partial class RecyclingList : Component
 
     /// <summary>The scrolling part, with its drag events and the position of its content.</summary>
     public ScrollView View => _view ??= GetComponent<ScrollView>() ?? throw new InvalidOperationException($"{Path} has no ScrollView.");
-
-    /// <summary>The first cell comes again after the last one. Takes effect with the next <see cref="Reload"/>.</summary>
-    public bool IsLooping { get => _isLooping; set => _isLooping = value; }
 
     public int Count => _places?.Count ?? 0;
 
@@ -60,9 +50,6 @@ public sealed partial class RecyclingList : Component
     /// <summary>Units per second towards the end.</summary>
     public float Speed { get => Along(View.Speed); set => View.Speed = Vector(value); }
 
-    /// <summary>The index of the data in the middle of the view; -1 in an empty list.</summary>
-    public int MiddleIndex => Count == 0 ? -1 : CellAt(ScrollPosition + ViewSize / 2);
-
     /// <summary>Where a cell begins, in units from the start of the list.</summary>
     public float PositionOf(int dataIndex) => _places is { Count: > 0 } places ? places.StartOf(places.LineOf(dataIndex)) : 0;
 
@@ -73,8 +60,8 @@ public sealed partial class RecyclingList : Component
     public IEnumerable<RecyclingCell> VisibleViews => _shown.OrderBy(pair => pair.Key).Select(pair => pair.Value);
 
     /// <summary>
-    /// Moves to a cell: the point at a part of the cell (0 its start, 1 its end) comes to that part of the view. A list that
-    /// loops goes the shorter way round. The callback comes when the list has arrived.
+    /// Moves to a cell: the point at a part of the cell (0 its start, 1 its end) comes to that part of the view. The callback comes when
+    /// the list has arrived.
     /// </summary>
     public void JumpTo(int dataIndex, float viewOffset = 0, float cellOffset = 0, bool countsSpacing = true, Ease ease = Ease.Linear, float seconds = 0, Action? arrived = null)
     {
@@ -82,11 +69,6 @@ public sealed partial class RecyclingList : Component
         {
             int line = places.LineOf(Math.Clamp(dataIndex, 0, places.Count - 1));
             float to = PlaceIn(line, cellOffset, countsSpacing) - ViewSize * viewOffset;
-            if (_isLooping)
-            {
-                to += MathF.Round((ScrollPosition - to) / places.Round) * places.Round;
-            }
-
             Glide(to, ease, seconds, arrived);
         }
         else
@@ -95,36 +77,12 @@ public sealed partial class RecyclingList : Component
         }
     }
 
-    /// <summary>Brings the cell in the middle to rest there, or after a flick the next one on its way.</summary>
-    public void Snap()
-    {
-        if (_places is { Count: > 0 } places)
-        {
-            float middle = ScrollPosition + ViewSize / 2;
-            int line = places.LineAt(middle + places.Spacing / 2, _isLooping);
-            int way = MathF.Abs(Speed) > FlickSpeed ? MathF.Sign(Speed) : 0;
-            if (way * (middle - PlaceIn(line, 0.5f, false)) > 0)
-            {
-                line += way;
-            }
-
-            Glide(PlaceIn(line, 0.5f, false) - ViewSize / 2, Ease.OutCubic, 0.35f, null);
-        }
-    }
-
-    private int CellAt(float place)
-    {
-        var places = _places!;
-        return places.DataIndex(places.FirstOf(places.LineAt(place + places.Spacing / 2, _isLooping)));
-    }
-
     /// <summary>A point of a line; with the spacing counted, its end is where the next line begins.</summary>
     private float PlaceIn(int line, float part, bool countsSpacing) =>
         _places!.StartOf(line) + _places.SizeOf(line) * part + (countsSpacing ? _places.Spacing * MathF.Max(0, 2 * part - 1) : 0);
 
     private void Glide(float to, Ease ease, float seconds, Action? arrived)
     {
-        _snapsNext = false;
         var jump = View.ScrollTo(Vector(to), seconds, ease);
         if (jump.IsAlive && arrived is not null)
         {

@@ -19,18 +19,15 @@ internal sealed class ScrollAxis
 
     public float ViewSize { get; set; }
 
-    /// <summary>The content has no ends.</summary>
-    public bool IsEndless { get; set; }
-
     /// <summary>The position to which the mouse wheel leads.</summary>
     public float? Goal { get; set; }
 
     /// <summary>How far the content is pulled beyond its nearer end, with a sign.</summary>
-    public float Pull => IsEndless ? 0 : Position < 0 ? Position : MathF.Max(0, Position - Limit);
+    public float Pull => Position < 0 ? Position : MathF.Max(0, Position - Limit);
 
     public bool IsMoving => Speed != 0 || Goal is not null || Pull != 0;
 
-    public float Clamp(float position) => IsEndless ? position : Math.Clamp(position, 0, Limit);
+    public float Clamp(float position) => Math.Clamp(position, 0, Limit);
 
     /// <summary>Where the content stands when a finger leads it to a position: beyond the ends it follows ever less.</summary>
     public float Held(float position, bool isElastic)

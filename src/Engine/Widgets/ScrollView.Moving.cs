@@ -6,9 +6,6 @@ public sealed partial class ScrollView
 {
     private int _keptRows = -1;
 
-    /// <summary>The content has no ends; a list that loops fills it as it goes.</summary>
-    internal bool IsEndless { get => _y.IsEndless; set => _x.IsEndless = _y.IsEndless = value; }
-
     /// <summary>Has each row of the content keep its picture, so that scrolling draws none of them anew.</summary>
     internal bool KeepsRows { get; set; } = true;
 
@@ -91,7 +88,7 @@ public sealed partial class ScrollView
     }
 
     /// <summary>An edge is as soft as there is content behind it.</summary>
-    private float Fade(float hidden) => IsEndless ? 0 : Math.Clamp(hidden, 0, SoftEdge);
+    private float Fade(float hidden) => Math.Clamp(hidden, 0, SoftEdge);
 
     /// <summary>Takes in how large content and view are now, and where other code may have put the content.</summary>
     private void Measure()

@@ -17,7 +17,6 @@ public static class AppOpenAdverts
         }
         else if (ServiceLocator.Ads.CanShowAppOpenAd(suspendDuration))
         {
-            RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAds).Enqueue().WrapErrors();
             await LoadingScreen.Display();
             await GameApp.Current.Waits.Milliseconds(500);
             ServiceLocator.Ads.ShowAppOpenAdIfReady(suspendDuration);

@@ -2,35 +2,40 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
+// Screens and dialogs that need the banner's room.
 public sealed partial class MainAdBanner
 {
-    /// <summary>Holds the banner back until the result is disposed; then it is as it was before.</summary>
+    /// <summary>How many of them hold the banner back now. They may go in another order than they came.</summary>
+    private int _holders;
+
+    public bool Suppress => _holders > 0;
+
+    /// <summary>Holds the banner back until the result is disposed.</summary>
     public static IDisposable SuppressForNow() => new Suppression(Instance);
 
-    /// <summary>Holds the banner back for a dialog, until it closes.</summary>
+    /// <summary>Holds the banner back for a dialog or a screen, until it closes.</summary>
     public static void SuppressUntil(CancellationToken end) => end.Register(SuppressForNow().Dispose);
+
+    private void Hold(int holders)
+    {
+        _holders += holders;
+        AdjustFeatureVisibility();
+    }
 
     private sealed class Suppression : IDisposable
     {
-        private readonly MainAdBanner? _banner;
-        private readonly bool _before;
+        private MainAdBanner? _banner;
 
         public Suppression(MainAdBanner? banner)
         {
             _banner = banner;
-            if (banner is not null)
-            {
-                _before = banner.Suppress;
-                banner.Suppress = true;
-            }
+            banner?.Hold(1);
         }
 
         public void Dispose()
         {
-            if (_banner.Exists())
-            {
-                _banner.Suppress = _before;
-            }
+            _banner.Live()?.Hold(-1);
+            _banner = null;
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class MainAdBanner : Component
     private const string Layout = "UI/MainAdBanner";
 
     private Player? _player;
-    private bool _isSuppressed;
+    private bool _hasPlayerChanged;
 
     /// <summary>The banner of the running game; null before there are adverts.</summary>
     public static MainAdBanner? Instance
@@ -24,17 +24,6 @@ public sealed partial class MainAdBanner : Component
     }
 
     public bool IsVisible { get; private set; }
-
-    /// <summary>Held back by a screen that needs the room.</summary>
-    public bool Suppress
-    {
-        get => _isSuppressed;
-        set
-        {
-            _isSuppressed = value;
-            AdjustFeatureVisibility();
-        }
-    }
 
     public static async Task<MainAdBanner?> Create()
     {
@@ -87,6 +76,15 @@ public sealed partial class MainAdBanner : Component
         }
     }
 
+    protected override void Update()
+    {
+        if (_hasPlayerChanged)
+        {
+            _hasPlayerChanged = false;
+            AdjustFeatureVisibility();
+        }
+    }
+
     protected override void OnDestroy()
     {
         IsVisible = false;
@@ -106,7 +104,7 @@ public sealed partial class MainAdBanner : Component
         AdjustFeatureVisibility();
     }
 
-    private void OnCommandProcessed(ModelEvent evt) => AdjustFeatureVisibility();
+    private void OnCommandProcessed(ModelEvent evt) => _hasPlayerChanged = true;
 
     private bool ShouldShow()
     {

@@ -51,12 +51,35 @@ public static class SpawnRewardedVideo
         return result;
     }
 
+    /// <summary>There can be adverts for the player. Who has refused them isn't offered anything that only they pay for.</summary>
+    public static bool IsPossible => ServiceLocator.Compliance.CanRequestAdsImmediate() != ComplianceManager.CanRequestAdsState.False;
+
     /// <summary>The player can get what a video pays for: there is one, or he has a Skip-It.</summary>
     public static bool CanWatchOrSkip => ServiceLocator.Ads.IsRewardedVideoAvailable() || SkipIts.CanSkip;
 
     /// <summary>True when the player has watched one to its end. Says so when there is none.</summary>
     public static async Task<bool> Watch(string source, string? currencyRewarded = null, int amountRewarded = -1) =>
         await Show(source, currencyRewarded, amountRewarded, tryUseSkipIts: false) is not null;
+
+    /// <summary>An advert of any kind is there.</summary>
+    public static bool CanWatchAny => ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.Ads.IsInterstitialReady();
+
+    /// <summary>As <see cref="Watch"/>, but where there is no video, an advert that comes between does as well.</summary>
+    public static async Task<bool> WatchAny(string source, string? currencyRewarded = null, int amountRewarded = -1)
+    {
+        if (ServiceLocator.Ads.IsRewardedVideoAvailable() || !ServiceLocator.Ads.IsInterstitialReady())
+        {
+            return await Watch(source, currencyRewarded, amountRewarded);
+        }
+
+        bool isShown = (await SpawnInterstitial.Spawn(new(source), Guid.NewGuid().ToString(), source)).FinishedSuccessfully;
+        if (!isShown)
+        {
+            await TellFailed();
+        }
+
+        return isShown;
+    }
 
     /// <summary>Shows a video, or takes a Skip-It for it. Its button has a <see cref="RewardedVideoButtonToggle"/>, which tells what it takes.</summary>
     /// <returns>What the player pays with, until he has what he gets for it; null when he gets nothing.</returns>
@@ -78,7 +101,7 @@ public static class SpawnRewardedVideo
     {
         if (!(tryUseSkipIts ? CanWatchOrSkip : ServiceLocator.Ads.IsRewardedVideoAvailable()))
         {
-            await TellUnavailable();
+            await AlertDialog.Display(Loc.alize("rv_not_available_header"), Loc.alize("rv_not_available_body"), systemLayer: true);
             return null;
         }
 
@@ -90,13 +113,13 @@ public static class SpawnRewardedVideo
 
         if (!result.ShownSuccessfully)
         {
-            await TellUnavailable();
+            await TellFailed();
         }
 
         return null;
     }
 
-    private static Task TellUnavailable() => AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
+    private static Task TellFailed() => AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
 
     /// <summary>Developers say how a video ends.</summary>
     private static async Task<VideoAdDisplayResult> Simulate(string reason, string viewId)

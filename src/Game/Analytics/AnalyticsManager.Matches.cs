@@ -10,7 +10,7 @@ public sealed partial class AnalyticsManager
         {
             [StatsProp.game_mode] = match.Mode,
             [StatsProp.round] = state?.CurrentRound,
-            [StatsProp.opponent] = match.IsBotMatch ? "bot" : "random",
+            [StatsProp.opponent] = match.IsBotMatch ? "bot" : ServiceLocator.Social.Friends.IsFriend(match.OpponentId) ? "friend" : "random",
             [StatsProp.game_id] = match.UniqueId,
             [StatsProp.match_source] = match.Source,
             [StatsProp.status] = match.Status,

@@ -104,13 +104,20 @@ public sealed partial class AnalyticsManager
     /// <summary>Only plain values can be sent; what has a name goes by its name.</summary>
     private static void Cull(string action, Dictionary<StatsProp, object?> properties)
     {
-        foreach (var (key, value) in properties.Where(property => property.Value is Enum).ToList())
+        // A dictionary can be read on after its values have changed or gone.
+        foreach (var (key, value) in properties)
         {
-            properties[key] = value!.ToString();
-        }
+            if (value is int or long or float or double or string or bool)
+            {
+                continue;
+            }
 
-        foreach (var (key, value) in properties.Where(property => property.Value is not (int or long or float or double or string or bool)).ToList())
-        {
+            if (value is Enum)
+            {
+                properties[key] = value.ToString();
+                continue;
+            }
+
             properties.Remove(key);
             if (value is null)
             {

@@ -31,6 +31,9 @@ public sealed partial class AdminCommand : IPlayerCommand
     public static PlayerCommand SetDailyPuzzleScore(int dailyLevelId, int scoreCount) =>
         DeveloperAction("DailyPuzzleScore", dailyLevelId, scoreCount);
 
+    /// <summary>Ends a word level, as its board would.</summary>
+    public static PlayerCommand CompleteWordLevel(int levelEtid) => DeveloperAction("CompleteWordLevel", levelEtid);
+
     public static PlayerCommand AdvanceDailyPuzzle(int days) => DeveloperAction("AdvanceDailyPuzzle", days);
 
     public static PlayerCommand ToggleLetterCheat() => DeveloperAction("ToggleLetterCheat");

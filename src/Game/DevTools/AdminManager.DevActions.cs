@@ -6,6 +6,8 @@ public sealed partial class AdminManager
     private const int UnlockedCollectionLevel = 500;
     private const int UnlockedTileSets = 9;
 
+    private static readonly Grant _chest = new() { GrantType = GrantType.LootTableGrant, GrantSubjectId = KnownETs.DailyGoalsChest, GrantAmount = 1 };
+
     /// <summary>Runs the action that the command names. An unknown name does nothing.</summary>
     public Task<PlayerCommandResult> ProcessDevAction(
         Player player, AdminCommand adminCommand, PlayerCommand command, PlayerCommandBatch batch, PlayerCommandExecutionContext context)
@@ -37,6 +39,8 @@ public sealed partial class AdminManager
             case "ClearLeagueSeasonRewards":
                 player.LeagueRewards.Remove(argument);
                 break;
+            case "CompleteWordLevel":
+                return Task.FromResult(CompleteWordLevel(player, argument, time));
             case "CreateFakeAdjustId":
                 player.RewardedDevFakedAdjustIds[argument] = adminCommand.StringArgument2;
                 break;
@@ -50,6 +54,8 @@ public sealed partial class AdminManager
             case "FollowTimeBack":
                 FutureStamps.MoveBack(player, time, TimeSpan.FromSeconds(argument));
                 break;
+            case "FreeChest":
+                return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([_chest], player, time, new GrantContext(GrantContextType.Admin))));
             case "HardBotMatchCooldown":
                 player.GamesSinceHardBotMatch = 10;
                 break;

@@ -24,15 +24,19 @@ public static class LeagueAttribution
             SetFlagCommand.Create(ChampionFlag, result.NewLeague == Champion ? 1 : 0).Enqueue().WrapErrors();
         }
 
-        adjust.LogEventOnce("league_reached_" + result.NewLeague);
-        if (result.Position < TopPlaces)
+        if (AdjustManager.LeagueEvents.TryGetValue(result.NewLeague, out var reached))
         {
-            adjust.LogEvent("league_top_five_" + previous);
+            adjust.LogEventOnce(reached.Reached);
+        }
+
+        if (result.Position < TopPlaces && AdjustManager.LeagueEvents.TryGetValue(previous, out var left))
+        {
+            adjust.LogEvent(left.TopFive);
         }
 
         if (wasChampion && result.Position == 0)
         {
-            adjust.LogEvent("league_first_" + Champion);
+            adjust.LogEvent(AdjustManager.top_1_champion);
         }
     }
 }

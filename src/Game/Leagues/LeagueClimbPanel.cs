@@ -33,15 +33,16 @@ public sealed class LeagueClimbPanel : Component
         return table;
     }
 
-    /// <summary>Shows the climb above the end of a match, and ends when the player goes on.</summary>
+    /// <summary>Shows the climb above the end of a match, and ends when the player goes on. Who has overtaken nobody has nothing to see.</summary>
     /// <param name="over">What it covers.</param>
     /// <param name="table">The table that counts the points.</param>
     /// <param name="gained">What the match brought, for a player who sees this table for the first time.</param>
     /// <param name="cups">Where the cups fly from, if they are seen.</param>
     public static async Task Display(SceneObject over, EventLeaderboard table, int gained, RectTransform? cups)
     {
-        if (Leagues.CurrentTier is not { } tier)
+        if (Leagues.CurrentTier is not { } tier || !HasRisen(table, gained))
         {
+            LeagueLastSeen.Remember(table);
             return;
         }
 
@@ -56,12 +57,21 @@ public sealed class LeagueClimbPanel : Component
         }
     }
 
+    private static bool HasRisen(EventLeaderboard table, int gained) => FindLast(table, gained).Rank > table.Me!.Rank;
+
+    /// <summary>Where the player stood before the match.</summary>
+    private static (int Rank, int Score) FindLast(EventLeaderboard table, int gained)
+    {
+        var me = table.Me!;
+        return LeagueLastSeen.Find(table) ?? (table.Members.Count(member => member.PlayerId != me.PlayerId && member.Score >= me.Score - gained), me.Score - gained);
+    }
+
     protected override void OnDestroy() => _continue.TrySetResult(false);
 
     private async Task Climb(EventLeaderboard table, LeagueTier tier, int gained, RectTransform? cups)
     {
         var me = table.Me!;
-        var (rank, score) = LeagueLastSeen.Find(table) ?? (table.Members.Count(member => member.PlayerId != me.PlayerId && member.Score >= me.Score - gained), me.Score - gained);
+        var (rank, score) = FindLast(table, gained);
         LeagueLastSeen.Remember(table);
         LeagueBadges.ShowBadge(Badge, tier.Id);
         LeagueName.Text = LeagueBadges.NameOf(tier.Id);

@@ -100,7 +100,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         {
             var offer = FindOffer();
             Grant[] shown = offer is null ? [.. prize.Grants] : [.. prize.Grants, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
-            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false));
+            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false, opensAtOnce: true));
             if (offer is not null)
             {
                 await WhileOpen(MegaRewardsOfferDialog.Display(offer));

@@ -65,5 +65,5 @@ public sealed partial class LobbyScreenView
     }
 
     /// <summary>The tab can be opened, and the player is on another one.</summary>
-    private static bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, Contents: BaseHomeTabContent { CanOpen: true } };
+    private static bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, SceneObject.ActiveSelf: true, Contents: BaseHomeTabContent { CanOpen: true } };
 }

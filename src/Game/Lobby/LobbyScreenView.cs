@@ -19,6 +19,9 @@ public sealed partial class LobbyScreenView : ScreenView
     public TabButton? AlbumTabButton;
     public TabButton? DecorationTabButton;
 
+    /// <summary>The home tab of players with the switch main_lobby_redesign.</summary>
+    public HomeTabContentVariant? HomeTabContentVariant;
+
     private readonly Pulse _looks = new(1);
 
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
@@ -38,6 +41,11 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void Init(BaseScene scene, string id)
     {
         base.Init(scene, id);
+        if (GameState.Player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) > 0)
+        {
+            TakeVariant();
+        }
+
         foreach (var (button, tab) in Tabs)
         {
             button.SetFeature(tab.FeatureEtid);
@@ -164,12 +172,28 @@ public sealed partial class LobbyScreenView : ScreenView
         }
     }
 
+    /// <summary>The other form of home takes the usual one's place.</summary>
+    private void TakeVariant()
+    {
+        var usual = HomeTabButton.Contents!.SceneObject;
+        var place = usual.Parent!;
+        usual.Destroy();
+        HomeTabButton.Contents = HomeTabContentVariant = App.Layouts.Create<HomeTabContentVariant>("UI/Lobby/HomeTabVariant", place);
+    }
+
     private void ShowTabs()
     {
         foreach (var (button, tab) in Tabs)
         {
             button.SceneObject.SetActive(tab.HasButton);
             button.ShowLocked(!tab.CanOpen);
+        }
+
+        if (HomeTabContentVariant is not null)
+        {
+            // What the events' tab leads to stands at home, and leaves room for the shop.
+            ShopTabButton.SafeSetActive(true);
+            EventsTabButton.SafeSetActive(false);
         }
 
         UpdateTabBadges();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -28,8 +27,8 @@ public sealed class PowerUpButton : Component
         int owned = player.GetResourceValue(_resourceEtid, GameTime.Now, includeExpiring: true);
         int expiring = player.GetExpiringResourceValue(_resourceEtid, GameTime.Now, out var firstExpiration, out _);
         CostStateSwitch.SetState(owned < 1 ? "cost" : expiring > 0 ? "limited" : "free");
-        CostLabel.Text = player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now).ToString(CultureInfo.CurrentCulture);
-        FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", owned.ToString(CultureInfo.CurrentCulture)));
+        CostLabel.Text = player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now).ToString(LocaleUtils.Culture);
+        FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", owned.ToString(LocaleUtils.Culture)));
         if (owned > 0 && expiring > 0)
         {
             Countdown.Begin(LimitedTimeLabel, firstExpiration, Refresh);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -74,7 +73,7 @@ public sealed class ZomperPanel : Component
         (_isFree, _getPrice) = (isFree, getPrice);
         PointsLostLabel.Text = loss;
         LeaguePointsLost.SetActive(cups > 0);
-        LeaguePointsLostLabel.Text = Loc.alize("zomper_league_points_lost", "points", cups.ToString(CultureInfo.CurrentCulture));
+        LeaguePointsLostLabel.Text = Loc.alize("zomper_league_points_lost", "points", cups.ToString(LocaleUtils.Culture));
         State.SetState(isFree ? "ftue" : "default");
         UpdateZomperUndo();
         Box.SceneObject.SetActive(true);
@@ -101,8 +100,8 @@ public sealed class ZomperPanel : Component
         }
 
         var (cost, canRv) = _getPrice();
-        CostLabel.Text = cost.ToString(CultureInfo.CurrentCulture);
-        AmountLabel.Text = Loc.alize("power_up_free", "num", OwnedUndos.ToString(CultureInfo.CurrentCulture));
+        CostLabel.Text = cost.ToString(LocaleUtils.Culture);
+        AmountLabel.Text = Loc.alize("power_up_free", "num", OwnedUndos.ToString(LocaleUtils.Culture));
         UpdateVideo(canRv);
     }
 
@@ -121,7 +120,7 @@ public sealed class ZomperPanel : Component
         }
 
         VideosLeft.SetActive(isLimited);
-        VideosLeftLabel.Text = left.ToString(CultureInfo.CurrentCulture);
+        VideosLeftLabel.Text = left.ToString(LocaleUtils.Culture);
     }
 
     private void OnAcceptClicked() => Answer(null);

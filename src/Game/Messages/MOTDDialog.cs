@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -90,7 +89,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         var motd = _pages[index].MOTD;
         HeaderText.Text = motd.Header;
         PostedOnText.Text = motd.ShowPostedOn
-            ? Loc.alize("motd_posted_on", "date", motd.LiveDate.ToLocalTime().ToString("d", CultureInfo.CurrentCulture))
+            ? Loc.alize("motd_posted_on", "date", motd.LiveDate.ToLocalTime().ToString("d", LocaleUtils.Culture))
             : "";
         _pages[index].Count(StatsAction.motd_view);
     }

@@ -7,9 +7,22 @@ public sealed class PlayOffsFeature : GameFeature
 
     public override int[] Gates => [KnownETs.FeaturePlayOffs];
 
-    public override IEnumerable<OpenEvent> Events => ServiceLocator.PlayOffs is { IsUnlocked: true } playOffs
-        ? [new(Card, "UI/EventsTab/PlayOffsRow") { IsFree = playOffs.IsFreeEntryAvailable, CardAboveMatches = "UI/PlayOffs/PlayOffsLobbyRow" }]
-        : [];
+    /// <summary>Above the matches stands only what can go on or costs nothing.</summary>
+    public override IEnumerable<OpenEvent> Events
+    {
+        get
+        {
+            if (ServiceLocator.PlayOffs is { IsUnlocked: true } playOffs)
+            {
+                bool isRunning = playOffs.GetState().Phase != PlayOffsPhase.PlayOffsIdle;
+                yield return new(Card, "UI/EventsTab/PlayOffsRow")
+                {
+                    IsFree = playOffs.IsFreeEntryAvailable,
+                    CardAboveMatches = isRunning || playOffs.IsFreeEntryAvailable ? "UI/PlayOffs/PlayOffsLobbyRow" : null,
+                };
+            }
+        }
+    }
 
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 

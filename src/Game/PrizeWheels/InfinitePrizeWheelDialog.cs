@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 /// <summary>
 /// A wheel that can be spun again and again. The player holds one prize at a time, and gets the last one by claiming it; each spin but the
-/// first, and the claim, costs a video, or gems where there is none.
+/// first, and the claim, costs an advert, or gems where there is none.
 /// </summary>
 public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
 {
@@ -14,15 +14,15 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     /// <summary>"default" without a prize, "claim" with one.</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>What is paid by a video, and by gems.</summary>
+    /// <summary>What is paid by an advert, and by gems.</summary>
     public List<SceneObject> RvButtons = [];
     public List<SceneObject> CoinButtons = [];
 
     private PrizeWheelItem? _held;
     private int _spins;
 
-    /// <summary>What the buttons ask for. A video that goes meanwhile takes no gems in its place.</summary>
-    private bool _isByVideo;
+    /// <summary>What the buttons ask for. An advert that goes meanwhile takes no gems in its place.</summary>
+    private bool _isByAdvert;
 
     private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Coins, -SpinCost, Source, null);
 
@@ -39,9 +39,9 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
             return;
         }
 
-        _isByVideo = ServiceLocator.Ads.IsRewardedVideoAvailable();
-        RvButtons.ForEach(button => button.SetActive(_isByVideo));
-        CoinButtons.ForEach(button => button.SetActive(!_isByVideo));
+        _isByAdvert = SpawnRewardedVideo.CanWatchAny;
+        RvButtons.ForEach(button => button.SetActive(_isByAdvert));
+        CoinButtons.ForEach(button => button.SetActive(!_isByAdvert));
         StateSwitch.SetState(_held is null ? "default" : "claim");
     }
 
@@ -87,9 +87,9 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     /// <summary>What is to be booked with the thing that is paid for; null when the player didn't pay.</summary>
     private async Task<PlayerCommand[]?> Pay()
     {
-        if (_isByVideo)
+        if (_isByAdvert)
         {
-            bool isWatched = await SpawnRewardedVideo.Watch(Source, Source, 1);
+            bool isWatched = await SpawnRewardedVideo.WatchAny(Source, Source, 1);
             DidSpin |= isWatched;
             Refresh();
             return isWatched ? [] : null;

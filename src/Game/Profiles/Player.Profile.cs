@@ -18,6 +18,7 @@ public sealed partial class Player
             // One entry for each opponent ever met: nobody else needs them, and they would grow beyond what the services take.
             stats.OpponentWins.Clear();
             stats.OpponentLosses.Clear();
+            stats.IsVip = IsSubscriptionActive || GratisAccount;
             metadata["MatchStats"] = JsonFormatter.Default.Format(stats);
         }
 

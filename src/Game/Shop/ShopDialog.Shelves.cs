@@ -7,6 +7,7 @@ public sealed partial class ShopDialog
 {
     private const string ShelfTitle = "UI/Shop/ShelfTitle";
     private const string CodeRow = "UI/Shop/CodeRow";
+    private const string LadderRow = "UI/Shop/LadderRow";
 
     /// <summary>How many entries share a line with each.</summary>
     private readonly Dictionary<ListCellData, int> _inLine = [];
@@ -37,9 +38,14 @@ public sealed partial class ShopDialog
         List<ListCellData> cells = [];
         _inLine.Clear();
         _titles.Clear();
+        if (ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false })
+        {
+            cells.Add(new ShopRow(LadderRow, Loc.alize("progressive_title")));
+        }
+
         foreach (var (shelf, all) in ServiceLocator.ShopManager.GetMainView().AllVisibleShelves)
         {
-            var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now)).ToList();
+            var items = all.Where(item => ServiceLocator.Requirements.CheckVisibleAndUnlocked(item.ShopItem, GameState.Player, GameTime.Now) && CanBePaid(item)).ToList();
             if (items.Count > 0)
             {
                 cells.Add(_titles[shelf.ShelfName] = new ShopRow(ShelfTitle, Loc.alize(LocalizationSheet.Shop, "shop_tab_" + shelf.ShelfName)));
@@ -52,6 +58,9 @@ public sealed partial class ShopDialog
         cells.Add(new ShopRow(CodeRow, Loc.alize("promo_code_button")));
         List.Populate(cells, staysInPlace);
     }
+
+    private static bool CanBePaid(ShopViewItem item) => SpawnRewardedVideo.IsPossible || SkipIts.CanSkip
+        || ServiceLocator.AssetManager.LoadAsset<ShopItemViewBase>(ShopListVerticalItemContainer.LayoutOf(item)).Result?.IsForVideos != true;
 
     /// <summary>Items of one kind share lines evenly, so that none stays half empty: four items where three have room stand two by two.</summary>
     private void SpreadOverLines(List<ShopViewItem> items)

@@ -6,23 +6,18 @@ public sealed class ShopTabContent : BaseHomeTabContent
     /// <summary>Set once the player has seen what the badge on the tab is about.</summary>
     public const string kShopBadgeClearFlag = "shop_badge_clear";
 
-    /// <summary>How many matches a player has played before offers are shown: until then there is enough to learn.</summary>
-    private const int GamesBeforeDot = 3;
+    private const int MatchesToLearn = 3;
 
     public ShopDialog EmbeddedShopDialog = null!;
+
+    /// <summary>The player knows the game a little, and home may speak of what the shop has. Until then there is enough to learn.</summary>
+    public static bool IsPlayerReady => GameState.Player.PlayerStats?.GamesPlayed > MatchesToLearn;
 
     /// <summary>The leagues take the shop's place in the bar. Its other ways stay.</summary>
     public override bool HasButton => !Feature.IsUnlocked(KnownETs.FeatureLeagues);
 
     /// <summary>Free gems.</summary>
-    public override int News
-    {
-        get
-        {
-            var player = GameState.Player;
-            return player.GetExperimentVariant("free_gem_shop", 0) == 1 && player.PlayerStats?.GamesPlayed > GamesBeforeDot && ShopFreeGemView.IsReady ? 1 : 0;
-        }
-    }
+    public override int News => IsPlayerReady && GameState.Player.GetExperimentVariant("free_gem_shop", 0) == 1 && ShopFreeGemView.IsReady ? 1 : 0;
 
     public override void Display()
     {

@@ -11,7 +11,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     /// <summary>The rungs in sight below the player's.</summary>
     private const int RungsBelow = 3;
-    private const float SlideSeconds = 0.5f;
+    private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
     /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>

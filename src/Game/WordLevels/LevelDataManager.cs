@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>Keeps the boards of word levels on the device, and fetches those that the player will reach next.</summary>
 public sealed class LevelDataManager : ILevelDataManager
 {
+    /// <summary>Where the boards are published, below the other content. The manifest tells their version by this name.</summary>
+    public const string Folder = "LevelData";
+
     private const int PrefetchGoal = 500;
     private const int WaitAfterDownload = 500;
     private const int WaitAfterCached = 100;
@@ -12,10 +15,17 @@ public sealed class LevelDataManager : ILevelDataManager
     private int _lastLevelPrefetchedFrom;
     private bool _isPrefetching;
 
+    /// <summary>Changes with each of the published boards; 0 when there is none.</summary>
+    public static int PublishedVersion =>
+        ServiceLocator.Manifest.GetRequiredVersion(Folder) is { } version ? ApplicationVersion.Parse(version).BuildVersion : 0;
+
+    /// <summary>The folder of the published boards, seen from that of the other content.</summary>
+    public static string PublishedFolder => $"{Folder}/{Folder}/{Environment.LevelDataSet}/";
+
     public Task<bool> Init(int levelDataVersion)
     {
         _levelDataVersion = levelDataVersion;
-        _baseUrl = $"{Environment.Current.AssetPath}LevelData/LevelData/{Environment.Current.LevelDataSet}/";
+        _baseUrl = Environment.Current.AssetPath + PublishedFolder;
         return Task.FromResult(true);
     }
 

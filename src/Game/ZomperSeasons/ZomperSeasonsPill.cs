@@ -7,6 +7,8 @@ public sealed class ZomperSeasonsPill : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureZomperSeasons;
 
+    public override bool HasTab => true;
+
     public override void Render()
     {
         base.Render();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -69,14 +68,14 @@ public sealed class ZomperSeasonsProgressBar : Component
         Place(ChampionMarker, GetPlace(division.ChampionWins));
 
         ShowWins(wins);
-        CurrentWinsLabel.Text = wins.ToString(CultureInfo.CurrentCulture);
+        CurrentWinsLabel.Text = wins.ToString(LocaleUtils.Culture);
         ShowZone(wins);
     }
 
     /// <summary>Moves on to a new number of wins.</summary>
     public async Task AnimateToWins(int wins, float duration)
     {
-        CurrentWinsLabel.Text = wins.ToString(CultureInfo.CurrentCulture);
+        CurrentWinsLabel.Text = wins.ToString(LocaleUtils.Culture);
         CurrentWinsIndicator.PunchScale(0.25f, duration);
         float from = _shown;
         await Tween.Value(from, wins, duration, ShowWins).Ease(Ease.OutCubic).On(this).Ended;

@@ -122,55 +122,6 @@ public class RecyclingListTest
     }
 
     [Fact]
-    public void A_list_that_loops_goes_on_in_both_directions_and_jumps_the_shorter_way()
-    {
-        using var stage = new Stage();
-        var rows = new Rows(stage, 12);
-        rows.List.IsLooping = true;
-        rows.List.Reload();
-        rows.List.ScrollPosition = -250;
-        Assert.Equal([9, 10, 11, 0, 1, 2, 3, 4, 5, 6, 7], rows.Seen);
-        rows.List.JumpTo(11);
-        Assert.Equal(-100, rows.List.ScrollPosition);
-        rows.List.ScrollPosition = 1200 * 100 + 200;
-        stage.App.Frame();
-        Assert.Equal(200, rows.List.ScrollPosition);
-        Assert.Equal(1, rows.Seen[0]);
-        Assert.Equal(7, rows.List.MiddleIndex);
-        stage.App.Frame();
-        Assert.Equal(-150, rows.List.VisibleViews.First().Transform.AnchoredPosition.Y);
-    }
-
-    [Fact]
-    public void A_snapping_list_rests_with_a_cell_in_its_middle()
-    {
-        using var stage = new Stage();
-        var rows = new Rows(stage, 9, horizontal: true) { Size = _ => 500 };
-        rows.List.IsSnapping = true;
-        rows.List.IsLooping = true;
-        rows.List.Reload();
-        rows.List.Snap();
-        stage.App.RunFor(1);
-        Assert.Equal(0, rows.List.MiddleIndex);
-        Drag(-100, 5, 1);
-        Drag(-450, 6, 2);
-        Drag(-400, 3, 3);
-        Drag(300, 12, 2);
-
-        // A finger that rests before it lets go has chosen.
-        Drag(-200, 8, 2, rests: true);
-        Drag(-400, 8, 3, rests: true);
-
-        void Drag(float way, int frames, int expected, bool rests = false)
-        {
-            stage.Drag(new Vector2(-way / 2, 0), new Vector2(way, 0), frames, rests);
-            stage.App.RunFor(1);
-            Assert.Equal(expected, rows.List.MiddleIndex);
-            Assert.Equal(0, rows.List.ViewAt(expected)!.Transform.Position.X, 0.6f);
-        }
-    }
-
-    [Fact]
     public void A_grid_fills_its_lines()
     {
         using var stage = new Stage();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -52,6 +53,13 @@ public static class VideoScenes
         Ladder();
     }
 
+    /// <summary>No video is there now.</summary>
+    public static void LadderWithoutVideo()
+    {
+        DesktopAdNetwork.Current.HasBuyers = false;
+        LadderBegun();
+    }
+
     /// <summary>What the balloon over the table brings.</summary>
     public static void Balloon() => SampleGame.OverLobby(() => W2EPromptDialog.Display(ET.Get(KnownETs.FeatureW2EPrompt)!.Components.W2EPrompt.Grant).WrapErrors());
 
@@ -68,7 +76,21 @@ public static class VideoScenes
     public static void OrPremium() =>
         SampleGame.OverLobby(() => VipAdInterstitialDialog.Display(new(new("gallery"), "gallery", KnownETs.FeatureIttInterrupt)).WrapErrors());
 
+    public static void BeforeTrackingIsAsked() => SampleGame.OverLobby(() => ATTSoftPromptDialog.Display().WrapErrors());
+
+    public static void BehindTheQuestionForTracking() => AskForTracking(variant: 1);
+
+    public static void BehindTheQuestionForTrackingToo() => AskForTracking(variant: 2);
+
     public static void OfferByVideo() => SampleGame.OverLobby(() => ForcedOfferDialogBase.Display(new() { RvGemsReward = 10, AssetPath = "UI/Offers/ForcedOfferDialogRV" }).WrapErrors());
 
     public static void Reminders() => SampleGame.OverLobby(() => PushNotificationPromptDialog.Display().WrapErrors());
+
+    /// <summary>The player thinks about the device's question.</summary>
+    private static void AskForTracking(int variant) => SampleGame.OverLobby(() =>
+    {
+        ((DesktopAttribution)GameApp.Current.Attribution).TrackingAnswer = static () => new TaskCompletionSource<bool>().Task;
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.IdfaBackgroundPrompt] = variant.ToString(CultureInfo.InvariantCulture) });
+        ATTBackgroundPromptDialog.Display("gallery").WrapErrors();
+    });
 }

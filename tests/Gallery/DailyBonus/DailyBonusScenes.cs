@@ -80,8 +80,7 @@ public static class DailyBonusScenes
     public static void AtHome()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
-        var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        bar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
     }
 

@@ -43,6 +43,20 @@ public static class DailyChallengeScenes
         Failed();
     }
 
+    public static void ChallengeHelp() => SampleGame.OverLobby(() => DailyChallengeHelpDialog.Display().WrapErrors());
+
+    public static void ChallengeHelpStars() => SampleGame.OverLobby(() => new DailyChallengeHelpDialogParameters(isMeta: true).Open().WrapErrors());
+
+    public static void ChallengeHelpRolls() => SampleGame.OverLobby(() => YatzyRollHelpDialog.Display().WrapErrors());
+
+    public static void ChallengeHelpBonusRoll() => SampleGame.OverLobby(() => YatzyBonusRollHelpDialog.Display().WrapErrors());
+
+    public static void ChallengeHelpBonus() => SampleGame.OverLobby(() => YatzyBonusHelpDialog.Display(63).WrapErrors());
+
+    public static void ChallengeHelpMultiplier() => SampleGame.OverLobby(() => YatzyRowMultiplierHelpDialog.Display().WrapErrors());
+
+    public static void GoldenDay() => SampleGame.OverLobby(() => TornivoGoldenHelpDialog.Display().WrapErrors());
+
     /// <summary>Opens the gate, and gives the player a streak.</summary>
     /// <param name="streak">Its days.</param>
     /// <param name="daysAgo">Since the last one of them; 0 when it was today.</param>

@@ -19,8 +19,7 @@ public static class CollectionScenes
     public static void ChestAtHome()
     {
         Collect(3);
-        var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        bar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
     }
 

@@ -43,6 +43,16 @@ public static class DuelJourneyScenes
         await SampleGame.OpenCard(DuelJourneyFeature.Card);
     }
 
+    /// <summary>The form of home that has the journey beside the goals of the day.</summary>
+    public static async Task HomeVariant()
+    {
+        GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
+        await Enter(new() { Boss = 2 }, 4);
+        await ServiceLocator.Achievements.DoUpdate();
+        SampleGame.OpenLobby();
+        await Touch.Wait(1);
+    }
+
     /// <summary>The player comes back from a duel that was won.</summary>
     public static async Task Walking()
     {

@@ -1,5 +1,4 @@
 using Google.Protobuf.WellKnownTypes;
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -58,8 +57,7 @@ public static class DailyBoardScenes
     {
         await Enter(new(), 0, 4);
         await ServiceLocator.Events.Service!.RefreshLeaderboards(100);
-        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(0.5);
     }

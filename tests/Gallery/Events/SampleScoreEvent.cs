@@ -89,6 +89,7 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["Presentation"] = new JsonObject
                 {
                     ["FullNameKey"] = name + "_name",
+                    ["ShortNameKey"] = name + (Type == "Solo" ? "_short" : "_name"),
                     ["RulesShortKey"] = name + "_rules",
                     ["HudIconPrefab"] = Type == "Solo" ? "crown" : "fire",
                 },

@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -76,8 +75,7 @@ public static class WeekEventScenes
     {
         await Enter(services, 0);
         await ServiceLocator.Events.Service!.RefreshLeaderboards(SampleScoreEvent.EventId);
-        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(0.5);
     }

@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -46,8 +45,7 @@ public static class LeagueScenes
         MakeExperienced();
         SampleLeague.Join();
         SetFlagCommand.Create(GameLeagueManager.PointsUpdatedFlag, 1).Enqueue().WrapErrors();
-        GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar.Init();
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(0.5);
     }

@@ -37,10 +37,35 @@ public static class LobbyScenes
         ServiceLocator.LetrixManager.Init();
         var albums = ServiceLocator.AlbumEventManager;
         albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen = true;
-        var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        bar.Init();
-        GameState.FeatureBar = bar;
+        SampleGame.AddFeatureBar();
         await Deals(60);
+    }
+
+    /// <summary>The same with the goals of the day and the journey of duels at home.</summary>
+    public static Task SixtyMatchesVariant()
+    {
+        GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
+        return SixtyMatches();
+    }
+
+    /// <summary>All cards that then turn by, as large as at home.</summary>
+    public static async Task AllCards()
+    {
+        await SixtyMatches();
+        var app = Studio.Engine.EngineApp.Current;
+        ServiceLocator.UI.FeatureBarCanvas.SetActive(false);
+        ServiceLocator.UI.SceneCanvas.Children.ToList().ForEach(child => child.SetActive(false));
+        var board = new Studio.Engine.SceneObject("Cards");
+        board.SetParent(ServiceLocator.UI.SceneCanvas);
+        board.Transform.Stretch();
+        foreach (var (i, feature) in GameFeatures.Cards.SelectMany(feature => feature.Cards.Select(card => (feature, card))).Index())
+        {
+            var card = app.Layouts.Create<CarouselScrollerItem>(feature.card.Layout, board);
+            card.Transform.Height = 320;
+            card.Transform.SafeSetScale(0.5f);
+            card.Transform.AnchoredPosition = new(i % 2 == 0 ? -268 : 268, 840 - i / 2 * 190);
+            card.Setup(new CarouselScrollerItemData { Feature = feature.feature, Card = feature.card, SuggestedMatch = new(1001, SuggestedMatchStat.AverageScore, 1) });
+        }
     }
 
     /// <summary>With everything that is for sale.</summary>
@@ -94,6 +119,28 @@ public static class LobbyScenes
             card.Transform.AnchoredPosition = new(0, 700 - i * 280);
             card.Setup(new CarouselScrollerItemData { SuggestedMatch = new(-1, (SuggestedMatchStat)(i - 1), i) });
             card.PlayerProfile.SetupAsLocalBot(Rivals[i].Name, Rivals[i].Icon);
+        }
+    }
+
+    /// <summary>Cards as the rows of a list.</summary>
+    public static async Task CardsInAList()
+    {
+        var rival = Add<LobbySuggestedMatchCellView>(4, new LobbySuggestedMatchCellData { SuggestedMatch = new(-1, SuggestedMatchStat.AverageScore, 1) });
+        rival.SceneObject.GetComponentInChildren<PlayerProfileWidget>()!.SetupAsLocalBot(Rivals[1].Name, Rivals[1].Icon);
+        await DuelJourneyScenes.TakePart(4);
+        DailyChallengeScenes.Enter(12, 1);
+        Add<LobbyLetrixCellView>(1, new LobbyLetrixCellData());
+        Add<LobbyDailyChallengeView>(2, new LobbyDailyChallengeData());
+        Add<LobbyDuelJourneyView>(3, new LobbyDuelJourneyData());
+
+        static T Add<T>(int row, BaseScrollerCellData data) where T : Studio.Engine.RecyclingCell, IScrollerCellView, new()
+        {
+            var node = new Studio.Engine.SceneObject(typeof(T).Name);
+            node.SetParent(ServiceLocator.UI.SceneCanvas);
+            node.Transform.AnchoredPosition = new(0, 700 - (row * 280));
+            var view = node.AddComponent<T>();
+            view.Setup(data);
+            return view;
         }
     }
 

@@ -1,3 +1,4 @@
+using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -48,6 +49,38 @@ public static class MatchSequenceScenes
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
         await screen.TimesUpSequence.ShowAsync();
+    }
+
+    /// <summary>The turn has got more time.</summary>
+    public static async Task MoreTime()
+    {
+        await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        EngineApp.Current.Layouts.Create<TurnExtendPowerUpSequence>("UI/MatchScreen/TurnExtendPowerUpSequence", ServiceLocator.UI.SceneCanvas).Show(30, null);
+        await Touch.Wait(0.3);
+    }
+
+    /// <summary>The rounds of a match about words.</summary>
+    public static void Rounds()
+    {
+        for (int round = 1; round <= 4; round++)
+        {
+            var row = EngineApp.Current.Layouts.Create<RoundListItem>("UI/MatchScreen/RoundListItem", ServiceLocator.UI.SceneCanvas);
+            row.Transform.AnchoredPosition = new(0, 500 - (round * 150));
+            row.Setup(thisRound: 3, rowsRound: round);
+            if (round < 4)
+            {
+                row.SetPlayerScore(400 * round, 5 * round);
+            }
+
+            if (round < 3)
+            {
+                row.SetOpponentScore(500, 8);
+            }
+            else if (round == 3)
+            {
+                row.SetOpponentPlaying();
+            }
+        }
     }
 
     /// <summary>The opponent takes his time.</summary>

@@ -6,7 +6,11 @@ namespace Studio.Gallery;
 /// <summary>The wheels of fortune and the scratch card, in all their states.</summary>
 public static class PrizeWheelScenes
 {
-    public static void Wheel() => SampleGame.OverLobby(() => PrizeWheelDialog.Display(isShopPrizeWheel: true));
+    public static void Wheel() => SampleGame.OverLobby(() =>
+    {
+        Try(ExperimentNames.ImprovePrizeWheel, 1);
+        PrizeWheelDialog.Display(isShopPrizeWheel: true).WrapErrors();
+    });
 
     public static async Task Spinning()
     {

@@ -61,6 +61,7 @@ public static class ProfileScenes
     private static void OverLobby(Action open)
     {
         SampleGame.SignIn();
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.Subscriptions] = "1" });
         SampleGame.OverLobby(open);
     }
 

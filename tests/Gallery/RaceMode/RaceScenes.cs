@@ -69,9 +69,7 @@ public static class RaceScenes
     {
         Enter(3, 2, 8);
         ET.Get(KnownETs.FeatureZomperSeasons)!.Components.Feature = ET.Get(KnownETs.FeatureDailyChallenge)!.Components.Feature;
-        var bar = Studio.Engine.EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        bar.Init();
-        GameState.FeatureBar = bar;
+        SampleGame.AddFeatureBar();
         SampleGame.OpenLobby();
         await Touch.Wait(1);
     }

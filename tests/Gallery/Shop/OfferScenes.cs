@@ -132,7 +132,7 @@ public static class OfferScenes
         async () =>
         {
             offer.Presentation = new() { DialogPath = dialog };
-            offer.TitleKey = offer.DiscountKey = offer.DetailsKey = "e_iap_vip_weekly_01";
+            (offer.TitleKey, offer.DetailsKey, offer.DiscountKey) = ("lto_weekend_title", "lto_weekend_details", "lto_weekend_discount");
             ET.Get(Offer)!.Components.Lto = offer;
             GameState.Player.LtoState[Offer] = new() { EntityTemplateId = Offer, ExpiresOn = Timestamp.FromDateTime(GameTime.Now.AddHours(30.5)) };
             await LTOPromptDialog.Display(Offer);

@@ -16,6 +16,13 @@ public static class SubscriptionScenes
 
     public static void OnePlan() => OverLobby(() => SubscriptionSignupFlow.Begin(wasInterstitial: true, "e_iap_vip_monthly_01"));
 
+    /// <summary>What those are offered who decline Premium, by the variant of an experiment.</summary>
+    public static void SmallerOffer() => Smaller("e_lto_secondary_offer_01");
+
+    public static void SmallestOffer() => Smaller("e_lto_secondary_offer_02");
+
+    public static void LongerOffer() => Smaller("e_lto_secondary_offer_03");
+
     public static void Renewal() => OverLobby(() => RenewSubscriptionDialog.Begin(ET.Get(KnownETs.IapVipMonthly01)!));
 
     public static void Information() => SampleGame.OverLobby(() => SubscriptionInformationDialog.Display());
@@ -25,6 +32,13 @@ public static class SubscriptionScenes
     public static void Gift() => OverLobby(() => Subscribed(SubscriberRewardsDialog.DisplayIfRelevant));
 
     public static void GiftList() => OverLobby(() => Subscribed(() => new SubscriberRewardsDialogParams().Open()));
+
+    private static void Smaller(string offer) => OverLobby(async () =>
+    {
+        int etid = ET.IdOf(offer);
+        await StartLTOCommand.Create(etid).Enqueue();
+        await LTOPromptDialog.Display(etid);
+    });
 
     private static async Task Subscribed(Func<Task> show)
     {

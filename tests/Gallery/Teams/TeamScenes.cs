@@ -1,4 +1,3 @@
-using Studio.Engine;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -74,9 +73,7 @@ public static class TeamScenes
     public static async Task Door()
     {
         await new SampleTeam().Enter();
-        var bar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
-        GameState.FeatureBar = bar;
-        bar.Init();
+        SampleGame.AddFeatureBar();
         await LobbyScenes.Deals();
     }
 

@@ -23,15 +23,6 @@ public static class ListScenes
         list.Padding = new Insets(36, 30, 36, 60);
     }, new Vector2(1000, 1200), _ => { });
 
-    /// <summary>A strip of cards that loops and comes to rest with one in its middle.</summary>
-    public static SceneObject Carousel() => Show(new SampleRows(5, "FeatureCard", 494) { Fill = static (view, i) => Title(view, $"CARD\n{i + 1}") }, list =>
-    {
-        list.Horizontal = true;
-        list.Spacing = 40;
-        list.Padding = new Insets(0, 40, 0, 40);
-        (list.IsLooping, list.IsSnapping) = (true, true);
-    }, new Vector2(1080, 360), list => list.Snap());
-
     private static SceneObject Show(SampleRows rows, Action<RecyclingList> setUp, Vector2 size, Action<RecyclingList> then)
     {
         var app = EngineApp.Current;
@@ -55,8 +46,6 @@ public static class ListScenes
         var row = view.GetComponent<PlayerRow>()!;
         (row.Place, row.Text, row.Amount) = (index + 1, $"Player {index + 1:N0}", (10_000 - index) * 13);
     }
-
-    private static void Title(SceneObject view, string text) => view.Find("Title")!.GetComponent<Label>()!.Text = text;
 
     private static void Picture(SceneObject view, string part, int index) =>
         view.Find(part)!.GetComponent<Picture>()!.Sprite = EngineApp.Current.Sprites.Find("avatars/" + Faces[index % Faces.Length]);

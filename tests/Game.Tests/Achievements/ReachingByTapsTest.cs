@@ -71,7 +71,7 @@ public sealed class ReachingByTapsTest : IDisposable
 
         void OpenAchievements()
         {
-            _game.Tap("StatsButton");
+            _game.Tap("ProfileButton");
             _game.Tap("AchievementsButton");
             _game.WaitUntil(() => _game.Top is AchievementsDialog or AchievementsTutorialDialog, 20, "The achievements do not open");
             _game.Run(1);

@@ -1,8 +1,29 @@
+using Studio.Engine;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The ladder of videos, from the feature bar to its gems.</summary>
 public sealed class AdLadderTest
 {
+    [Fact]
+    public void Without_a_video_its_button_is_grey_and_tells_why()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 40);
+        game.Do(() => ClaimAdLadderRewardCommand.Create(KnownETs.FeatureW2ELadder).Enqueue().WrapErrors());
+        game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
+        game.Do(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder));
+        game.Run(1);
+        Assert.True(game.Find("VideoButton")!.GetComponent<Button>()!.LooksOff);
+        game.Tap("VideoButton");
+        game.WaitUntil(() => game.Top is AlertDialog);
+        game.PressBack();
+        game.Do(() => DesktopAdNetwork.Current.HasBuyers = true);
+        game.Run(1);
+        Assert.False(game.Find("VideoButton")!.GetComponent<Button>()!.LooksOff);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void The_first_step_is_free_the_second_takes_a_video_and_next_day_all_begins_anew()
     {

@@ -47,6 +47,38 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    /// <summary>What comes between, and what greets a player who was away for some minutes.</summary>
+    [Theory]
+    [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.Shown)]
+    [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.FailsToDisplay)]
+    [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.IsLost)]
+    [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.Shown)]
+    [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.FailsToDisplay)]
+    [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.IsLost)]
+    public void An_advert_that_nobody_has_asked_for_keeps_nobody_from_playing(AdFormat format, DesktopAdNetwork.Outcome outcome)
+    {
+        _game.Run(2);
+        var told = new List<AdNoticeKind>();
+        _game.Do(() => DesktopAdNetwork.Current.Noticed += notice =>
+        {
+            if (notice.Format == format)
+            {
+                told.Add(notice.Kind);
+            }
+        });
+        Network.NextOutcome = outcome;
+        var shown = _game.Do(() => format == AdFormat.Interstitial
+            ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
+        _game.WaitUntil(() => shown.IsCompleted, 220, "The advert never ends");
+        _game.WaitUntil(() => told.Contains(outcome switch
+        {
+            DesktopAdNetwork.Outcome.Shown => AdNoticeKind.Hidden,
+            DesktopAdNetwork.Outcome.IsLost => AdNoticeKind.Displayed,
+            _ => AdNoticeKind.DisplayFailed,
+        }));
+        AssertAllGoesOn();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -28,8 +28,20 @@ public sealed class ConsentTest
         game.WaitForLoad();
         Assert.False(game.Do(() => DesktopAdNetwork.Current.HasStarted || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.Compliance.AllowsAdvertisingId));
 
+        game.Do(() => ShopDialog.Display(ShoppingContext.Default, "test"));
+        game.Run(1);
+        Assert.Null(game.Find("FreeButton"));
+        Assert.NotNull(game.Find("PaidChestButton"));
+        game.PressBack();
+        game.Run(1);
+
         Answer(game, "ConsentAgreeButton");
         game.WaitUntil(ServiceLocator.Ads.IsRewardedVideoAvailable);
+        game.Do(() => ShopDialog.Display(ShoppingContext.Default, "test"));
+        game.Run(1);
+        Assert.NotNull(game.Find("FreeButton"));
+        game.PressBack();
+        game.Run(1);
         Answer(game, "ConsentRefuseButton");
         Assert.False(game.Do(ServiceLocator.Ads.IsRewardedVideoAvailable));
         Assert.Empty(game.Log.Errors);

@@ -28,11 +28,9 @@ public sealed class AlbumRoadTest : IDisposable
 
         // The present of the first day leads into the album.
         _game.Tap("GoButton", times: 2);
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands the pack over");
+        _game.WaitUntil(() => _game.Top is CardPackDialog, 20, "Nobody hands the pack over");
         int stars = StarsFound();
         Assert.Equal((true, true), (State.EventIntroPopupSeen, stars >= 9));
-        _game.Run(1);
-        _game.PressBack();
         OpenPack();
         _game.Tap("GoToAlbum");
         _game.WaitUntil(() => _game.Find("SubcategoryCards") is not null, 20, "The album does not open");
@@ -68,7 +66,7 @@ public sealed class AlbumRoadTest : IDisposable
     {
         Begin();
         _game.Tap("GoButton");
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody hands the pack over");
+        _game.WaitUntil(() => _game.Top is CardPackDialog, 20, "Nobody hands the pack over");
         Reopen();
         Assert.Equal((true, true), (State.EventIntroPopupSeen, StarsFound() >= 9));
 

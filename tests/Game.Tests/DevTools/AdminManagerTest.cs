@@ -58,6 +58,7 @@ public sealed class AdminManagerTest : IDisposable
     [InlineData("IncrementRewardedProgressiveLtvBar")]
     [InlineData("TestInlineResource")]
     [InlineData("AdvanceDailyPuzzle")]
+    [InlineData("CompleteWordLevel")]
     [InlineData("ClearLeagueSeasonRewards")]
     public async Task Actions_on_what_is_not_there_do_nothing(string name)
     {

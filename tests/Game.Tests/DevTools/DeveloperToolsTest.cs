@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class DeveloperToolsTest : IDisposable
 {
     /// <summary>What these write down is no mistake.</summary>
-    private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs"];
+    private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs", "Null reference"];
 
     private readonly StartedGame _game = new(isForDevelopers: true);
 
@@ -77,6 +77,8 @@ public sealed class DeveloperToolsTest : IDisposable
         _game.Open(() => SettingsDialog.Display());
         Assert.Null(_game.Find("DeveloperSettingsButton"));
         _game.Do(DeveloperSettingsDialog.Display);
+        _game.Do(WordLevelsDialog.Display);
+        Assert.IsType<SettingsDialog>(_game.Top);
         Hold(fingers: 5);
         _game.Run(1);
         Lift(fingers: 5);
@@ -85,6 +87,7 @@ public sealed class DeveloperToolsTest : IDisposable
         Assert.NotNull(_game.Find("ReportButton"));
         Assert.Null(_game.Find("DeveloperSettingsButton"));
         Assert.Empty(_game.FindAll<DeveloperSettingsDialog>());
+        Assert.Empty(Directory.GetFiles(_game.Game.DataFolder, "WordLevelData*"));
     }
 
     /// <summary>Closes the settings by their cross, which a finger must reach.</summary>

@@ -216,7 +216,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_week_leads_from_home_to_the_new_table()
+    public void The_end_of_a_week_is_told_at_home_where_who_has_not_risen_stays()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() =>
@@ -233,9 +233,9 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
         _game.Tap("OkButton");
-        _game.WaitUntil(() => _game.Find("LeaguesTab") is not null, 20, "Nothing leads to the new table");
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
+        Assert.NotNull(_game.Find("NewGameButton"));
         Assert.Empty(_game.Errors);
     }
 

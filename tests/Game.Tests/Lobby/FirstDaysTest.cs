@@ -13,8 +13,8 @@ public sealed class FirstDaysTest : IDisposable
     /// <summary>The tutorials and dialogs that tell of something new, and after how many matches that opens. Seasons of achievements come by the calendar.</summary>
     private static readonly (string Name, int Opening)[] _news =
     [
-        ("e_ftue_tiles", 1), ("ChestHelpDialog", 1), ("DailyCards", 2), ("e_ftue_achievements", 3), ("e_ftue_leagues", 4), ("DailyGoals", 5), ("SuggestedMatches", 5),
-        ("WinStreak", 6), ("e_ftue_teams", 8), ("Leaderboards", 8), ("AlbumEventIntroDialog", 10), ("e_ftue_events", 12), ("Boards", 12), ("WeekEvents", 12),
+        ("LetrixNewFeatureDialog", 0), ("e_ftue_tiles", 1), ("ChestHelpDialog", 1), ("DailyCards", 2), ("e_ftue_achievements", 3), ("e_ftue_leagues", 4), ("DailyGoals", 5), ("SuggestedMatches", 5),
+        ("e_ftue_teams", 8), ("Leaderboards", 8), ("AlbumEventIntroDialog", 10), ("e_ftue_events", 12), ("Boards", 12), ("WeekEvents", 12),
         ("ScoreEvents", 12), ("DuelJourney", 14), ("DailyTasks", 16), ("Decoration", 18), ("SoloChallenge", 20), ("PickPrizeNewFeatureDialog", 22), ("ZomperSeasons", 25),
         ("HardBots", 25), ("Temple", 28), ("PlayOffs", 31), ("PiggyBankDialog", 34), ("RaceMode", 37), ("RankingChallenge", 40), ("SkipIts", 45),
     ];
@@ -62,7 +62,7 @@ public sealed class FirstDaysTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Wins two matches of three.</summary>
+    /// <summary>Wins two matches of three. The end of each has a panel, on which the ladder of wins introduces itself.</summary>
     private void FinishMatch()
     {
         _game.Do(async () =>
@@ -71,6 +71,10 @@ public sealed class FirstDaysTest : IDisposable
             bool isWon = GamesPlayed % 3 != 0;
             await SampleGame.PlayTurns(id, isWon ? 5100 : 4000, isWon ? 4000 : 5100);
             await ResolvedMatchCommand.Create(id, new() { TotalPointsWon = 5100, DidWin = isWon }, new() { TotalPointsWon = 4000, DidWin = !isWon }).Enqueue();
+            if (Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+            {
+                FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
+            }
         }).WrapErrors();
         _game.Run(0.1);
         _game.ComeAgain();

@@ -30,6 +30,6 @@ public sealed class HomePromptsTest : IDisposable
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 14);
         _game.ComeAgain();
 
-        _game.WaitUntil(() => _game.Top is FeatureUnlockedDialog or AchievementsNewFeatureDialog or ChestHelpDialog, 30, "Nothing new is announced");
+        _game.WaitUntil(() => _game.Top is LetrixNewFeatureDialog or FeatureUnlockedDialog or AchievementsNewFeatureDialog or ChestHelpDialog, 30, "Nothing new is announced");
     }
 }

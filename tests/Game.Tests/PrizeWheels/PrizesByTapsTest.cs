@@ -112,9 +112,13 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void The_albums_wheel_brings_cards_every_two_hours()
+    /// <summary>Without a video, an advert that goes by itself does as well.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_albums_wheel_brings_cards_every_two_hours(bool hasVideos)
     {
+        _game.Do(() => DesktopAdNetwork.Current.HasVideoBuyers = hasVideos);
         var albums = ServiceLocator.AlbumEventManager;
         int Cards() => albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid) is var state ? state.OwnedCards.Count + state.StarsForExchangeAmount : 0;
         int before = Cards();
@@ -124,7 +128,11 @@ public sealed class PrizesByTapsTest : IDisposable
         GoOn(() => _game.CanReach("FreePacksButton"), "GotItButton", "ContinueButton", "CloseButton");
         _game.Tap("FreePacksButton");
         _game.Tap("SpinButton");
-        _game.Tap("RewardButton");
+        if (hasVideos)
+        {
+            _game.Tap("RewardButton");
+        }
+
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog or IAPCelebrationDialog, 20, "The packs do not come");
         Assert.True(Cards() > before);
         GoOn(() => _game.Top is AlbumCardPackPrizeWheel && _game.Find("CooldownCounter") is not null, "Continue", "TapButton", "Curtain");

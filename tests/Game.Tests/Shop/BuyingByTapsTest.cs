@@ -219,6 +219,14 @@ public sealed class BuyingByTapsTest : IDisposable
             GameState.Player.PlayerStats.GamesPlayed = 20;
         });
         _game.Tap("HomeTabButton");
+
+        // A gift and a video come before the first step that costs something. Home shows the ladder first until they are taken.
+        for (int i = 0; i < 2; i++)
+        {
+            var step = _game.Game.Do(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
+            _game.WaitUntil(() => step.IsCompleted);
+        }
+
         if (what == Offer)
         {
             int offer = GameState.Player.GetEntityTemplateByNameThisIsExpensive(Offer)!.EntityTemplateId;
@@ -229,14 +237,10 @@ public sealed class BuyingByTapsTest : IDisposable
             return MiddleOf(Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(part => part.Name == "BuyButton").Transform);
         }
 
-        // A gift and a video come before the first step that costs something.
-        for (int i = 0; i < 2; i++)
-        {
-            var step = _game.Game.Do(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
-            _game.WaitUntil(() => step.IsCompleted);
-        }
-
-        _game.Tap(Ladder);
+        // The shop has what has no room at home.
+        _game.Tap("GemButton");
+        _game.Game.Advance(1);
+        _game.Tap("LadderRow");
         _game.Game.Advance(2);
         return MiddleOf(Find<ProgressiveIAPDialog>().Rows[0].ClaimButton.Transform);
     }

@@ -43,6 +43,26 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
+    public async Task A_load_for_show_has_no_steps_and_lasts_until_it_is_ended()
+    {
+        var load = new FakeDependencyExecutor();
+        var results = load.Execute(null);
+        for (int frame = 0; frame < 100; frame++)
+        {
+            load.Update();
+            _app.Advance(1);
+        }
+
+        Assert.False(results.IsCompleted);
+        var end = load.EndFakeLoad(200);
+        _app.Advance(0.1);
+        Assert.False(results.IsCompleted);
+        _app.Advance(0.1);
+        await end;
+        Assert.True((await results).ExecutionSucceeded);
+    }
+
+    [Fact]
     public async Task The_first_failure_counts_whatever_comes_after_it()
     {
         var (a, c) = (new A(), new C());

@@ -36,7 +36,7 @@ public sealed class TempleByTapsTest : IDisposable
 
         _game.Run(3);
         _game.GoHome();
-        _game.Tap("Temple", times: 2);
+        _game.Tap("TempleButton", times: 2);
         _game.Tap("GotItButton");
         _game.WaitUntil(() => _game.Find("TutorialHand") is not null, 10, "Nobody points at the first gem");
         var cells = Board.Gems.Single().Cells.ToList();
@@ -87,7 +87,7 @@ public sealed class TempleByTapsTest : IDisposable
         _game.StartToScreen();
         Assert.Equal(isCelebratedAtHome ? [5] : [], HearAtHome());
         Assert.Equal((3, 4, gems + 5), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
-        _game.Tap("Temple");
+        _game.Tap("TempleButton");
         WaitForDoor(5);
         Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
 
@@ -110,7 +110,7 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Equal(gems + 10, Gems);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown }, 20, "The way home does not open");
         _game.Run(1);
-        Assert.Null(_game.Find("Temple"));
+        Assert.Null(_game.Find("TempleButton"));
         Assert.Empty(_game.FindAll<TempleCarouselView>());
         Assert.Empty(_game.Errors);
     }
@@ -146,7 +146,7 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Empty(_game.FindAll<TempleTile>());
         _game.Tap("HomeButton");
         _game.GoHome();
-        Assert.Null(_game.Find("Temple"));
+        Assert.Null(_game.Find("TempleButton"));
         _game.WinMatch();
         Assert.Equal(4, TempleManager.Pickaxes);
         Assert.Null(_game.Find("Notes"));
@@ -177,7 +177,7 @@ public sealed class TempleByTapsTest : IDisposable
             GameState.Player.Flags["has_seen_temple_tutorial"] = 1;
             GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, pickaxes - TempleManager.Pickaxes, GameTime.Now, new GrantContext(GrantContextType.Admin));
         });
-        _game.Tap("Temple");
+        _game.Tap("TempleButton");
         WaitForDoor(doors + 1);
     }
 

@@ -145,6 +145,50 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
+    public void A_tutorial_begins_anew_in_the_language_that_is_chosen_meanwhile_and_pays_once()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.MakeNewsOnly("e_ftue_tiles");
+        int gems = Gems;
+        _game.ComeAgain();
+        Assert.True(_game.FollowTutorial());
+        string english = Loc.alize(LocalizationSheet.Ftue, "tiles");
+        var before = MainGame.Instance;
+        _game.Do(() => LocaleDialog.SwitchTo("de")).WrapErrors();
+        _game.WaitUntil(() => MainGame.Instance != before, 20, "The game doesn't start anew");
+        _game.WaitForLoad();
+        _game.WaitUntil(() => _game.Screen is { State: ScreenState.Shown }, 20, "The first match is gone");
+        LeaveTable();
+
+        Assert.NotEqual(english, Loc.alize(LocalizationSheet.Ftue, "tiles"));
+        Follow("e_ftue_tiles");
+        Assert.Equal(10, Gems - gems);
+    }
+
+    [Fact]
+    public void A_tutorial_about_an_event_ends_with_it_and_comes_back_with_the_next_one()
+    {
+        const string Album = "e_ftue_album";
+        _game.StartAtHome(matches: 11);
+        _game.MakeNewsOnly(Album);
+        _game.ComeAgain();
+        Assert.Equal(Album, Scripts.ActiveDriver?.ScriptName);
+
+        int day = PassDaysUntil(static () => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is null, 0);
+        _game.Run(2);
+        Assert.False(Scripts.IsScriptActive);
+        Assert.False(Cover.ActiveSelf);
+        _game.GoHome();
+
+        PassDaysUntil(static () => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is not null, day);
+        _game.Run(2);
+        _game.GoHome();
+        _game.MakeNewsOnly(Album);
+        _game.ComeAgain();
+        Follow(Album);
+    }
+
+    [Fact]
     public void Locked_tabs_tell_what_opens_them()
     {
         _game.StartAtHome(matches: 0);
@@ -174,6 +218,18 @@ public sealed class TutorialRoadTest : IDisposable
 
         Assert.True(GameState.Player.IsUXScriptComplete(script), $"{name} was put off");
         _game.Run(1);
+    }
+
+    /// <summary>Sets the game's clock forward, a day at a time.</summary>
+    private int PassDaysUntil(Func<bool> isThere, int day)
+    {
+        while (!_game.Do(isThere))
+        {
+            Assert.True(++day < 100, "It never comes");
+            _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(day)));
+        }
+
+        return day;
     }
 
     private static UXScriptAction PointAt(string name) => new()

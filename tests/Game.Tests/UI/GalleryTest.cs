@@ -4,7 +4,7 @@ using Studio.Gallery;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// Every scene of the gallery plays without an error, and its texts stand in their boxes, with long words too. The tests of one class run one
+/// Every scene of the gallery plays without an error, and its texts stand in their boxes in all languages. The tests of one class run one
 /// after the other: these are so many that four classes share them.
 /// </summary>
 public class GalleryTest
@@ -25,29 +25,40 @@ public class GalleryTest
     [InlineData("collect", "gone", "has no state 'gone'")]
     public void Silent_mistakes_are_told(string key, string state, string expected)
     {
-        var scene = new GalleryScene("Test", "Mistake", () =>
-        {
-            var node = new SceneObject("Text");
-            node.SetParent(ServiceLocator.UI.SceneCanvas);
-            node.Transform.Stretch();
-            node.AddComponent<TextLabel>().Text = Loc.alize(key);
-            node.AddComponent<StateSwitch>().SetState(state);
-            return null;
-        });
-        using var run = new SceneRun(scene, 108, "en-US");
+        using var run = new SceneRun(Say(key, label => label.SceneObject.AddComponent<StateSwitch>().SetState(state)), 108, "en-US");
         run.RunTo(0.2);
         Assert.Contains(run.Errors, error => error.Contains(expected, StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void A_translation_that_does_not_fit_is_told_without_being_shown()
+    {
+        var scene = Say("tile_mushroom", static label => label.Transform.SetSize(new(label.Block.Measure().Width + 20, 60)));
+        using var run = new SceneRun(scene, 108, "de") { MeasuredIn = ["fr"] };
+        run.RunTo(0.2);
+        Assert.Contains("'Champignon' gets too small where 'Pilz' stands", Assert.Single(run.Errors), StringComparison.Ordinal);
+    }
+
+    private static GalleryScene Say(string key, Action<TextLabel> prepare) => new("Test", "Text", () =>
+    {
+        var node = new SceneObject("Text");
+        node.SetParent(ServiceLocator.UI.SceneCanvas);
+        node.Transform.Stretch();
+        var label = node.AddComponent<TextLabel>();
+        label.Text = Loc.alize(key);
+        prepare(label);
+        return null;
+    });
 
     private static void Play(string name)
     {
         var scene = SceneCatalog.All.Single(scene => scene.FullName == name);
         foreach (string language in new[] { "en-US", "de" })
         {
-            using var run = new SceneRun(scene, 108, language) { FramesPerDrawing = 4 };
+            using var run = new SceneRun(scene, 108, language) { FramesPerDrawing = 4, MeasuredIn = language == "de" ? ["fr", "es"] : [] };
             run.RunTo(1);
             run.RunToEnd();
-            Assert.Empty(run.Errors);
+            Assert.True(run.Errors.Count == 0, string.Join('\n', run.Errors));
         }
     }
 

@@ -7,7 +7,7 @@ namespace Studio.Game.Tests;
 public class LayoutFilesTest
 {
     /// <summary>All layouts but the frames, which are checked with the dialogs that use them.</summary>
-    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && !name.EndsWith("/Styles", StringComparison.Ordinal) && name != "UI/Clips" && !name.StartsWith("UI/Frames/", StringComparison.Ordinal))];
+    public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && !name.EndsWith("/Styles", StringComparison.Ordinal) && name != "UI/Clips" && !name.StartsWith("UI/Frames/", StringComparison.Ordinal) && !name.EndsWith("Frame", StringComparison.Ordinal))];
 
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);

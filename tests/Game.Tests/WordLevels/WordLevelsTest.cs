@@ -50,5 +50,16 @@ public sealed class WordLevelsTest : IDisposable
         Assert.Equal(11, Player.GetBonusWordGrant(level, _game.Now.AddSeconds(3601))!.GrantAmount);
     }
 
+    [Theory]
+    [InlineData(5, 0, 2, 3, 4)]
+    [InlineData(8, 2, 2, 3, 5)]
+    [InlineData(0, 0, 0, 0, 0)]
+    public void Stars_take_a_quarter_half_and_three_quarters_of_the_words_that_cross(int answers, int disconnected, params int[] expected)
+    {
+        var words = Enumerable.Range(0, answers).Select(i => new CrossWord { IsDisconnected = i < disconnected });
+        var board = new WordLevelComponent { Answers = { Enumerable.Repeat("word", answers) }, PrimaryLayout = new() { Words = { words } } };
+        Assert.Equal(expected, board.GetStarThresholds());
+    }
+
     private static WordGrant Words(int length, int coins) => new() { WordLength = length, Grants = { PlayerGame.Grant(PlayerGame.Coins, coins) } };
 }

@@ -22,8 +22,9 @@ public sealed class DivisionRoadTest : IDisposable
         _game.StartAtHome(matches: 30);
 
         // From the home screen into the season, and from there into one match, however hasty the finger.
-        _game.WaitUntil(() => _game.Find("SeasonButton") is not null, 20, "Nothing leads to the seasons");
-        _game.TapAt(_game.Find("SeasonButton")!.Transform.Position);
+        _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(ZomperSeasonsFeature.Card.Name));
+        _game.WaitUntil(() => _game.FindAll<ZomperSeasonsCarouselView>().Count > 0, 20, "Nothing leads to the seasons");
+        _game.TapAt(_game.Find<ZomperSeasonsCarouselView>().Transform.Position);
         // The buttons go with the home screen, so that the second tap meets another one.
         _game.Tap(_game.Find("BoardsButton")!, fingers: 2);
         _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");

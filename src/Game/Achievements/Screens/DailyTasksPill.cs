@@ -5,6 +5,8 @@ public sealed class DailyTasksPill : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureDailyTasks;
 
+    public override bool HasTab => true;
+
     protected override int BadgeCount => DailyTasks.Get().WaitingCount;
 
     public override bool CanShow() => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false };

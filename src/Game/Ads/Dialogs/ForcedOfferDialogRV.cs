@@ -17,7 +17,7 @@ public sealed class ForcedOfferDialogRV : BaseDialog<ForcedOfferDialogParams>
 
     private async Task OnWatchRvClick()
     {
-        if (!await SpawnRewardedVideo.Watch(Source))
+        if (!await SpawnRewardedVideo.WatchAny(Source))
         {
             return;
         }

@@ -7,8 +7,7 @@ public sealed class W2ELadderButton : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureW2ELadder;
 
-    /// <summary>A full bar does without it, until gifts that are taken make room.</summary>
-    public override bool HasTab => true;
+    public override bool IsResting => IsDone;
 
     protected override int BadgeCount =>
         IsDone ? 0 : DateTimeExtensions.FromUnixTime(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)) + _day < GameTime.Now ? 1 : 0;

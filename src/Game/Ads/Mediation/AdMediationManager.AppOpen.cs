@@ -16,6 +16,7 @@ public sealed partial class AdMediationManager
     {
         if (AppOpenSettings is { } placement && CanShowAppOpenAd(placement.PlacementName, suspendDuration))
         {
+            RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAds).Enqueue().WrapErrors();
             _lastAppOpenViewId = Guid.NewGuid().ToString();
             Network.Show(AdFormat.AppOpen, placement.PlacementName);
         }

@@ -9,11 +9,9 @@ public sealed partial class AdMediationManager
     /// <summary>Simulated adverts are there from this moment on.</summary>
     private const double SecondsToSimulatedAds = 15;
 
+    private readonly VideoKind _rewarded = VideoKind.CreateRewarded();
+    private readonly VideoKind _interstitial = VideoKind.CreateInterstitial();
     private readonly Dictionary<string, AvailableVideoInventory> _loadedInventory = [];
-    private readonly Dictionary<string, TaskCompletionSource<bool>> _interstitialLoadedMap = [];
-    private readonly Dictionary<string, TaskCompletionSource<bool>> _rewardedVideoLoadedMap = [];
-    private readonly Dictionary<string, int> _interstitialRetryAttemptMap = [];
-    private readonly Dictionary<string, int> _rewardedVideoRetryAttemptMap = [];
 
     /// <summary>Tells that there is another video to show.</summary>
     public event Action? VideoLoaded;
@@ -24,104 +22,65 @@ public sealed partial class AdMediationManager
     /// <summary>Offers that only a video pays for are hidden without one.</summary>
     public bool IsRewardedVideoAvailable() =>
         Environment.Current.DoSimulatedAds ? GameApp.Current.Clock.RealTime > SecondsToSimulatedAds
-        : GetReadyRewardedAd() is not null
-            || (Player.GetFlag("watched_rv", 0) < FauxInterstitialCount ? GetReadyInterstitial() : GetReadyHighCPMInterstitial()) is not null;
+        : GetReady(_rewarded) is not null
+            || (Player.GetFlag("watched_rv", 0) < FauxInterstitialCount ? GetReady(_interstitial) : GetReadyHighCpm(_interstitial)) is not null;
 
-    public bool IsInterstitialReady() => GetReadyInterstitial() is not null;
+    public bool IsInterstitialReady() => GetReady(_interstitial) is not null;
 
-    public bool IsRewardedAdReady() => GetReadyRewardedAd() is not null;
+    public bool IsRewardedAdReady() => GetReady(_rewarded) is not null;
 
-    public bool IsHighCPMRewardedAdReady() => GetReadyHighCPMRewardedAd() is not null;
+    public bool IsHighCPMRewardedAdReady() => GetReadyHighCpm(_rewarded) is not null;
 
-    public bool IsHighCPMInterstitialReady() => GetReadyHighCPMInterstitial() is not null;
+    public bool IsHighCPMInterstitialReady() => GetReadyHighCpm(_interstitial) is not null;
 
     /// <summary>Whether there is an advert that pays well enough for a large reward.</summary>
     public bool IsHighCPMRewardedAdSlotReady() => !DebugDisableHighCpmRewardedAd && (IsHighCPMRewardedAdReady() || IsHighCPMInterstitialReady());
 
     private static bool IsNoFillError(int code) => code is AdError.NoFill or AdError.Unspecified;
 
-    private static bool IsReady(AdFormat format, AdPlacementSettings placement) => Network.IsReady(format, placement.PlacementName);
+    private static bool IsReady(VideoKind kind, AdPlacementSettings placement) => Network.IsReady(kind.Format, placement.PlacementName);
 
-    private AdPlacementSettings? GetReadyHighCPMRewardedAd() =>
-        GetMappedPlacements(AdPlacementHighCPMRewardedVideo, excludeDisabled: false).Find(placement => IsReady(AdFormat.Rewarded, placement));
+    private AdPlacementSettings? GetReadyHighCpm(VideoKind kind) =>
+        GetMappedPlacements(kind.HighCpmPlacement, excludeDisabled: false).Find(placement => IsReady(kind, placement));
 
-    private AdPlacementSettings? GetReadyHighCPMInterstitial() =>
-        GetMappedPlacements(AdPlacementHighCPMInterstitial, excludeDisabled: false).Find(placement => IsReady(AdFormat.Interstitial, placement));
-
-    private AdPlacementSettings? GetReadyRewardedAd() => FindReady(AdFormat.Rewarded, GetHighCPMAndDefaultRewardedAdPlacements());
-
-    private AdPlacementSettings? GetReadyInterstitial() => FindReady(AdFormat.Interstitial, GetHighCPMAndDefaultInterstitialAdPlacements());
-
-    private AdPlacementSettings? FindReady(AdFormat format, List<AdPlacementSettings> placements)
+    private AdPlacementSettings? GetReady(VideoKind kind)
     {
-        bool isRewarded = format == AdFormat.Rewarded;
-        var best = IsOn("optimize_video_ads_cpm_01") ? GetBestInventory(inventory => inventory.IsRewarded == isRewarded) : null;
-        return placements.Find(placement => placement.PlacementName == best?.AdUnitId && IsReady(format, placement))
-            ?? placements.Find(placement => IsReady(format, placement));
+        var placements = GetHighCPMAndDefaultPlacements(kind);
+        var best = IsOn("optimize_video_ads_cpm_01") ? GetBestInventory(inventory => inventory.IsRewarded == kind.IsRewarded) : null;
+        return placements.Find(placement => placement.PlacementName == best?.AdUnitId && IsReady(kind, placement))
+            ?? placements.Find(placement => IsReady(kind, placement));
     }
 
     /// <summary>What earns most of all that has loaded, whether it can still be shown or not.</summary>
     private AvailableVideoInventory? GetBestInventory(Func<AvailableVideoInventory, bool> isWanted) =>
         _loadedInventory.Values.Where(isWanted).MaxBy(inventory => inventory.CPM);
 
-    private void LoadRewardedAd(string adUnitId)
+    private void LoadVideo(VideoKind kind, string adUnitId)
     {
-        if (adUnitId.Length == 0)
+        if (adUnitId.Length > 0)
         {
-            return;
+            adUnitId = ApplyOverride(adUnitId);
+            CountVideo(kind.LoadStarted, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
+            RequestBid(kind.BidSlot, adUnitId, kind.BidRetries).WrapErrors();
+            Network.Load(kind.Format, adUnitId);
         }
-
-        adUnitId = ApplyOverride(adUnitId);
-        CountVideo(StatsAction.rewarded_load_started, StatsAction.rewarded_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
-        RequestAmazonAPSRewardedVideoAd(adUnitId).WrapErrors();
-        Network.Load(AdFormat.Rewarded, adUnitId);
-    }
-
-    private void LoadInterstitial(string adUnitId)
-    {
-        if (adUnitId.Length == 0)
-        {
-            return;
-        }
-
-        adUnitId = ApplyOverride(adUnitId);
-        CountVideo(StatsAction.interstitial_load_started, StatsAction.interstitial_load_started_highcpm, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
-        RequestAmazonAPSInterstitialAd(adUnitId).WrapErrors();
-        Network.Load(AdFormat.Interstitial, adUnitId);
     }
 
     /// <summary>Videos of units that pay well are counted once more, by themselves.</summary>
-    private void CountVideo(StatsAction action, StatsAction highCpmAction, string adUnitId, Dictionary<StatsProp, object?> properties)
+    private void CountVideo((StatsAction All, StatsAction HighCpm) action, string adUnitId, Dictionary<StatsProp, object?> properties)
     {
-        Stats.Count(action, properties);
+        Stats.Count(action.All, properties);
         if (IsAdUnitHighcpm(adUnitId))
         {
-            Stats.Count(highCpmAction, properties);
+            Stats.Count(action.HighCpm, properties);
         }
     }
 
-    private void OnRewardedAdReady(string adUnitId, AdInfo? info)
+    private void OnVideoReady(VideoKind kind, string adUnitId, AdInfo? info)
     {
-        _log.Info("Rewarded ad ready " + adUnitId);
-        RecordTier(adUnitId, isSuccess: true);
-        OnAdReady(adUnitId, info, "rv", StatsAction.rewarded_load_succeeded, StatsAction.rewarded_load_succeeded_highcpm);
-        Complete(_rewardedVideoLoadedMap, adUnitId, isLoaded: true);
-        _rewardedVideoRetryAttemptMap[adUnitId] = 0;
-        VideoLoaded?.Invoke();
-    }
-
-    private void OnInterstitialAdReady(string adUnitId, AdInfo? info)
-    {
-        _log.Info("Interstitial ad ready " + adUnitId);
-        OnAdReady(adUnitId, info, "itt", StatsAction.interstitial_load_succeeded, StatsAction.interstitial_load_succeeded_highcpm);
-        Complete(_interstitialLoadedMap, adUnitId, isLoaded: true);
-        _interstitialRetryAttemptMap[adUnitId] = 0;
-    }
-
-    private void OnAdReady(string adUnitId, AdInfo? info, string kind, StatsAction action, StatsAction highCpmAction)
-    {
+        _log.Info($"A {kind.Name} ad is ready: {adUnitId}");
         bool isHighCpm = IsAdUnitHighcpm(adUnitId);
-        string category = kind + (isHighCpm ? "_high" : "_default");
+        string category = kind.Category + (isHighCpm ? "_high" : "_default");
         var properties = new Dictionary<StatsProp, object?> { [StatsProp.ad_id] = adUnitId };
         if (info is not null)
         {
@@ -132,36 +91,36 @@ public sealed partial class AdMediationManager
             properties[StatsProp.average_3] = Player.GetAverageCPM(category, 3);
             properties[StatsProp.average_5] = Player.GetAverageCPM(category, 5);
             properties[StatsProp.average_10] = Player.GetAverageCPM(category, 10);
-            _loadedInventory[adUnitId] = new(kind == "rv", adUnitId, info.Revenue);
+            _loadedInventory[adUnitId] = new(kind.IsRewarded, adUnitId, info.Revenue);
         }
 
-        CountVideo(action, highCpmAction, adUnitId, properties);
+        RecordTier(kind, adUnitId, isSuccess: true);
+        CountVideo(kind.LoadSucceeded, adUnitId, properties);
         if (isHighCpm)
         {
-            LogHighCPMCommand.Create(kind == "rv").Enqueue().WrapErrors();
+            LogHighCPMCommand.Create(kind.IsRewarded).Enqueue().WrapErrors();
+        }
+
+        EndLoad(kind, adUnitId, isLoaded: true);
+        kind.Failures[adUnitId] = 0;
+        if (kind.IsRewarded)
+        {
+            VideoLoaded?.Invoke();
         }
     }
 
-    private void OnRewardedAdLoadFailed(string adUnitId, AdError? error)
+    private void OnVideoLoadFailed(VideoKind kind, string adUnitId, AdError? error)
     {
-        LogMaxError("Failed to load rewarded ad", adUnitId, error);
-        CountVideo(StatsAction.rewarded_load_failed, StatsAction.rewarded_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
-        RecordTier(adUnitId, isSuccess: false);
-        Complete(_rewardedVideoLoadedMap, adUnitId, isLoaded: false);
-        Retry(_rewardedVideoRetryAttemptMap, adUnitId, "RVRetryMax", LoadRewardedAd);
-    }
-
-    private void OnInterstitialAdLoadFailed(string adUnitId, AdError? error)
-    {
-        LogMaxError("Failed to load interstitial ad", adUnitId, error);
-        CountVideo(StatsAction.interstitial_load_failed, StatsAction.interstitial_load_failed_highcpm, adUnitId, DescribeFailure(adUnitId, error));
-        if (IsAdUnitHighcpm(adUnitId) && IsNoFillError(error?.Code ?? 0))
+        LogMaxError($"Failed to load {kind.Name} ad", adUnitId, error);
+        CountVideo(kind.LoadFailed, adUnitId, DescribeFailure(adUnitId, error));
+        RecordTier(kind, adUnitId, isSuccess: false);
+        if (!kind.IsRewarded && IsAdUnitHighcpm(adUnitId) && IsNoFillError(error?.Code ?? 0))
         {
             LogIttQualityCommand.Create(successful: false).Enqueue().WrapErrors();
         }
 
-        Complete(_interstitialLoadedMap, adUnitId, isLoaded: false);
-        Retry(_interstitialRetryAttemptMap, adUnitId, "ITTRetryMax", LoadInterstitial);
+        EndLoad(kind, adUnitId, isLoaded: false);
+        Retry(kind, adUnitId);
     }
 
     private static Dictionary<StatsProp, object?> DescribeFailure(string adUnitId, AdError? error)
@@ -180,9 +139,9 @@ public sealed partial class AdMediationManager
     }
 
     /// <summary>How often an expensive unit finds a buyer decides which price the player's next videos are offered for.</summary>
-    private void RecordTier(string adUnitId, bool isSuccess)
+    private void RecordTier(VideoKind kind, string adUnitId, bool isSuccess)
     {
-        if (!IsAdUnitHighcpm(adUnitId) || !IsOn("tiered_high_rv_01"))
+        if (!kind.IsRewarded || !IsAdUnitHighcpm(adUnitId) || !IsOn("tiered_high_rv_01"))
         {
             return;
         }
@@ -202,20 +161,20 @@ public sealed partial class AdMediationManager
         }
     }
 
-    private static void Complete(Dictionary<string, TaskCompletionSource<bool>> waiting, string adUnitId, bool isLoaded)
+    private static void EndLoad(VideoKind kind, string adUnitId, bool isLoaded)
     {
-        if (waiting.Remove(adUnitId, out var load))
+        if (kind.Loads.Remove(adUnitId, out var load))
         {
             load.TrySetResult(isLoaded);
         }
     }
 
     /// <summary>Tries again after a while, longer each time.</summary>
-    private void Retry(Dictionary<string, int> attempts, string adUnitId, string limitKey, Action<string> load)
+    private void Retry(VideoKind kind, string adUnitId)
     {
-        int attempt = attempts[adUnitId] = attempts.GetValueOrDefault(adUnitId) + 1;
+        int attempt = kind.Failures[adUnitId] = kind.Failures.GetValueOrDefault(adUnitId) + 1;
         bool isLinear = Player.GetExperimentVariant("ad_retry_linear_01", 0) >= 1;
-        if (attempt <= (isLinear ? LinearRetryMax : ServiceLocator.RemoteConfiguration.GetInt(limitKey, 1)))
+        if (attempt <= (isLinear ? LinearRetryMax : ServiceLocator.RemoteConfiguration.GetInt(kind.RetryLimit, 1)))
         {
             RetryLater(isLinear ? LinearBackoffRetryRate : Math.Pow(2, Math.Min(6, attempt))).WrapErrors();
         }
@@ -225,7 +184,7 @@ public sealed partial class AdMediationManager
             await GameApp.Current.Waits.Seconds(seconds);
             if (!_isTornDown)
             {
-                load(adUnitId);
+                LoadVideo(kind, adUnitId);
             }
         }
     }

@@ -77,12 +77,8 @@ public sealed partial class AdMediationManager
     }
 
     /// <summary>The units that pay well first. Also those that are switched off, as one of them may still be loaded.</summary>
-    private List<AdPlacementSettings> GetHighCPMAndDefaultRewardedAdPlacements() =>
-        [.. GetMappedPlacements(AdPlacementHighCPMRewardedVideo, excludeDisabled: false), .. GetMappedPlacements(AdPlacementRewardedVideo, excludeDisabled: false)];
-
-    /// <inheritdoc cref="GetHighCPMAndDefaultRewardedAdPlacements"/>
-    private List<AdPlacementSettings> GetHighCPMAndDefaultInterstitialAdPlacements() =>
-        [.. GetMappedPlacements(AdPlacementHighCPMInterstitial, excludeDisabled: false), .. GetMappedPlacements(AdPlacementOtherInterstitial, excludeDisabled: false)];
+    private List<AdPlacementSettings> GetHighCPMAndDefaultPlacements(VideoKind kind) =>
+        [.. GetMappedPlacements(kind.HighCpmPlacement, excludeDisabled: false), .. GetMappedPlacements(kind.Placement, excludeDisabled: false)];
 
     /// <summary>The remote configuration can put another unit in a unit's place.</summary>
     private string ApplyOverride(string adUnitId)

@@ -30,10 +30,6 @@ public sealed partial class AdMediationManager
     private Task<bool> RequestAmazonAPSBannerAd(string adUnitId) =>
         RequestBid(GameApp.Current.Device.IsTablet ? PreBidSlot.BannerTablet : PreBidSlot.Banner, adUnitId, "aps_retry_banner", isAlwaysFresh: true);
 
-    private Task<bool> RequestAmazonAPSInterstitialAd(string adUnitId) => RequestBid(PreBidSlot.VideoInterstitial, adUnitId, "aps_retry_itt");
-
-    private Task<bool> RequestAmazonAPSRewardedVideoAd(string adUnitId) => RequestBid(PreBidSlot.RewardedVideo, adUnitId, "aps_retry_rv");
-
     /// <summary>Asks for a bid, unless one is under way or waits to be used. True when one has come.</summary>
     /// <param name="retryExperiment">Players in it are offered again after a refusal.</param>
     /// <param name="isAlwaysFresh">Each showing needs a bid of its own.</param>
@@ -109,10 +105,10 @@ public sealed partial class AdMediationManager
     /// <summary>A bid that was used makes room for another one.</summary>
     private void AskBidderAgain(string adUnitId, AdInfo? shown)
     {
-        if (shown?.NetworkName == "Amazon Ad Marketplace" && Player.GetExperimentVariant("aps_retry_itt", 0) == 1)
+        if (shown?.NetworkName == "Amazon Ad Marketplace" && Player.GetExperimentVariant(_interstitial.BidRetries, 0) == 1)
         {
             _hasRequestedBid.Remove((AdFormat.Interstitial, adUnitId));
-            RequestAmazonAPSInterstitialAd(adUnitId).WrapErrors();
+            RequestBid(_interstitial.BidSlot, adUnitId, _interstitial.BidRetries).WrapErrors();
         }
     }
 }

@@ -67,13 +67,10 @@ public sealed partial class AdMediationManager
     {
         switch (source)
         {
-            case ProviderConstants.Interstitial:
-                CountVideo(StatsAction.interstitial_impression_ecpm, StatsAction.interstitial_impression_ecpm_highcpm, adUnitId, properties);
-                LogAdRevenueCommand.Record("itt", cpm, IsAdUnitHighcpm(adUnitId));
-                break;
-            case ProviderConstants.Rewarded:
-                CountVideo(StatsAction.rewarded_impression_ecpm, StatsAction.rewarded_impression_ecpm_highcpm, adUnitId, properties);
-                LogAdRevenueCommand.Record("rv", cpm, IsAdUnitHighcpm(adUnitId));
+            case ProviderConstants.Interstitial or ProviderConstants.Rewarded:
+                var kind = source == ProviderConstants.Rewarded ? _rewarded : _interstitial;
+                CountVideo(kind.Earned, adUnitId, properties);
+                LogAdRevenueCommand.Record(kind.Category, cpm, IsAdUnitHighcpm(adUnitId));
                 break;
             case ProviderConstants.Banner:
                 Stats.Count(StatsAction.banner_impression_ecpm, properties);

@@ -55,14 +55,9 @@ public sealed partial class AdMediationManager
             ServiceLocator.Sound.OnDeviceMuteStateChanged -= SetMuted;
         }
 
-        _interstitialViewed.SafeCancelTask();
-        _rewardedInterstitialViewed.SafeCancelTask();
-        _rewardedVideoGrantPromise.SafeCancelTask();
         _bidsEnd.Cancel();
-        List<TaskCompletionSource<bool>> loads = [.. _interstitialLoadedMap.Values, .. _rewardedVideoLoadedMap.Values];
-        loads.ForEach(load => load.SafeCancelTask());
-        _interstitialLoadedMap.Clear();
-        _rewardedVideoLoadedMap.Clear();
+        _interstitial.TearDown();
+        _rewarded.TearDown();
         DestroyBannerAd();
         DestroyMrecAd();
     }

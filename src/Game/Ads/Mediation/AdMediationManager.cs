@@ -134,8 +134,8 @@ public sealed partial class AdMediationManager
             OnExperimentsLoadedAndSdkInitialized();
         }
 
-        LoadRewardedAd(GetDefaultRewardedAdId());
-        LoadInterstitial(GetDefaultInterstitialAdId());
+        LoadVideo(_rewarded, GetDefaultRewardedAdId());
+        LoadVideo(_interstitial, GetDefaultInterstitialAdId());
         if (MainAdBanner.Instance?.IsVisible == true)
         {
             // It has waited for the networks.
@@ -162,12 +162,12 @@ public sealed partial class AdMediationManager
 
         if (IsHighCpmInterstitialsExperimentEnabled)
         {
-            LoadInterstitial(GetHighCPMInterstitialAdId());
+            LoadVideo(_interstitial, GetHighCPMInterstitialAdId());
         }
 
         if (IsHighCpmRewardedVideosExperimentEnabled)
         {
-            LoadRewardedAd(GetHighCPMRewardedAdId());
+            LoadVideo(_rewarded, GetHighCPMRewardedAdId());
         }
 
         if (IsOn("mrec_ads"))
@@ -218,10 +218,10 @@ public sealed partial class AdMediationManager
         switch (notice.Format)
         {
             case AdFormat.Interstitial:
-                OnInterstitialNotice(notice);
+                OnVideoNotice(_interstitial, notice);
                 break;
             case AdFormat.Rewarded:
-                OnRewardedNotice(notice);
+                OnVideoNotice(_rewarded, notice);
                 break;
             case AdFormat.AppOpen:
                 OnAppOpenNotice(notice);

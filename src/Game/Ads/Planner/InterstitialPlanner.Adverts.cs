@@ -4,6 +4,7 @@ namespace Studio.Game;
 public static partial class InterstitialPlanner
 {
     private const int SecondsWithoutAdvertsAtStart = 30;
+    private const string TenthFlag = "itt_10_stat";
     private static readonly TimeSpan _restAfterVideo = TimeSpan.FromMinutes(4);
 
     /// <summary>An advert that may come now, announced by a short notice where the player's content has one.</summary>
@@ -25,7 +26,10 @@ public static partial class InterstitialPlanner
 
         if (ServiceLocator.Ads.RunTimeFrequencyEnabled && ServiceLocator.Ads.GetPlayerAdTuning() is { } tuning)
         {
-            return ServiceLocator.Ads.ShouldShowRuntimeAd() ? Announce(new(new(tuning.Describe()), context, KnownETs.InterstitialAdEtid)) : null;
+            return ServiceLocator.Ads.ShouldShowRuntimeAd() ? Announce(new(new(tuning.Describe()), context, KnownETs.InterstitialAdEtid))
+                : ServiceLocator.Ads.IsHighCPMInterstitialReady() && ServiceLocator.Ads.ShouldShowHighCPMRuntimeAd()
+                    ? Announce(new(new(AdMediationManager.GetPlayerHighCPMAdTuning().Describe()), context, KnownETs.InterstitialAdEtid) { PacedEtid = KnownETs.HighCpmInterstitialAdEtid })
+                : null;
         }
 
         return AdTuningComponent.ShouldShow(KnownETs.InterstitialAdEtid) is { ShouldShow: true } prompt
@@ -89,7 +93,8 @@ public static partial class InterstitialPlanner
         if (shown.FinishedSuccessfully)
         {
             Stats.Count(StatsAction.interstitial_impression, properties);
-            ServiceLocator.Adjust.LogEvent(AdjustManager.interstitial_impression);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.interstitial_ad);
+            CountTenth();
         }
         else
         {
@@ -101,6 +106,17 @@ public static partial class InterstitialPlanner
         {
             var thanks = await GrantResourceCommand.Create(KnownETs.Coins, 1, "itt_reward", null).Enqueue();
             new RewardFlight(thanks.Given).End();
+        }
+    }
+
+    /// <summary>Tells once that the player has seen ten of them.</summary>
+    private static void CountTenth()
+    {
+        if (GameState.Player.PlayerHistory?.ForcedInterstitialsSeen >= 10 && GameState.Player.GetFlag(TenthFlag, -1) != 1)
+        {
+            Stats.Count(StatsAction.interstitial_impression_10);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.itt_10);
+            SetFlagCommand.Create(TenthFlag, 1).Enqueue().WrapErrors();
         }
     }
 }

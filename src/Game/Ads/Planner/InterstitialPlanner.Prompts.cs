@@ -11,6 +11,7 @@ public static partial class InterstitialPlanner
         {
             [KnownETs.InterstitialAdEtid] = (DoAdPrompt, false),
             [KnownETs.FeatureIttInterrupt] = (static _ => AdInterruptDialog.Display(), true),
+            [KnownETs.FeatureATT] = (DoAttPrompt, true),
             [KnownETs.FeatureDJReminderDialog] = (static _ => Taken(DuelJourneyReminderDialog.Display(FindJourneyToRemindOf()!)), false),
             [KnownETs.FeatureXPromo] = (static result => ServiceLocator.XPromo.Display(result.XPromo!), false),
             [KnownETs.FeatureLeaguesTutorialPrompt] = (static _ => Taken(LeagueTutorialDialog.Display()), false),
@@ -34,6 +35,9 @@ public static partial class InterstitialPlanner
             [KnownETs.FeatureIapOffers] = (static result => IapOfferDialog.Display(result.Context), true),
             [KnownETs.FeatureFacebookConnect] = (static _ => FacebookConnectPromptDialog.Display(), true),
         }.ToFrozenDictionary();
+
+    /// <summary>The templates of all that may come up.</summary>
+    public static IReadOnlyCollection<int> Prompts => _prompts.Keys;
 
     private static async Task<bool> Taken(Task shown)
     {

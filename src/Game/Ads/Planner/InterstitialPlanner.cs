@@ -39,20 +39,21 @@ public static partial class InterstitialPlanner
     public static void MarkPrompted() => GameApp.Current.State.LastPromptTime = Now;
 
     /// <summary>Shows what was planned, and counts it; true when the player took it.</summary>
-    public static async Task<bool> Display(InterstitialResult result)
+    /// <param name="show">Answers in place of the player, for tests of the pace.</param>
+    public static async Task<bool> Display(InterstitialResult result, Func<InterstitialResult, Task<bool>>? show = null)
     {
         Count(result);
         MarkPrompted();
         RecordForcedInterstitialViewedCommand.Create("", result.PacedEtid).Enqueue().WrapErrors();
-        var (show, hasAnswer) = _prompts[result.EntityTemplateId];
-        bool isTaken = await show(result);
+        var (showUsual, hasAnswer) = _prompts[result.EntityTemplateId];
+        bool isTaken = await (show ?? showUsual)(result);
         if (!hasAnswer)
         {
             return isTaken;
         }
 
         RecordForcedInterstitialResultCommand.Create(result.PacedEtid, isTaken).Enqueue().WrapErrors();
-        return isTaken || (result.NestedResult is { } next && await Display(next));
+        return isTaken || (result.NestedResult is { } next && await Display(next, show));
     }
 
     /// <summary>Shows a prompt if there is one.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Player
     public void TrackAdsRevenue(double rev, string currency)
     {
         var adjust = ServiceLocator.Adjust;
-        adjust?.LogAdsRevenue(rev, currency);
+        adjust.LogAdsRevenue(rev, currency);
         double old = LifetimeAdsRevDollars;
         LifetimeAdsRevDollars = old + rev;
         double milestones = Math.Floor(MilestonesPerDollar * LifetimeAdsRevDollars) - Math.Floor(MilestonesPerDollar * old);
@@ -19,13 +19,13 @@ public sealed partial class Player
             if (isFirst)
             {
                 Stats.Count(StatsAction.ad_rev_50_cents_unique);
-                adjust?.LogEvent(AdjustManager.ad_rev_50_cents_unique);
+                adjust.LogEvent(AdjustManager.ad_rev_50_cents_unique);
                 SetFlagCommand.Create("ad_rev_milestone_unique", 1).Enqueue().WrapErrors();
                 isFirst = false;
             }
 
             Stats.Count(StatsAction.ad_rev_milestone, (StatsProp.currency, "USD"), (StatsProp.value, 1.0 / MilestonesPerDollar));
-            adjust?.LogEvent(AdjustManager.ad_rev_milestone);
+            adjust.LogEvent(AdjustManager.ad_rev_milestone);
         }
 
         DummyCommand.Create().Enqueue().WrapErrors();
@@ -39,7 +39,7 @@ public sealed partial class Player
         SetCounterCommand.Create("adjust_rvs_logged", count + 1).Enqueue().WrapErrors();
         if (GetFlag("rv_adjust", 0) < 1)
         {
-            adjust?.LogEvent(AdjustManager.first_rewarded_ad);
+            adjust.LogEvent(AdjustManager.first_rewarded_ad);
             SetFlagCommand.Create("rv_adjust", 1).Enqueue().WrapErrors();
         }
 
@@ -54,9 +54,9 @@ public sealed partial class Player
         };
         if (milestone is not null)
         {
-            adjust?.LogEventOnce(milestone);
+            adjust.LogEventOnce(milestone);
         }
 
-        adjust?.LogEvent(AdjustManager.rewarded_ad);
+        adjust.LogEvent(AdjustManager.rewarded_ad);
     }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The album's wheel of card packs: a spin every two hours, for a video.</summary>
+/// <summary>The album's wheel of card packs: a spin every two hours, for an advert.</summary>
 public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
 {
     private const string VideoSource = "album_card_pack_prize_wheel";
@@ -53,7 +53,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
-        if (NextSpin(_album!) > GameTime.Now || !await SpawnRewardedVideo.Watch(VideoSource, VideoSource, 1))
+        if (NextSpin(_album!) > GameTime.Now || !await SpawnRewardedVideo.WatchAny(VideoSource, VideoSource, 1))
         {
             return;
         }

@@ -10,10 +10,7 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
     {
         var intro = new AlbumEventIntroDialogParams { AlbumEventComponent = album };
         await intro.Open();
-        if (intro.Present.Count > 0)
-        {
-            await IAPCelebrationDialog.Display(intro.Present, isSystemDialog: false);
-        }
+        await CardPackDialog.Display(intro.Present);
     }
 
     /// <summary>Only its button leads on.</summary>

@@ -102,7 +102,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         int total = Albums.GetAllAlbumEventCardsEtids(_album).Count;
         CompletionBar.Setup(owned, total);
         CompletionSwitch.SetState(owned < total ? "in_progress" : "completed");
-        FreePacksButton.SetActive(owned < total);
+        FreePacksButton.SetActive(owned < total && SpawnRewardedVideo.IsPossible);
         StarsAmountText.Text = StringUtils.FormatNumber(Albums.GetAlbumEventState(_album.EventEtid).StarsForExchangeAmount);
         AlbumExchangeStarsWarning.SetActive(Albums.CanExchangeStars(_album));
     }

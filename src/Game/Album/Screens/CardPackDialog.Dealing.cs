@@ -7,16 +7,14 @@ namespace Studio.Game;
 // The pack bursts, its cards fly to their places and turn, and those that the player has turn into stars.
 public sealed partial class CardPackDialog
 {
-    private const float OpenSeconds = 0.36f;
-    private const float FlySeconds = 0.45f;
-    private const float FlyStep = 0.07f;
+    private const float OpenSeconds = 0.28f;
+    private const float FlySeconds = 0.32f;
+    private const float FlyStep = 0.04f;
     private const float TurnSeconds = 0.34f;
+    private const float TurnStep = 0.12f;
     private const float ThrillSeconds = 0.45f;
     private const float StarSeconds = 0.5f;
     private const float StarStep = 0.06f;
-
-    /// <summary>What is left of each pause once the player has tapped again.</summary>
-    private const float Hurried = 0.15f;
 
     private const float Gap = 28;
     private const float LargestScale = 1.5f;
@@ -29,12 +27,11 @@ public sealed partial class CardPackDialog
 
     private async Task Deal()
     {
-        TapHint.SetActive(false);
         Animator.Play("open");
         TitleText.SceneObject.SetActive(false);
         int count = Math.Min(_cards.Count, Places.Count);
         LayOut(count);
-        await Pause(OpenSeconds);
+        await Wait(OpenSeconds);
         Flash.SetActive(true);
         Burst.Play();
         for (int i = 0; i < count; i++)
@@ -42,22 +39,20 @@ public sealed partial class CardPackDialog
             FlyToPlace(Places[i].Card.CardContainer, i * FlyStep);
         }
 
-        await Pause(FlySeconds + count * FlyStep);
+        await Wait(FlySeconds + count * FlyStep);
+        // Whoever has seen enough goes on while the cards still turn.
+        ShowWayOn();
+        List<Task> turns = [];
         for (int i = 0; i < count; i++)
         {
-            await TurnOver(i);
+            turns.Add(TurnOver(i));
+            await Wait(TurnStep);
         }
 
-        await Pause(TurnSeconds);
+        await Task.WhenAll(turns);
         Announce(_cards.Count(card => !IsDuplicate(card)));
         await TurnDuplicatesIntoStars(count);
-        ShowWayOn();
     }
-
-    /// <summary>Lets so many seconds pass, or few when the player taps again.</summary>
-    private Task Pause(float seconds) => WhileOpen(_hurry.Task.IsCompleted
-        ? GameApp.Current.Waits.Seconds(seconds * Hurried)
-        : Task.WhenAny(GameApp.Current.Waits.Seconds(seconds), _hurry.Task));
 
     /// <summary>Puts the cards into rows, as large as there is room for.</summary>
     private void LayOut(int count)
@@ -114,11 +109,11 @@ public sealed partial class CardPackDialog
             Glories[index].LocalScale = place.Transform.LocalScale;
             Glories[index].SceneObject.SetActive(true);
             place.Card.CardContainer.Transform.Shake(9, ThrillSeconds, vibrato: 14);
-            thrill = Pause(ThrillSeconds);
+            thrill = Wait(ThrillSeconds);
         }
 
         await place.Card.StartFlipping(thrill);
-        await Pause(TurnSeconds / 2);
+        await Wait(TurnSeconds / 2);
         if (isNew)
         {
             place.Burst.Play();
@@ -128,10 +123,10 @@ public sealed partial class CardPackDialog
         {
             ServiceLocator.Sound.PlayClip("StarAppear");
             Confetti.Play();
-            await Pause(ThrillSeconds);
+            await Wait(ThrillSeconds);
         }
 
-        await Pause(TurnSeconds / 2);
+        await Wait(TurnSeconds / 2);
     }
 
     private static bool IsDuplicate(Grant card) =>
@@ -156,7 +151,7 @@ public sealed partial class CardPackDialog
         DuplicatedStars.SetActive(true);
         DuplicatedStars.Transform.SafeSetScale(0);
         DuplicatedStars.Transform.ScaleTo(1, StarSeconds / 2).Ease(Ease.OutBack);
-        await Pause(StarSeconds / 2);
+        await Wait(StarSeconds / 2);
         foreach (int i in duplicates)
         {
             int stars = AlbumCardDraw.StarsOf(_cards[i].GrantSubjectId);
@@ -167,10 +162,10 @@ public sealed partial class CardPackDialog
                 FlyToCounter(Places[i].Known.Transform, star * StarStep);
             }
 
-            await Pause(StarSeconds / 2);
+            await Wait(StarSeconds / 2);
         }
 
-        await Pause(StarSeconds);
+        await Wait(StarSeconds);
     }
 
     private void FlyToCounter(RectTransform from, float delay)

@@ -4,11 +4,14 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Shows a pack: a tap opens it, the cards fly out and turn, duplicates become stars, and completed pages pay. The player has all of it
+/// Shows a pack: a tap opens it, or it opens by itself, the cards fly out and turn, duplicates become stars, and completed pages pay. The player has all of it
 /// already, so the dialog can end at any moment.
 /// </summary>
 public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 {
+    /// <summary>After these the pack opens by itself.</summary>
+    private const float ClosedSeconds = 0.45f;
+
     public SceneObject CardPackAnimationContainer = null!;
 
     /// <summary>Names the pack, and then tells what was in it.</summary>
@@ -32,7 +35,6 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     /// <summary>Named as the colours of packs.</summary>
     public StateSwitch CardPackSwitch = null!;
-    public SceneObject TapHint = null!;
     public SceneObject Flash = null!;
     public Particles Burst = null!;
 
@@ -57,9 +59,6 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     private List<Grant> _cards = [];
     private TaskCompletionSource? _claimed;
-
-    /// <summary>Ends when a player has tapped again while the cards still come.</summary>
-    private readonly TaskCompletionSource _hurry = new();
     private int _stars;
     private bool _isOpened;
     private bool _isLeaving;
@@ -112,6 +111,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         GemWidget.Init(KnownETs.Coins);
         Animator.Play("Intro");
         ServiceLocator.Sound.PlayClip("AlbumReward");
+        OpenAlone().WrapErrors();
     }
 
     private static AlbumEventComponent? AlbumOf(AlbumEventManager.AlbumCardPackGrantMetaData opened) => ET.Get(opened.EventEtid)?.Components?.AlbumEvent;
@@ -129,17 +129,30 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         return opened.AlbumRewardGiven ? pages.Concat(AlbumEventManager.GetCompletionRewards(album, opened.PrizeDie)) : pages;
     }
 
+    private async Task OpenAlone()
+    {
+        await Wait(ClosedSeconds);
+        OpenPack();
+    }
+
+    /// <summary>Opens the pack, and hurries what moves after that.</summary>
     private void OnTapButton()
+    {
+        if (_isOpened)
+        {
+            App.Clock.Hurry();
+        }
+
+        OpenPack();
+    }
+
+    private void OpenPack()
     {
         if (!_isOpened)
         {
             _isOpened = true;
             ServiceLocator.Sound.PlayClip("AlbumOpen");
             Deal().WrapErrors();
-        }
-        else
-        {
-            _hurry.TrySetResult();
         }
     }
 

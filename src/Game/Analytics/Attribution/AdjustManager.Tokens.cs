@@ -4,14 +4,28 @@ namespace Studio.Game;
 public sealed partial class AdjustManager
 {
     public const string load_start = "e2c7hv";
+    public const string daily_login = "e2wkz3";
+
+    /// <summary>Every fifth of these days.</summary>
+    public const string daily_login_5 = "hia5kd";
+
     public const string enter_shop = "s8k3wd";
+
+    /// <summary>A bundle was offered.</summary>
+    public const string see_offer = "y8w9n8";
     public const string purchase = "g5n8tb";
 
-    /// <summary>Subscriptions have no name there: only their revenue counts.</summary>
+    /// <summary>Subscriptions have no names there: only their revenue counts.</summary>
     public const string subscription_revenue = "";
 
+    /// <inheritdoc cref="subscription_revenue"/>
+    public const string subscription_pop = "";
+
+    /// <inheritdoc cref="subscription_revenue"/>
+    public const string sub_buy = "";
+
     /// <summary>A purchase of five dollars or more.</summary>
-    public const string large_purchase = "p6d3ln";
+    public const string purchase_5_plus = "p6d3ln";
 
     public const string load_complete = "w4d6qk";
     public const string first_rewarded_ad = "q4x7ve";
@@ -21,7 +35,11 @@ public sealed partial class AdjustManager
     public const string rewarded_watched_100 = "y1j7ul";
     public const string rewarded_watched_150 = "b3f6gs";
     public const string rewarded_watched_250 = "v9t2xo";
-    public const string interstitial_impression = "u3d9fz";
+    public const string interstitial_ad = "u3d9fz";
+
+    /// <summary>The tenth of them, once.</summary>
+    public const string itt_10 = "z2g7rq";
+
     public const string ad_rev_milestone = "k5e8wi";
     public const string ad_rev_50_cents_unique = "r7a4mn";
 }

@@ -67,18 +67,21 @@ public sealed partial class AdjustManager : IUpdateable
     public void LogPurchase(double amount, string currency, string transactionId)
     {
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing {amount} {currency}"));
-        Partner.Track(purchase, amount, transactionId);
+        Partner.Track(purchase, amount, currency, transactionId);
     }
 
     public void LogSubscriptionRevenue(double amount, string currency)
     {
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"Attributing subs revenue {amount} {currency}"));
-        Partner.Track(subscription_revenue, amount);
+        Partner.Track(subscription_revenue, amount, currency);
     }
 
     /// <summary>Tells the service the player's variant of the partner's experiment.</summary>
     public void LogExperiments() =>
         Partner.SetParameter("freecash", GameState.Player.GetExperimentVariant("freecash", 0).ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Lets the device ask whether the player may be tracked; true when he may. Most devices don't ask.</summary>
+    public Task<bool> DoATTPrompt() => Partner.AskToTrack();
 
     /// <summary>Lets services know the device again, for those who have agreed to that.</summary>
     public static void BindAdvertisingIdIfAvailable()

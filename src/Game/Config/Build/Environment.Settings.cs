@@ -63,7 +63,7 @@ public sealed partial class Environment
 
     public bool Prompt => false;
 
-    public string LevelDataSet => "RevisedSet";
+    public static string LevelDataSet => "RevisedSet";
 
     /// <summary>The root of the published content. An address that names no scheme is a secure one.</summary>
     public string ContentAddress => Configuration!.CdnUrl is var host && host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;

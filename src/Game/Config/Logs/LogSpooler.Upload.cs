@@ -17,24 +17,21 @@ public static partial class LogSpooler
     public static string? GetLogFileUrl() => GameApp.Current.State.Logs.FileUrl?.FullUrl;
 
     /// <summary>Gives the last lines to the services, for support, under the name of the day on which that is. False without an address.</summary>
-    public static Task<bool> UploadLogs() => UploadLogs("");
-
-    /// <inheritdoc cref="UploadLogs()"/>
-    /// <param name="overrideBlobId">Another name than the day's.</param>
-    public static async Task<bool> UploadLogs(string overrideBlobId)
+    public static async Task<bool> UploadLogs()
     {
-        await LoadStorageLink(overrideBlobId);
+        await LoadStorageLink("");
+        return await SendLogs();
+    }
+
+    /// <summary>Gives the last lines to the services, at the address that <see cref="LoadStorageLink"/> has got. False when they are not there.</summary>
+    public static async Task<bool> SendLogs()
+    {
         if (GameApp.Current.State.Logs.FileUrl is not { } url)
         {
             return false;
         }
 
         string tail = ReadTail();
-        if (tail.Length > 0)
-        {
-            await ServiceLocator.Requests.Execute(url, Encoding.UTF8.GetBytes(tail));
-        }
-
-        return true;
+        return tail.Length == 0 || (await ServiceLocator.Requests.Execute(url, Encoding.UTF8.GetBytes(tail))).Success;
     }
 }

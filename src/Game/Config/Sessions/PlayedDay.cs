@@ -20,7 +20,9 @@ public static class PlayedDay
             Stats.Count(
                 StatsAction.dau,
                 (StatsProp.level, player.HighestLevelCompleted.ToString("N0", CultureInfo.InvariantCulture)),
-                (StatsProp.is_subscriber, player.IsSubscriptionActive));
+                (StatsProp.is_subscriber, player.IsSubscriptionActive),
+                (StatsProp.is_facebook_connected, ServiceLocator.Social.SocialNetworks?.Facebook?.IsConnected == true),
+                (StatsProp.team_type, Stats.GetTeamType(ServiceLocator.Teams.MyTeam?.IsNewbieGuild)));
             LogDAUCommand.Create(day).Enqueue().WrapErrors();
             ServiceLocator.Analytics.LogDAU();
         }

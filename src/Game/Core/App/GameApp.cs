@@ -176,6 +176,7 @@ public sealed partial class GameApp : IDisposable
         }
 
         Preferences.Save();
+        Services.Get<ReportOutboxes>()?.FinishWriting();
         State.Logs.RecentLogs.Dispose();
         if (_temporaryFolder is not null)
         {

@@ -49,7 +49,7 @@ public sealed partial class MainGame
 
         // What came last is saved even if nothing follows it.
         ServiceLocator.SimulationManager.Update();
-        ServiceLocator.LevelData?.Update();
+        ServiceLocator.LevelData.Update();
         LoggingConfigurationManager.Update();
         if (ExecutorJustCompleted)
         {

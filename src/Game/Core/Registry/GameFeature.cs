@@ -15,11 +15,14 @@ public abstract class GameFeature
     /// <summary>Its cards on the home screen that the player shall see now.</summary>
     public virtual IEnumerable<CarouselItemType> Cards => [];
 
+    /// <summary>What its cards show. Most kinds have one card.</summary>
+    public virtual IEnumerable<CarouselScrollerItemData> CardItems => Cards.Select(card => new CarouselScrollerItemData { Feature = this, Card = card });
+
     /// <summary>What one of its cards has for the player now. The player finds the one in front that has the most.</summary>
     public virtual CardNews GetNews(CarouselItemType card) => Events.FirstOrDefault(timed => timed.Card == card) switch
     {
         null => CardNews.Open,
-        { Group: not EventsTabGroup.Running } => CardNews.Rests,
+        { Group: not EventsTabGroup.Running } or { CardAboveMatches: not null } => CardNews.Rests,
         var timed => timed.IsFree ? CardNews.Free : CardNews.Open,
     };
 

@@ -59,8 +59,8 @@ public static class GameFeatures
         _rankingChallenge,
         _scoreEvents,
         _duelJourney,
-        _soloChallenge,
         _playOffs,
+        _soloChallenge,
     ];
 
     /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>. A day has room for two: who waits for the player and what runs out go first.</summary>

@@ -67,8 +67,7 @@ public static partial class ServiceLocator
     // Words
     public static LetrixManager LetrixManager { get => Get<LetrixManager>(); set => Set(value); }
     public static DAWGManager DawgManager { get => Get<DAWGManager>(static () => new()); set => Set(value); }
-    /// <summary>Null unless the build registers one.</summary>
-    public static ILevelDataManager? LevelData { get => Services.Get<ILevelDataManager>(); set => Services.Set(value); }
+    public static ILevelDataManager LevelData { get => Get<ILevelDataManager>(static () => new LevelDataManager()); set => Set(value); }
 
     // People
     public static GameProfileManager GameProfileManager { get => Get<GameProfileManager>(); set => Set(value); }

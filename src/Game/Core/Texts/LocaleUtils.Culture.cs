@@ -2,11 +2,22 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Numbers and dates as the player's country writes them.</summary>
+/// <summary>Numbers and dates as the player's language writes them.</summary>
 public static partial class LocaleUtils
 {
     private const string ISO_639_1_FRENCH = "fr";
     private const string ArabicPercent = "\u066A";
+
+    /// <summary>How what players read writes numbers and dates; outside of a game, as the device does.</summary>
+    public static CultureInfo Culture =>
+        GameApp.CurrentOrNull is null ? CultureInfo.CurrentCulture : GetCulture(ServiceLocator.Preferences.Locale, CultureInfo.CurrentCulture);
+
+    /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
+    public static CultureInfo GetCulture(string localeCode, CultureInfo device)
+    {
+        var own = CultureInfo.GetCultureInfo(localeCode);
+        return own.TwoLetterISOLanguageName == device.TwoLetterISOLanguageName ? device : GetFixedCulture(own);
+    }
 
     /// <summary>Some systems write French percentages with the Arabic sign, which the game's fonts lack.</summary>
     public static void FixCultureInfoBugs()

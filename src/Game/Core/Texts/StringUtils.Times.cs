@@ -77,7 +77,7 @@ public static partial class StringUtils
             { TotalDays: > 1 } => $"{Plain(ts.Days)}d{separator}{Plain(ts.Hours)}h",
             { TotalHours: > 1 } => $"{Plain(ts.Hours)}h{separator}{Plain(ts.Minutes)}m",
             { TotalMinutes: > 1 } => $"{Plain(ts.Minutes)}:{Two(ts.Seconds)}",
-            _ => ts.TotalSeconds.ToString("N0", CultureInfo.CurrentCulture) + "s",
+            _ => ts.TotalSeconds.ToString("N0", LocaleUtils.Culture) + "s",
         };
     }
 
@@ -88,7 +88,7 @@ public static partial class StringUtils
         { TotalDays: > 1 } => $"{Plain(ts.Days)} day, {Plain(ts.Hours)} hours",
         { TotalHours: > 1 } => $"{Plain(ts.Hours)}{(ts.Hours > 1 ? "hr, " : " hr, ")}{Plain(ts.Minutes)}min, {Plain(ts.Seconds)}s",
         { TotalMinutes: > 1 } => $"{Plain(ts.Minutes)}:{Two(ts.Seconds)}",
-        _ => ts.TotalSeconds.ToString(CultureInfo.CurrentCulture) + "s",
+        _ => ts.TotalSeconds.ToString(LocaleUtils.Culture) + "s",
     };
 
     /// <summary>How long ago something was, in the player's language.</summary>

@@ -7,7 +7,7 @@ namespace Studio.Game;
 public static partial class StringUtils
 {
     /// <summary>A number as the player's country writes it, for example "1,200".</summary>
-    public static string FormatNumber(long number) => number.ToString("N0", CultureInfo.CurrentCulture);
+    public static string FormatNumber(long number) => number.ToString("N0", LocaleUtils.Culture);
 
     /// <summary>A place such as "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)

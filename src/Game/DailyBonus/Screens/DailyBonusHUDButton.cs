@@ -16,6 +16,8 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
     public override int FeatureEtid => IsLadder ? KnownETs.DailyBonusRvLadder : KnownETs.DailyBonusCards;
 
+    public override bool HasNews => Manager.HasClaimableFreeReward(FeatureEtid, GameTime.Now);
+
     /// <summary>All is taken until the next one comes.</summary>
     public override bool IsResting => !Manager.HasClaimableReward(FeatureEtid, GameTime.Now);
 

@@ -14,6 +14,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     private const float ShuffleStep = 0.05f;
     private const float PileSize = 20;
 
+    private const string AdvertSource = "DailyPuzzle";
+
     public List<DailyBonusRandomCard> Cards = [];
 
     /// <summary>Where the cards fly to be shuffled.</summary>
@@ -184,10 +186,21 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            await WhileOpen(SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), "DailyPuzzle"));
-            // Whoever leaves now finds the choice again.
-            DailyBonusRandomCards.PayForSecondCard(State!).Enqueue().WrapErrors();
-            await ShuffleForAnother();
+            using (var skipIt = await SkipIts.TryUse(AdvertSource))
+            {
+                if (skipIt is null)
+                {
+                    await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), AdvertSource);
+                }
+
+                // Whoever leaves now finds the choice again.
+                await PlayerCommand.EnqueueTogether([DailyBonusRandomCards.PayForSecondCard(State!), .. skipIt?.Commands ?? []]);
+            }
+
+            if (!IsClosed)
+            {
+                await ShuffleForAnother();
+            }
         }
     }
 

@@ -14,11 +14,14 @@ public sealed partial class DeveloperSettingsDialog
     {
         AddButton(DialogGrid, "Achievements", OnAchievementsClicked);
         AddButton(DialogGrid, "Consent", OnTestComplianceDialogClicked);
+        AddButton(DialogGrid, "Tracking", () => Leave(static () => InterstitialPlanner.Display(new(new("developer"), "developer", KnownETs.FeatureATT))));
         AddButton(DialogGrid, "Opened chest", () => Leave(ShowOpenedChest));
         AddButton(DialogGrid, "Treasures", () => Leave(static () => (Task)CollectionSummaryDialog.Display()));
         AddButton(DialogGrid, "Cheer after turn", () => Leave(static () => FtueRewardDialog.Display(1)));
         AddButton(DialogGrid, "First match over", () => Leave(static () => (Task)FtueSoloCompleteDialog.Display()));
         AddButton(DialogGrid, "New tiles", () => Leave(NewTilesDialog.Display));
+        AddButton(DialogGrid, "Screen name", () => Leave(static () => (Task)EditScreenNameDialog.Display()));
+        AddButton(DialogGrid, "Price question", () => Leave(static () => (Task)ConfirmSpendDialog.Display("Sample Dialog", "Sample Body", 20, canAfford: true, "Cancel")));
         AddButton(DialogGrid, "Word leaderboard", () => Leave(static () => ShowScreen(MainScene.LetrixLeaderboardViewId)));
     }
 

@@ -14,6 +14,7 @@ public sealed partial class DeveloperSettingsDialog
         AddButton(PlayGrid, "Journey's boss", static () => AdminCommand.DuelJourneyBoss().Enqueue());
         AddButton(PlayGrid, "Race: save rivals", SaveRivals);
         AddButton(PlayGrid, "Past events", ShowPastEvents);
+        AddButton(PlayGrid, "Word of the day", ShowWord);
         foreach (var table in ServiceLocator.GameStakes.AllTables)
         {
             int price = table.Components.TableStakes.BuyIn;
@@ -41,6 +42,13 @@ public sealed partial class DeveloperSettingsDialog
         var events = ServiceLocator.Events.GetEndedEvents();
         string list = string.Join('\n', events.Take(12).Select(timed => $"{timed.EndsOn:g}  {timed.TemplateName}"));
         return AlertDialog.Display("Past events", events.Count == 0 ? "None" : list, "OK", systemLayer: true);
+    }
+
+    private async Task ShowWord()
+    {
+        var letrix = ServiceLocator.LetrixManager;
+        BonusWord.SetWord((await WhileOpen(letrix.GetActiveWord(letrix.EasyBoardEtid)))?.word ?? "None");
+        BonusWord.SceneObject.SetActive(true);
     }
 
     private static async Task PlayForGems(int price)

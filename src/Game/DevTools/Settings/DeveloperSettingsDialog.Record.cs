@@ -19,6 +19,7 @@ public sealed partial class DeveloperSettingsDialog
         AddButton(RecordGrid, "Skip tutorials", OnSkipFtueClicked);
         AddButton(RecordGrid, "Lock features again", static () => Act("ResetFeatureUnlocks"), DangerousButtonColor);
         AddButton(RecordGrid, "Reset seasons", static () => ResetZomperSeasonsCommand.Create().Enqueue(), DangerousButtonColor);
+        AddButton(RecordGrid, "Free chest", () => Leave(OnFreeChest));
         AddButton(RecordGrid, "Test command", OnCommandTestClicked);
         AddButton(RecordGrid, "Add foreign key", OnAddRandomForeignKeyClicked);
         AddButton(RecordGrid, "Set foreign keys", OnSetForeignKeyMapClicked);
@@ -32,6 +33,8 @@ public sealed partial class DeveloperSettingsDialog
     private static Task OnFillPiggy() => ServiceLocator.PiggyBank.Fill(100);
 
     private static Task OnRestDailyBonusClicked() => AdminCommand.ResetDailyBonus().Enqueue();
+
+    private static async Task OnFreeChest() => await ChestOverlayDialog.Display("wood", (await Act("FreeChest")).Given, systemDialog: false);
 
     private static Task OnNewDailyPuzzleClicked() => AdminCommand.AdvanceDailyPuzzle(1).Enqueue();
 

@@ -20,11 +20,27 @@ public sealed partial class DeveloperSettingsDialog
         AddButton(ServiceGrid, "Recover purchases", static () => (Task)ServiceLocator.IapManager.RecoverPurchases());
         AddButton(ServiceGrid, "Promotion code", OnTestPromoCommandClicked);
         AddButton(ServiceGrid, "Bind Adjust ID", OnBindAdjustIdClicked);
+        AddButton(ServiceGrid, "Invite me", static () => ServiceLocator.Social.Matches.SimulateInvite());
+        AddButton(ServiceGrid, "Set rating", static () => Tell(ServiceLocator.Social.Matches.AdminSetELO));
+        AddButton(ServiceGrid, "Set match limit", static () => Tell(ServiceLocator.Social.Matches.SetMatchLimit));
+        AddButton(ServiceGrid, "Null reference", OnNPEClicked, DangerousButtonColor);
         if (GameApp.Current.Attribution is DesktopAttribution attribution)
         {
             AddButton(ServiceGrid, "Came by an advert", () => attribution.ComeBy(new("Test network", "Test campaign") { CostAmount = 0.5, CostCurrency = "USD" }));
         }
     }
+
+    /// <summary>Services that allow developers' actions take the number.</summary>
+    private static async Task Tell(Func<int, Task> service)
+    {
+        if (await NumberEntry.Ask<int>() is { } number and > 0)
+        {
+            await service(number);
+        }
+    }
+
+    /// <summary>Fails, to see where that is told.</summary>
+    private static Task OnNPEClicked() => Task.FromException(new NullReferenceException("Test error"));
 
     /// <summary>The next payments end in another way.</summary>
     private void ChangeStore()

@@ -19,8 +19,14 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
     /// <summary>Matches, races and events.</summary>
     public SceneObject PlayGrid = null!;
 
+    /// <summary>The word of the day, for whoever wants to win.</summary>
+    public DebugBonusWord BonusWord = null!;
+
     /// <summary>Dialogs that players hardly ever see, or not yet.</summary>
     public SceneObject DialogGrid = null!;
+
+    /// <summary>Word levels, and dialogs of boards that the game doesn't have.</summary>
+    public SceneObject WordGrid = null!;
 
     /// <summary>The store, adverts, and what the services know.</summary>
     public SceneObject ServiceGrid = null!;
@@ -53,6 +59,7 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
         AddRecordButtons();
         AddPlayButtons();
         AddDialogButtons();
+        AddWordButtons();
         AddServiceButtons();
         RenderDebugText().WrapErrors();
     }

@@ -9,6 +9,7 @@ public sealed class AdsTestDialog : BaseDialog
     public TextLabel ToggleTestAdsButtonText = null!;
 
     private string _lastResultString = "Tap a button above";
+    private bool _hasRectangle;
 
     public static AdsTestDialogParams Display() => new AdsTestDialogParams().Show<AdsTestDialogParams>();
 
@@ -26,6 +27,8 @@ public sealed class AdsTestDialog : BaseDialog
         }
     }
 
+    protected override void BeforeClose() => ServiceLocator.Ads.HideMRecAd();
+
     private static string DescribeMegaRewards() =>
         GameState.Player.GetExperimentVariant("mega_rewards_01", 0) < 1 ? "Not in experiment"
         : !ServiceLocator.MegaRewards.Enabled ? "Not enabled"
@@ -39,6 +42,27 @@ public sealed class AdsTestDialog : BaseDialog
     private void OnMediationDebuggerClicked() => ServiceLocator.Ads.ShowMediationDebugger();
 
     private void OnCreativeDebuggerClicked() => ServiceLocator.Ads.ShowCreativeDebugger();
+
+    /// <summary>Only players of its experiment have one.</summary>
+    private void OnMediumRectangleClicked()
+    {
+        _hasRectangle = !_hasRectangle;
+        if (_hasRectangle)
+        {
+            ServiceLocator.Ads.RenderMRecAd();
+        }
+        else
+        {
+            ServiceLocator.Ads.HideMRecAd();
+        }
+    }
+
+    /// <summary>From then on it changes only by this.</summary>
+    private void OnNextRectangleClicked()
+    {
+        ServiceLocator.Ads.PauseMRECRefresh();
+        ServiceLocator.Ads.TriggerMrecReload();
+    }
 
     private void ShowToggle() => ToggleTestAdsButtonText.Text = Environment.Current.AdTestMode ? "Disable simulated ads" : "Enable simulated ads";
 

@@ -60,7 +60,7 @@ public sealed class DebugLogDialog : BaseDialog
         {
             ErrorMessage.Text = "Failed to load storage link";
         }
-        else if (!await WhileOpen(LogSpooler.UploadLogs(blobId)))
+        else if (!await WhileOpen(LogSpooler.SendLogs()))
         {
             ErrorMessage.Text = "Failed uploading logs";
         }

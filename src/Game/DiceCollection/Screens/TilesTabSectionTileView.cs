@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -75,7 +74,7 @@ public sealed class TilesTabSectionTileView : Component
         }
     }
 
-    public static string PartsText(int parts, int needed) => string.Format(CultureInfo.CurrentCulture, "{0:N0}/{1:N0}", parts, needed);
+    public static string PartsText(int parts, int needed) => string.Format(LocaleUtils.Culture, "{0:N0}/{1:N0}", parts, needed);
 
     protected override void OnDestroy() => Unsubscribe();
 

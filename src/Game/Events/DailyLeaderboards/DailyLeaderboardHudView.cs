@@ -11,7 +11,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
     {
         base.Render();
         int place = FindPlace();
-        GetComponent<FeatureButton>()!.Label.Text = place > 0 ? StringUtils.GetOrdinal(place) : Loc.alize("daily_board_feature");
+        GetComponent<FeatureButton>()!.Label.Text = place > 0 ? Loc.alize("hud_place", "place", StringUtils.GetOrdinal(place)) : Loc.alize("daily_board_feature");
     }
 
     public override async Task OnClicked()

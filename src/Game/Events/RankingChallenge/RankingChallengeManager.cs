@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>
@@ -69,7 +67,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     /// <summary>What a day is called that begins then.</summary>
     /// <param name="format">How days of the week are written there.</param>
-    public static string NameDay(DateTime start, string format) => start.ToString(IsTrial ? "HH:mm" : format, CultureInfo.CurrentCulture);
+    public static string NameDay(DateTime start, string format) => start.ToString(IsTrial ? "HH:mm" : format, LocaleUtils.Culture);
 
     /// <summary>
     /// Gets the player into the day and the week; false when the services can't be reached. Nothing has to be paid before that.

@@ -40,19 +40,20 @@ public sealed class EventHudButton : FeatureBarButton
     public static string GetIcon(EventInstance timed) => "icons/" + timed.Configuration.Presentation.HudIconPrefab;
 
     /// <summary>How far some points are on the way to the next chest, where each player plays alone.</summary>
-    public static string DescribeGoal(EventInstance timed, int score)
+    public static string DescribeGoal(EventInstance timed, int score) => Describe(timed, score, LocalizationSheet.General, "event_threshold_progress");
+
+    private static string Describe(EventInstance timed, int score, LocalizationSheet sheet, string key)
     {
         int goal = WeekEventManager.FindNextStep(timed)?.EndThreshold ?? 0;
-        return Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, goal)), "max", StringUtils.FormatNumber(goal));
+        return Loc.alize(sheet, key, "curr", StringUtils.FormatNumber(Math.Min(score, goal)), "max", StringUtils.FormatNumber(goal));
     }
 
     private static string Describe(EventInstance timed)
     {
         int score = GameEventManager.GetScore(timed);
         return !timed.HasStarted ? Loc.alize("event_soon")
-            : timed.Configuration.Scope.IsSolo
-                ? DescribeGoal(timed, score)
-            : WeekEventManager.FindRank(timed, score) is >= 0 and var place ? StringUtils.GetOrdinal(place + 1)
-            : StringUtils.FormatTime(timed.TimeRemainingToEnd, 1);
+            : timed.Configuration.Scope.IsSolo ? Describe(timed, score, LocalizationSheet.Events, timed.Configuration.Presentation.ShortNameKey)
+            : WeekEventManager.FindRank(timed, score) is >= 0 and var place ? Loc.alize("hud_place", "place", StringUtils.GetOrdinal(place + 1))
+            : Loc.alize("match_time_left", "time", StringUtils.FormatTime(timed.TimeRemainingToEnd, 1));
     }
 }

@@ -46,7 +46,7 @@ public sealed class LeagueBoosterTier : Component
     {
         (_dialog, _index, _tier) = (dialog, index, tier);
         StateSwitch.State = state.ToString();
-        BuyStateSwitch.SetState(state != LeagueBoosterTierState.Buy ? "" : tier.CanActivateRv ? "w2e" : "coin");
+        BuyStateSwitch.SetState(state != LeagueBoosterTierState.Buy ? "" : tier.CanActivateRv && SpawnRewardedVideo.IsPossible ? "w2e" : "coin");
         PercentLabel.Text = Loc.alize("league_booster_percent", "percent", StringUtils.FormatNumber(tier.MultiplierPercent));
         var duration = TimeSpan.FromSeconds(tier.DurationSeconds);
         TimeAmountLabel.Text = duration.TotalHours < 1

@@ -28,7 +28,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
         var tier = tiers?.FirstOrDefault(t => t.StreakLimit >= streak) ?? tiers?.LastOrDefault();
         _coinCost = tier?.CoinCost ?? CostWithoutTiers;
         CoinCosts.SafeSetText(StringUtils.FormatNumber(_coinCost));
-        ButtonSwitch.State = tier?.CanW2E == true && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "w2e" : "coin";
+        ButtonSwitch.State = tier?.CanW2E == true && SpawnRewardedVideo.CanWatchOrSkip ? "w2e" : "coin";
     }
 
     private async Task OnAcceptCoins()
@@ -42,14 +42,15 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
             }
         }
 
-        await Keep(_coinCost);
+        await Keep(_coinCost, []);
     }
 
     private async Task OnAcceptW2E()
     {
-        if (await WhileOpen(SpawnRewardedVideo.Watch(Source)))
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
+        if (payment is not null)
         {
-            await Keep(0);
+            await Keep(0, payment.Commands);
         }
     }
 
@@ -61,9 +62,9 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
 
     private bool IsShort => GameState.Player.GetCoins(GameTime.Now) < _coinCost;
 
-    private async Task Keep(int cost)
+    private async Task Keep(int cost, PlayerCommand[] payment)
     {
-        await LetrixKeepStreakCommand.Create(accepted: true, cost).Enqueue();
+        await PlayerCommand.EnqueueTogether([LetrixKeepStreakCommand.Create(accepted: true, cost), .. payment]);
         Parameters.Result = true;
         End(accepted: true);
     }

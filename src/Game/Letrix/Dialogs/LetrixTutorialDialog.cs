@@ -5,4 +5,6 @@ public sealed class LetrixTutorialDialog : BaseDialog
 {
     /// <summary>Ends when the player has closed it.</summary>
     public static Task Display() => new LetrixTutorialDialogParams().Open();
+
+    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 }

@@ -25,6 +25,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        SuppressBanner();
         CoinWidget.Init(KnownETs.Coins);
         Render().WrapErrors();
     }

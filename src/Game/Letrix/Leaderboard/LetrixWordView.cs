@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -15,7 +14,7 @@ public sealed class LetrixWordView : Component
     public void Render(int index, LetrixBoardWordState? state, int score)
     {
         Switch.State = state is null ? "empty" : state.FinishedCorrectly ? "correct" : "wrong";
-        Word.Text = state?.Word.ToUpper(CultureInfo.CurrentCulture) ?? "";
+        Word.Text = state?.Word.ToUpper(LocaleUtils.Culture) ?? "";
         Points.Text = state is null ? "" : LetrixLeaderboardHelpDialog.GetPoints(score);
         IndexLabel.Text = StringUtils.FormatNumber(index + 1);
     }

@@ -62,6 +62,7 @@ public sealed partial class LetrixGameScreen
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        SuppressBanner();
         _isLeaving = _hasOfferedStreak = false;
         _displayed = OnDisplayed();
         _displayed.WrapErrors();

@@ -53,13 +53,14 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
     private int Cost => LetrixPurchaseExtraGuessCommand.GetExtraWordCost(GameState.Player, _activeWord);
 
-    private Task OnPurchaseGuessCoins() => PurchaseGuess(isFree: false);
+    private Task OnPurchaseGuessCoins() => PurchaseGuess(payment: null);
 
     private async Task OnPurchaseGuessRv()
     {
-        if (await SpawnRewardedVideo.Watch(GuessVideo))
+        using var payment = await SpawnRewardedVideo.WatchOrSkip(GuessVideo);
+        if (payment is not null)
         {
-            await PurchaseGuess(isFree: true);
+            await PurchaseGuess(payment);
         }
     }
 
@@ -73,7 +74,8 @@ public sealed class LetrixPurchaseGuessPopup : Component
         }
     }
 
-    private async Task PurchaseGuess(bool isFree)
+    /// <param name="payment">What pays in place of gems.</param>
+    private async Task PurchaseGuess(VideoPayment? payment)
     {
         if (_isBuying || _purchasedGuess)
         {
@@ -87,7 +89,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
             return;
         }
 
-        if (!isFree && !await ShopDialog.RequireGems(Cost, "letrix_extra_guess"))
+        if (payment is null && !await ShopDialog.RequireGems(Cost, "letrix_extra_guess"))
         {
             return;
         }
@@ -95,7 +97,8 @@ public sealed class LetrixPurchaseGuessPopup : Component
         _isBuying = true;
         try
         {
-            await LetrixPurchaseExtraGuessCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset, isFree).Enqueue();
+            await PlayerCommand.EnqueueTogether(
+                [LetrixPurchaseExtraGuessCommand.Create(_activeWord.gameBoardEtid, _activeWord.dateOffset, isFree: payment is not null), .. payment?.Commands ?? []]);
             _purchasedGuess = true;
         }
         finally

@@ -43,7 +43,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         var front = _isSeen ? InFront : null;
         _isSeen = true;
         _autoScrollTimer = TimeToAutoScrollFirst;
-        _carouselItems = [.. GameFeatures.Cards.SelectMany(CreateItems)];
+        _carouselItems = [.. GameFeatures.Cards.SelectMany(feature => feature.CardItems)];
         int middle = front is null ? -1 : _carouselItems.FindIndex(front.IsSame);
         Scroller.Reload(middle >= 0 ? middle : FindNews());
         ShowDots();
@@ -60,18 +60,6 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         card.Setup(item);
         return card;
     }
-
-    internal static List<SuggestedMatch> GetSuggestedMatches()
-    {
-        var suggested = new List<SuggestedMatch>();
-        ServiceLocator.SuggestedMatchManager.GetSuggestedMatches(suggested, 0);
-        return suggested;
-    }
-
-    /// <summary>Most kinds have one card; each suggested opponent has one, too.</summary>
-    private static IEnumerable<CarouselScrollerItemData> CreateItems(GameFeature feature) => feature.Cards.SelectMany(type => type == SuggestedMatchesFeature.Card
-        ? GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Feature = feature, Card = type, SuggestedMatch = match })
-        : [new CarouselScrollerItemData { Feature = feature, Card = type }]);
 
     /// <summary>Brings the first card of a kind into the middle at once.</summary>
     public void ScrollToItemType(string name)

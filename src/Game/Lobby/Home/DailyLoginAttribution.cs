@@ -17,10 +17,10 @@ public static class DailyLoginAttribution
 
         int days = GameState.Player.GetCounterValue(Name) + 1;
         PlayerCommand.EnqueueTogether(SetFlagCommand.Create(Name, today), SetCounterCommand.Create(Name, days)).WrapErrors();
-        ServiceLocator.Adjust.LogEvent("daily_login");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.daily_login);
         if (days % Round == 0)
         {
-            ServiceLocator.Adjust.LogEvent("fifth_login");
+            ServiceLocator.Adjust.LogEvent(AdjustManager.daily_login_5);
         }
     }
 }

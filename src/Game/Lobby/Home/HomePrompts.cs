@@ -31,21 +31,23 @@ internal static class HomePrompts
         new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
-        // It leads to the league's tab.
-        new(
-            static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null,
-            static () => LeagueRewardsDialog.Display(ServiceLocator.Leagues.GetFirstUnclaimedReward()!, openLeagueDialogOnClose: true)),
+        // It leads who has risen to the new league.
+        new(static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null, static () =>
+        {
+            var reward = ServiceLocator.Leagues.GetFirstUnclaimedReward()!;
+            return LeagueRewardsDialog.Display(reward, openLeagueDialogOnClose: reward.DidPromote);
+        }),
     ];
 
     /// <summary>Announcements, one a match.</summary>
     public static readonly HomePrompt[] News =
     [
+        new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
         new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
         new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
         new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
         new(static () => ServiceLocator.SeasonalAchievements.FindSeasonToTell() is not null, static () => SeasonalAchievementDialog.Display(ServiceLocator.SeasonalAchievements.FindSeasonToTell()!)),
-        new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
         new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
         new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: true), static () => DailyLeaderboardPrompt.Display(isWeekly: true)),
         new(static () => PickPrizeNewFeatureDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeNewFeatureDialog.Display(), "new_feature")),

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 // The feature bar stands here, between the matches and the way into a new one.
-public sealed partial class HomeTabContent
+public partial class HomeTabContent
 {
     private const float BottomWithoutFeatures = 262;
     private const float BottomWithFeatures = 420;

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The tab that the player comes home to: who they are, their matches, and the way into a new one.</summary>
-public sealed partial class HomeTabContent : BaseHomeTabContent
+public partial class HomeTabContent : BaseHomeTabContent
 {
     /// <summary>The least height of the stage in which it looks like something.</summary>
     private const float SmallestStage = 330;
@@ -34,11 +34,13 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
     /// <summary>The dice on the home screen. They wear what the player has chosen, and hop when they are tapped.</summary>
     public List<TapRoll> Cubes = [];
 
-    /// <summary>What is for sale, for players who know the game a little.</summary>
-    public SceneObject Deals = null!;
-
-    /// <summary>The matches and the stage, below the deals.</summary>
+    /// <summary>The matches and the stage.</summary>
     public RectTransform Middle = null!;
+
+    /// <summary>"chest" while a new match helps to fill one, else "normal".</summary>
+    public StateSwitch ChestButtonSwitch = null!;
+
+    public TurnProgressChestView ChestView = null!;
 
     private Player? _player;
     private float _fittedHeight;
@@ -133,10 +135,21 @@ public sealed partial class HomeTabContent : BaseHomeTabContent
         LevelWidget.Render();
         CoinWidget.Init(KnownETs.Coins);
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
-        ShowDeals();
+        VipButton.SetActive(ShopTabContent.IsPlayerReady);
+        ShowChest();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
         ServiceLocator.DailyLeaderboardManager.Update();
+    }
+
+    private void ShowChest()
+    {
+        bool hasChest = TurnProgressChestManager.IsFeatureUnlocked && !TurnProgressChestManager.IsStateCapped(GameState.Player, GameTime.NowLocal);
+        ChestButtonSwitch.State = hasChest ? "chest" : "normal";
+        if (hasChest)
+        {
+            ChestView.Render();
+        }
     }
 
     private void OnDiceTapped() => Cubes.ForEach(cube => cube.Begin().WrapErrors());

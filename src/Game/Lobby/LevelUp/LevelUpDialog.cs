@@ -102,7 +102,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         }
 
         Stats.Count(StatsAction.xp_level_reached, (StatsProp.level, Parameters.NewLevel));
-        LevelAttribution.Tell(Parameters.NewLevel);
+        ServiceLocator.Adjust.LogLevelUp(Parameters.NewLevel);
         await WhileOpen(Parameters.Flight.SendAll(RewardItems));
         if (Parameters.ResourceGrants.Exists(IsOffer) && Offers.GetLoadedRewardsForPlacement(MegaRewardsManager.MegaRewardsPlacementLevelUp) is { } offers)
         {

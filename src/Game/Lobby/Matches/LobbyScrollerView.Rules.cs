@@ -6,8 +6,9 @@ public sealed partial class LobbyScrollerView
     /// <summary>How long a finished match waits for the player to see its end.</summary>
     private const double SecondsToSeeTheEnd = 86400;
 
-    /// <summary>The events that share a row above the matches.</summary>
-    public static List<OpenEvent> GetFeatures() => EventsTabContent.FindEvents().FindAll(timed => timed.CardAboveMatches is not null);
+    /// <summary>The events that share a row above the matches, the goal of the day before the others.</summary>
+    public static List<OpenEvent> GetFeatures() =>
+        [.. EventsTabContent.FindEvents().Where(timed => timed.CardAboveMatches is not null).OrderBy(timed => timed.Card != SoloChallengeFeature.Card)];
 
     /// <summary>Ordinary matches and those for gems are listed, but for those that were called off.</summary>
     public static bool ShouldShow(Match match) => (match.IsClassicMatch || match.IsStakesMatch) && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);

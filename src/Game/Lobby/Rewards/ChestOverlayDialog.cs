@@ -14,11 +14,12 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     private IReadOnlyList<Grant> _doubled = [];
 
     /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
-    public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog) =>
-        Display(chestType, [.. grants], systemDialog);
+    /// <param name="opensAtOnce">The player has already asked to open it.</param>
+    public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog, bool opensAtOnce = false) =>
+        Display(chestType, [.. grants], systemDialog, opensAtOnce);
 
-    private static Task<bool> Display(string chestType, List<Grant> grants, bool systemDialog) =>
-        new ChestOverlayDialogParameters { ChestType = chestType, Grants = grants, IsSystemDialog = systemDialog, Flight = new(grants) }.Open();
+    private static Task<bool> Display(string chestType, List<Grant> grants, bool systemDialog, bool opensAtOnce) =>
+        new ChestOverlayDialogParameters { ChestType = chestType, Grants = grants, IsSystemDialog = systemDialog, OpensAtOnce = opensAtOnce, Flight = new(grants) }.Open();
 
     /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
@@ -27,6 +28,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
 
     private async Task Present()
     {
+        ChestOverlay.AutoOpenAfterSeconds = Parameters.OpensAtOnce ? 0 : ChestOverlay.AutoOpenAfterSeconds;
         ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "claim_2x" : "default";
         await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
         await WhileOpen(CardPackDialog.Display([.. Parameters.Grants, .. _doubled]));

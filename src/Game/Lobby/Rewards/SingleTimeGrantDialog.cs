@@ -28,6 +28,7 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
 
     protected override void Show()
     {
+        GameState.ProgressionBar?.Blur();
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         string name = ET.GetName(Parameters.EntityTemplateId);
         string amount = StringUtils.FormatNumber(Grant!.GrantAmount);
@@ -43,6 +44,7 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
 
     protected override void BeforeClose()
     {
+        GameState.ProgressionBar?.UnBlur();
         ServiceLocator.Sound.PlayClip("CashRegister");
         Parameters.Flight.SendAll([this]).WrapErrors();
     }

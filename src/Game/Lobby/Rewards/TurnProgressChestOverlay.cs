@@ -31,7 +31,7 @@ public sealed class TurnProgressChestOverlay : Component
     /// <summary>Leads on; the dialog around the chest has it.</summary>
     public SceneObject? ChestContinueButton;
 
-    /// <summary>When the chest opens by itself; below 0 it waits for a tap.</summary>
+    /// <summary>When the chest opens by itself: 0 for one that the player has already asked to open, below 0 waits for a tap.</summary>
     public float AutoOpenAfterSeconds = 3;
 
     private readonly CancellationTokenSource _leaving = new();
@@ -98,8 +98,11 @@ public sealed class TurnProgressChestOverlay : Component
         await Wait(0.35);
         ServiceLocator.Sound.PlayClip("ChestAppear");
         await Wait(0.25);
-        TapToOpenLabel.SetActive(true);
-        ChestAnimator.Play("wait");
+        if (AutoOpenAfterSeconds != 0)
+        {
+            TapToOpenLabel.SetActive(true);
+            ChestAnimator.Play("wait");
+        }
     }
 
     private Task Wait(double seconds) => GameApp.Current.Waits.Seconds(seconds).WaitAsync(_leaving.Token);

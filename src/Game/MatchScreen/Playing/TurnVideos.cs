@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -62,6 +61,6 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
     private static void Show(Button button, TextLabel label, bool isOffered, int gems)
     {
         button.SceneObject.SetActive(isOffered);
-        label.Text = "×" + (IsWellPaid ? WellPaidGems : gems).ToString(CultureInfo.CurrentCulture);
+        label.Text = "×" + (IsWellPaid ? WellPaidGems : gems).ToString(LocaleUtils.Culture);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 public sealed partial class MatchScoreboard
@@ -53,7 +51,7 @@ public sealed partial class MatchScoreboard
 
         var item = RoundListItemInstances[round - 1];
         item.SceneObject.SetActive(true);
-        item.RoundLabel.Text = round.ToString(CultureInfo.CurrentCulture);
+        item.RoundLabel.Text = round.ToString(LocaleUtils.Culture);
         return item;
     }
 }

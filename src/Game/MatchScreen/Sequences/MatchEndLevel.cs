@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Numerics;
 using Studio.Engine;
 
@@ -71,7 +70,7 @@ public sealed class MatchEndLevel : Component
 
     private void Render()
     {
-        LevelLabel.Text = (_level + 1).ToString(CultureInfo.CurrentCulture);
+        LevelLabel.Text = (_level + 1).ToString(LocaleUtils.Culture);
         if (Needed > 0)
         {
             Bar.Setup(_experience, Needed);

@@ -13,7 +13,7 @@ public sealed partial class MatchEndSequence
     private const double FirstArrivalSeconds = 0.85;
 
     /// <summary>Until the rewards have left their place.</summary>
-    private const double TakeOffSeconds = 0.5;
+    private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
     private bool _hasNewLevel;

@@ -15,6 +15,7 @@ public sealed partial class MatchEndSequence
 
     internal IEnumerator ShowStreakLadder()
     {
+        yield return _appeared;
         yield return App.Waits.Milliseconds(200);
         yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.StreakPrize);
     }

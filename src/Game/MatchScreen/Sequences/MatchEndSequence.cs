@@ -40,6 +40,10 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public SceneObject OtherExits = null!;
     public SceneObject RematchButton = null!;
 
+    /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
+    private const double ResultSeconds = 0.3;
+
+    private Task _appeared = Task.CompletedTask;
     private TaskCompletionSource<bool>? _claimRewardsPromise;
     private RewardFlight? _flight;
 
@@ -181,7 +185,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
         }
 
-        yield return ShowAnimation.Play("show");
+        _appeared = ShowAnimation.Play("show").Ended;
+        yield return App.Waits.Seconds(ResultSeconds);
     }
 
     /// <summary>The rewards make room for what comes next.</summary>
@@ -189,7 +194,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     {
         if (RewardsContainer.SceneObject.ActiveSelf)
         {
-            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.2f, setActive: true);
+            yield return FadeAsync(RewardsContainer, fadeIn: false, 0.1f, setActive: true);
         }
     }
 

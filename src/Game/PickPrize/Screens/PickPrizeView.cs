@@ -35,9 +35,6 @@ public sealed partial class PickPrizeView : ScreenView
     private readonly List<PickPrizeButtonItem> _buttons = [];
     private bool _isBusy;
 
-    /// <summary>The ship needs the whole screen.</summary>
-    private IDisposable? _withoutBanner;
-
     private static PickPrizeManager Game => ServiceLocator.PickPrize;
 
     private static IList<PickPrizeStage> AllStages => Game.Component.Stages;
@@ -49,7 +46,7 @@ public sealed partial class PickPrizeView : ScreenView
     {
         base.OnShowing(back);
         _isBusy = false;
-        _withoutBanner ??= MainAdBanner.SuppressForNow();
+        SuppressBanner();
         GemWidget.Init(KnownETs.Coins);
         Intro.SceneObject.SetActive(Current == 0);
         Intro.Alpha = 1;
@@ -71,13 +68,6 @@ public sealed partial class PickPrizeView : ScreenView
         {
             PickPrizeTutorialDialog.Display().WrapErrors();
         }
-    }
-
-    public override void OnHidding(bool back)
-    {
-        base.OnHidding(back);
-        _withoutBanner?.Dispose();
-        _withoutBanner = null;
     }
 
     /// <summary>The back key leaves the game, except before a jackpot, so that nobody leaves that by mistake.</summary>

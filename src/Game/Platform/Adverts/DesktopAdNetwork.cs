@@ -45,11 +45,16 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public bool IsMuted { get; set; }
 
+    public bool AllowsTracking { get; set; }
+
     /// <summary>The networks may know the player.</summary>
     public bool HasStarted { get; private set; }
 
     /// <summary>Somebody wants to buy showings.</summary>
     public bool HasBuyers { get; set; } = true;
+
+    /// <summary>They also buy videos for which players get something.</summary>
+    public bool HasVideoBuyers { get; set; } = true;
 
     /// <summary>Some of them pay well.</summary>
     public bool HasGoodBuyers { get; set; } = true;
@@ -123,7 +128,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
             _loaded[(format, adUnitId)] = Fill(format, adUnitId);
         }
 
-        if (!HasBuyers || !_loaded.TryGetValue((format, adUnitId), out var ad))
+        if (!HasBuyersOf(format) || !_loaded.TryGetValue((format, adUnitId), out var ad))
         {
             return false;
         }
@@ -167,7 +172,9 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
     };
 
     private bool IsWanted(AdFormat format, string adUnitId) =>
-        adUnitId.Length > 0 && HasBuyers && (HasGoodBuyers || !IsWellPaid(adUnitId)) && Supply.IsLeft(format, IsWellPaid(adUnitId));
+        adUnitId.Length > 0 && HasBuyersOf(format) && (HasGoodBuyers || !IsWellPaid(adUnitId)) && Supply.IsLeft(format, IsWellPaid(adUnitId));
+
+    private bool HasBuyersOf(AdFormat format) => HasBuyers && (HasVideoBuyers || format != AdFormat.Rewarded);
 
     private LoadedAd Fill(AdFormat format, string adUnitId) => new(
         new AdInfo(adUnitId, "House", PriceOf(format, adUnitId)) { CreativeId = "own-modes", Waterfall = new("house", "", (int)(1000 * LoadSeconds)) },
@@ -209,6 +216,12 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
         else
         {
             var ad = _loaded[(format, adUnitId)] = Fill(format, adUnitId);
+            if (_views.TryGetValue((format, adUnitId), out var view))
+            {
+                view.IsFilled = true;
+                Draw(format, view);
+            }
+
             Tell(AdNoticeKind.Loaded, format, adUnitId, ad.Info);
         }
     }

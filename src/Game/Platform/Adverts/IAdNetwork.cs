@@ -23,6 +23,9 @@ public interface IAdNetwork
 
     bool IsMuted { set; }
 
+    /// <summary>The player lets adverts follow him through other apps.</summary>
+    bool AllowsTracking { set; }
+
     /// <param name="adUnitIds">The units that will be used; null for all.</param>
     void Start(string key, string userId, IReadOnlyList<string>? adUnitIds);
 

@@ -14,6 +14,9 @@ public sealed class DesktopAttribution : IAttributionPartner
     /// <summary>The names of all that the game has told.</summary>
     public List<string> Tracked { get; } = [];
 
+    /// <summary>How a player answers whom the device asks; no desktop asks.</summary>
+    public Func<Task<bool>> TrackingAnswer { get; set; } = static () => Task.FromResult(false);
+
     public string DeviceId => GameApp.Current.Device.UniqueIdentifier;
 
     /// <summary>Lets the player have come by an advert.</summary>
@@ -25,24 +28,31 @@ public sealed class DesktopAttribution : IAttributionPartner
 
     public void Start(string appToken, bool isSandbox) => SetParameter("is_sandbox", isSandbox.ToString());
 
-    public void Track(string token, double dollars = 0, string? transactionId = null)
+    public void Track(string token, double amount = 0, string currency = "USD", string? transactionId = null)
     {
         Tracked.Add(token);
-        Report("attributed_event", token, dollars, transactionId);
+        Report("attributed_event", token, amount, currency, transactionId);
     }
 
-    public void TrackAdRevenue(AdInfo info) => Report("attributed_advert", info.AdUnitId, info.Revenue, null);
+    public void TrackAdRevenue(AdInfo info) => Report("attributed_advert", info.AdUnitId, info.Revenue, "USD", null);
+
+    public Task<bool> AskToTrack() => TrackingAnswer();
 
     public void SetParameter(string name, string value) => _parameters[name] = value;
 
-    private void Report(string name, string token, double dollars, string? transactionId)
+    private void Report(string name, string token, double amount, string currency, string? transactionId)
     {
         var properties = new Dictionary<string, object?>(_parameters) { ["token"] = token };
+        if (amount > 0)
+        {
+            (properties["amount"], properties["currency"]) = (amount, currency);
+        }
+
         if (transactionId is not null)
         {
             properties["transaction_id"] = transactionId;
         }
 
-        ReportOutboxes.Current[Name].Add(name, properties, dollars);
+        ReportOutboxes.Current[Name].Add(name, properties, currency == "USD" ? amount : 0);
     }
 }

@@ -12,11 +12,15 @@ public interface IAttributionPartner
     /// <param name="isSandbox">Nobody counts what comes.</param>
     void Start(string appToken, bool isSandbox);
 
-    /// <param name="dollars">What the player has paid.</param>
+    /// <param name="amount">What the player has paid.</param>
+    /// <param name="currency">In which money.</param>
     /// <param name="transactionId">The store's name for the payment, which counts once.</param>
-    void Track(string token, double dollars = 0, string? transactionId = null);
+    void Track(string token, double amount = 0, string currency = "USD", string? transactionId = null);
 
     void TrackAdRevenue(AdInfo info);
+
+    /// <summary>Lets the device ask whether the player may be tracked; false where it doesn't ask.</summary>
+    Task<bool> AskToTrack();
 
     /// <summary>Goes with all that is told from now on.</summary>
     void SetParameter(string name, string value);

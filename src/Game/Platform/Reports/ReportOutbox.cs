@@ -18,10 +18,12 @@ public sealed class ReportOutbox
     private static readonly Logger _log = Logger.For<ReportOutbox>();
     private readonly string _provider;
     private readonly string _folder;
-    private readonly Dictionary<string, object?> _properties = [];
     private readonly ConcurrentQueue<string> _sealed;
     private readonly Lock _lock = new();
-    private readonly List<object?> _events = [];
+    private Dictionary<string, object?> _properties = [];
+    private List<object?> _events = [];
+    private Task _writing = Task.CompletedTask;
+    private int _batches;
     private double _sealAt;
     private double _sendAt;
     private bool _isSending;
@@ -58,7 +60,7 @@ public sealed class ReportOutbox
             _events.Add(values);
             if (_events.Count >= EventsPerBatch)
             {
-                Seal();
+                BeginSealing();
             }
         }
     }
@@ -77,7 +79,7 @@ public sealed class ReportOutbox
     {
         if (_events.Count > 0 && Now >= _sealAt)
         {
-            Seal();
+            BeginSealing();
         }
 
         if (!_sealed.IsEmpty && !_isSending && Now >= _sendAt)
@@ -86,35 +88,47 @@ public sealed class ReportOutbox
         }
     }
 
-    /// <summary>Puts what has come into a batch on the device, which outlives the game.</summary>
+    /// <summary>Puts what has come into a batch on the device, which outlives the game. It is there when this ends.</summary>
     public void Seal()
+    {
+        BeginSealing();
+        FinishWriting();
+    }
+
+    /// <summary>Waits until all batches are on the device.</summary>
+    public void FinishWriting() => _writing.Wait();
+
+    /// <summary>Nobody who plays waits for the disk.</summary>
+    private void BeginSealing()
     {
         lock (_lock)
         {
-            if (_events.Count > 0)
+            if (_events.Count == 0)
             {
-                Keep(Json.Write(new Dictionary<string, object?>
-                {
-                    ["Provider"] = _provider,
-                    ["BatchId"] = Guid.NewGuid().ToString("N"),
-                    ["DeviceId"] = Environment.Current?.DeviceId ?? "",
-                    ["Platform"] = Environment.Current?.Platform ?? "",
-                    ["AppVersion"] = Environment.Current?.AppVersion.ToVersionString() ?? "",
-                    ["Properties"] = _properties,
-                    ["Events"] = _events,
-                }));
-                _events.Clear();
-                _properties.Clear();
+                return;
             }
+
+            var batch = new Dictionary<string, object?>
+            {
+                ["Provider"] = _provider,
+                ["BatchId"] = Guid.NewGuid().ToString("N"),
+                ["DeviceId"] = Environment.Current?.DeviceId ?? "",
+                ["Platform"] = Environment.Current?.Platform ?? "",
+                ["AppVersion"] = Environment.Current?.AppVersion.ToVersionString() ?? "",
+                ["Properties"] = _properties,
+                ["Events"] = _events,
+            };
+            (_properties, _events) = ([], []);
+            string file = Path.Combine(_folder, $"{UnixNow:D15}-{_batches++:D5}.json");
+            _writing = _writing.ContinueWith(_ => Keep(file, batch), TaskScheduler.Default);
         }
     }
 
-    private void Keep(string batch)
+    private void Keep(string file, Dictionary<string, object?> batch)
     {
-        string file = Path.Combine(_folder, $"{UnixNow:D15}-{_sealed.Count:D3}.json");
         try
         {
-            GameFile.WriteWhole(file, System.Text.Encoding.UTF8.GetBytes(batch));
+            GameFile.WriteWhole(file, System.Text.Encoding.UTF8.GetBytes(Json.Write(batch)));
             _sealed.Enqueue(file);
             while (_sealed.Count > MostBatches && _sealed.TryDequeue(out string? oldest))
             {

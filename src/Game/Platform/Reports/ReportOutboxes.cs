@@ -29,6 +29,15 @@ public sealed class ReportOutboxes
         }
     }
 
+    /// <summary>Waits until all that was sealed is on the device.</summary>
+    public void FinishWriting()
+    {
+        foreach (var outbox in _byProvider.Values)
+        {
+            outbox.FinishWriting();
+        }
+    }
+
     /// <summary>The game may be gone in a moment.</summary>
     public void Seal()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -13,7 +12,7 @@ public sealed class StoreSubscriptionRow : Component
     public void Show(StoreSubscription subscription, string title, Action<string> cancel)
     {
         Title.Text = title;
-        string end = subscription.GetEnd(GameTime.Now).ToLocalTime().ToString("d", CultureInfo.CurrentCulture);
+        string end = subscription.GetEnd(GameTime.Now).ToLocalTime().ToString("d", LocaleUtils.Culture);
         Ends.Text = Loc.alize(subscription.CancelledOn is null ? "store_subscription_renews" : "store_subscription_ends", "date", end);
         CancelButton.SceneObject.SetActive(subscription.CancelledOn is null);
         CancelButton.SetListener(() =>

@@ -7,6 +7,7 @@ public sealed class ShopChestsView : ShopItemViewBase
 {
     private const string Source = "shop_chest";
 
+    public SceneObject RvChestContainer = null!;
     public StateSwitch RvChestTypeSwitch = null!;
 
     /// <summary>"active" or "cooldown".</summary>
@@ -47,7 +48,9 @@ public sealed class ShopChestsView : ShopItemViewBase
         int variant = GameState.Player.GetExperimentVariant(ExperimentNames.RouletteInShop, 0);
         bool hasPaid = GameState.Player.LifetimeSpendCents > 0;
         PaidChestContainer.SetActive(variant != 1 || hasPaid);
-        RvRouletteContainer.SetActive(variant > 1 || (variant == 1 && !hasPaid));
+        bool canWatch = SpawnRewardedVideo.IsPossible || SkipIts.CanSkip;
+        RvChestContainer.SetActive(canWatch);
+        RvRouletteContainer.SetActive(canWatch && (variant > 1 || (variant == 1 && !hasPaid)));
         ShowRest(RvRouletteTimerSwitch, RvRouletteCooldownLabel, NextWheel);
     }
 
@@ -83,6 +86,11 @@ public sealed class ShopChestsView : ShopItemViewBase
         if (isRv)
         {
             SetFlagCommand.Create(ShopTabContent.kShopBadgeClearFlag, 0).Enqueue().WrapErrors();
+        }
+
+        if (isRv)
+        {
+            this.Live()?.ViewItem.ContainingDialog?.OnAdLadderInteract();
         }
 
         Stats.Count(StatsAction.shop_chest_claimed, (StatsProp.type, isRv ? "rv" : "paid"));

@@ -36,6 +36,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
             return;
         }
 
+        this.Live()?.ViewItem.ContainingDialog?.OnAdLadderInteract();
         Stats.Count(StatsAction.shop_free_gem_claimed, (StatsProp.amount, given[0].GrantAmount.ToString(CultureInfo.InvariantCulture)));
         this.Live()?.Refresh();
         LobbyScreenView.Current?.UpdateTabBadges();

@@ -10,6 +10,9 @@ public partial class ShopItemViewBase : Component
     /// <summary>How many items of this kind share a line of the shop, if there are as many.</summary>
     public int MostInLine = 1;
 
+    /// <summary>Only adverts pay for it.</summary>
+    public bool IsForVideos;
+
     public TextLabel? ItemName;
     public TextLabel? ItemDesc;
     public SceneObject? IAPPurchaseButton;

@@ -12,7 +12,7 @@ public sealed class NoAdsHUDButton : BaseHUDButton
 
     private static DateTime? End => GameState.Player.AdFreeDate?.ToDateTime() is { } end && end > GameTime.Now ? end : null;
 
-    public override bool CanShow() => GameState.Player is { IsSubscriptionActive: false, GratisAccount: false }
+    public override bool CanShow() => ShopTabContent.IsPlayerReady && GameState.Player is { IsSubscriptionActive: false, GratisAccount: false }
         && GameState.Player.GetExperimentVariant(ExperimentNames.RemoveAds, 0) != Hidden
         && !(End - GameTime.Now > _forEver);
 
@@ -31,5 +31,5 @@ public sealed class NoAdsHUDButton : BaseHUDButton
         _shownEnd = End;
     }
 
-    public Task OnClicked() => GetComponentInParent<HomeTabContent>()?.OnAdsFreeClicked() ?? Task.CompletedTask;
+    public Task OnClicked() => NoAdsBundlePromptDialog.Display();
 }

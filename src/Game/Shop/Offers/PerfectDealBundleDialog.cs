@@ -27,7 +27,7 @@ public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDia
     protected override void Show()
     {
         base.Show();
-        ServiceLocator.Adjust.LogEvent("");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.see_offer);
     }
 
     protected override void BeforeClose()

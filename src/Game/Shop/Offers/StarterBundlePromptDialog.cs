@@ -11,7 +11,7 @@ public sealed class StarterBundlePromptDialog : ProductDialog<StarterBundlePromp
     protected override void Show()
     {
         base.Show();
-        ServiceLocator.Adjust.LogEvent("");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.see_offer);
         OfferPromptCount.Add();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>A product of the store. What the store tells of it stands beside the record and is kept nowhere.</summary>
@@ -25,7 +23,7 @@ public sealed partial class IAPComponent
     public void DoDefaultAssignment(string etName)
     {
         LocalizedPriceRaw = MsrpPennies / 100m;
-        LocalizedPrice = "$" + LocalizedPriceRaw.ToString("F2", CultureInfo.CurrentCulture);
+        LocalizedPrice = "$" + LocalizedPriceRaw.ToString("F2", LocaleUtils.Culture);
         LocalCurrency = "USD";
         NativeProductId = etName;
         NativeDuration = SubscriptionDurationDays;

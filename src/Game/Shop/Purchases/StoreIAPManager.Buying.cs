@@ -85,7 +85,7 @@ public abstract partial class StoreIAPManager
             return false;
         }
 
-        ServiceLocator.Adjust.LogEvent("");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.sub_buy);
         Stats.Count(StatsAction.subscription_transaction_completed, props);
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = true } });
         return true;

@@ -150,7 +150,7 @@ public abstract partial class StoreIAPManager
         ServiceLocator.Analytics.LogRevenue(ET.GetName(etid), pennies / 100.0, 1);
         if (pennies >= LargePurchasePennies)
         {
-            ServiceLocator.Adjust.LogEvent(AdjustManager.large_purchase);
+            ServiceLocator.Adjust.LogEvent(AdjustManager.purchase_5_plus);
         }
     }
 

@@ -18,6 +18,4 @@ public sealed partial class AppState
             }
         }
     }
-
-    public bool IsSecondSubscriptionOfferEnabled { get; set; }
 }

@@ -78,15 +78,15 @@ public sealed partial class Player : IGetRequirementsValue
             case RequirementType.EnglishRequirement:
                 return AsInt(ServiceLocator.Preferences.Locale == "en-US");
             case RequirementType.InstallNetworkRequirement:
-                return AsInt(adjust?.InstallNetwork is { Length: > 0 } network && Upper(network) == Upper(subject));
+                return AsInt(adjust.InstallNetwork is { Length: > 0 } network && Upper(network) == Upper(subject));
             case RequirementType.InstallCampaignRequirement:
-                return AsInt(adjust?.InstallCampaign is { Length: > 0 } campaign && StartsWith(campaign, subject));
+                return AsInt(adjust.InstallCampaign is { Length: > 0 } campaign && StartsWith(campaign, subject));
             case RequirementType.IncentivizedNetworkRequirement:
-                return AsInt(adjust?.IsIncentivized == true);
+                return AsInt(adjust.IsIncentivized);
             case RequirementType.GreatplayNetworkRequirement:
-                return AsInt(adjust?.IsGreatPlayIncentivized == true);
+                return AsInt(adjust.IsGreatPlayIncentivized);
             case RequirementType.Cpirequirement:
-                return adjust?.GetCPIPennies() ?? -1;
+                return adjust.GetCPIPennies();
             case RequirementType.CountryCodeRequirement:
                 return AsInt(GameState.GeoIp is { CountryIso: { Length: > 0 } country } && subject.Contains(country));
             case RequirementType.DeviceModelRequirement:

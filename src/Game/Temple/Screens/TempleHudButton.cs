@@ -1,22 +1,16 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
-/// <summary>The way into the temple on the home screen, while it is open: how long that is, and how many pickaxes wait.</summary>
-public sealed class TempleHudButton : BaseHUDButton
+/// <summary>The way into the temple in the feature bar, while it is open: the badge tells how many pickaxes wait.</summary>
+public sealed class TempleHudButton : FeatureBarButton
 {
-    public SceneObject PickaxeBadge = null!;
-    public TextLabel PickaxeLabel = null!;
+    public override int FeatureEtid => KnownETs.FeatureTemple;
+
+    /// <summary>Its card is at home, too.</summary>
+    public override bool HasTab => true;
+
+    protected override int BadgeCount => TempleManager.Pickaxes;
 
     public override bool CanShow() => ServiceLocator.Temple.IsActive;
 
-    public override void Render()
-    {
-        base.Render();
-        int pickaxes = TempleManager.Pickaxes;
-        PickaxeBadge.SetActive(pickaxes > 0);
-        PickaxeLabel.Text = StringUtils.FormatNumber(pickaxes);
-    }
-
-    private Task OnPlayClicked() => ServiceLocator.Temple.BeginPlay("hud");
+    public override Task OnClicked() => ServiceLocator.Temple.BeginPlay("hud");
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Sells a pickaxe for gems, or gives one for a video.</summary>
@@ -39,7 +37,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
 
         GemStateSwitch.State = state.PickaxesPurchased < TemplePurchasePickaxeCommand.MostPurchases ? "enabled" : "disabled";
         GemCostLabel.ForEach(label => label.Text = StringUtils.FormatNumber(TempleManager.GetPickaxeCost()));
-        GemsPurchasedLabel.Text = string.Create(CultureInfo.CurrentCulture, $"{state.PickaxesPurchased}/{TemplePurchasePickaxeCommand.MostPurchases}");
+        GemsPurchasedLabel.Text = string.Create(LocaleUtils.Culture, $"{state.PickaxesPurchased}/{TemplePurchasePickaxeCommand.MostPurchases}");
     }
 
     /// <param name="rv">For a video; else for gems.</param>

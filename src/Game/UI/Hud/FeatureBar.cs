@@ -12,11 +12,8 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>The room in the bar. With more buttons, those whose feature has a tab in the lobby are left out.</summary>
-    private const int Places = 7;
-
-    /// <summary>The number of buttons that can be read at a glance. With more, those with nothing to do behind them are left out.</summary>
-    private const int CalmPlaces = 5;
+    /// <summary>The number of buttons that can be read at a glance, beside the one for offers.</summary>
+    private const int Places = 4;
 
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
@@ -26,7 +23,7 @@ public sealed class FeatureBar : Component
 
     public Row LayoutGroup = null!;
 
-    /// <summary>What opens next. It doesn't show the bar by itself.</summary>
+    /// <summary>What opens next.</summary>
     public FeatureTeaserHUD Teasers = null!;
 
     private readonly Pulse _looks = new(0.5);
@@ -40,6 +37,8 @@ public sealed class FeatureBar : Component
 
     /// <summary>The bar is shown: it has a button, and nobody hides it.</summary>
     public bool IsShown => Visuals.ActiveSelf;
+
+    private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
     /// <summary>Begins to follow the game. It is called once.</summary>
     public void Init()
@@ -96,12 +95,12 @@ public sealed class FeatureBar : Component
     public void UpdateFeatures()
     {
         var shown = _buttons.FindAll(button => button.CanShow());
-        while (shown.Count > CalmPlaces && shown.FindLast(button => button.IsResting) is { } resting)
+        if (shown.Count > Places)
         {
-            shown.Remove(resting);
+            shown = [.. shown.GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose(place)!)];
         }
 
-        while (shown.Count > Places && shown.FindLast(button => button.HasTab) is { } spare)
+        while (shown.Count > Places && shown.FindLast(button => button is { HasTab: true, HasNews: false }) is { } spare)
         {
             shown.Remove(spare);
         }
@@ -118,7 +117,7 @@ public sealed class FeatureBar : Component
             }
         }
 
-        Teasers.UpdateButtons();
+        Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (Places - shown.Count + 2) / 2);
         UpdateFeatureVisibility();
         ShrinkingRow.Fit(LayoutGroup);
     }
@@ -142,7 +141,7 @@ public sealed class FeatureBar : Component
 
     private void UpdateFeatureVisibility()
     {
-        bool isShown = !_isHidden && _buttons.Exists(button => button.SceneObject.ActiveSelf);
+        bool isShown = !_isHidden && (Teasers.SceneObject.ActiveSelf || _buttons.Exists(button => button.SceneObject.ActiveSelf));
         if (Visuals.ActiveSelf != isShown)
         {
             Visuals.SetActive(isShown);

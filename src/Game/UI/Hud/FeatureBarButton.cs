@@ -3,16 +3,18 @@ namespace Studio.Game;
 /// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
 public abstract class FeatureBarButton : BaseHUDButton
 {
+    /// <summary>Buttons that name the same place share it in a full bar: one at a time is there.</summary>
+    public string? Place;
+
     private readonly OneAtATime _taps = new();
 
     /// <summary>The template that says when the feature opens.</summary>
     public abstract int FeatureEtid { get; }
 
-    /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button.</summary>
+    /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button while nothing waits there.</summary>
     public virtual bool HasTab => false;
 
-    /// <summary>There is nothing to do behind it for now, so it makes room for others.</summary>
-    public virtual bool IsResting => false;
+    public override bool HasNews => BadgeCount > 0;
 
     /// <summary>How many things wait for the player there.</summary>
     protected virtual int BadgeCount => 0;

@@ -8,20 +8,26 @@ public sealed class FeatureTeaserHUD : Component
     public FeatureTeaserButton PrimaryButton = null!;
     public FeatureTeaserButton AspirationButton = null!;
 
+    private static FeatureTeaserComponent? Teasers => GameState.Player.GetEntityTemplateById(KnownETs.FeatureTeasers)?.Components?.FeatureTeasers;
+
     /// <summary>Looks anew at what is still to come.</summary>
-    public void UpdateButtons()
+    /// <param name="places">How many teasers there is room for.</param>
+    public void UpdateButtons(int places)
     {
-        var teasers = GameState.Player.GetEntityTemplateById(KnownETs.FeatureTeasers)?.Components?.FeatureTeasers;
-        Show(PrimaryButton, teasers?.BasicFeatures);
-        Show(AspirationButton, teasers?.AspirationalFeatures);
-        SceneObject.SetActive(PrimaryButton.SceneObject.ActiveSelf || AspirationButton.SceneObject.ActiveSelf);
+        FeatureTeaser?[] next = [.. new[] { FindNext(Teasers?.BasicFeatures), FindNext(Teasers?.AspirationalFeatures) }.Where(teaser => teaser is not null).Take(places)];
+        Show(PrimaryButton, next.ElementAtOrDefault(0));
+        Show(AspirationButton, next.ElementAtOrDefault(1));
+        SceneObject.SetActive(next.Length > 0);
     }
 
-    private static void Show(FeatureTeaserButton button, IEnumerable<FeatureTeaser>? teasers)
+    private static FeatureTeaser? FindNext(IEnumerable<FeatureTeaser>? teasers) =>
+        teasers?.FirstOrDefault(teaser => FeatureTeaserButton.FindFeature(teaser) is { } feature && !ServiceLocator.Requirements.CheckUnlock(feature));
+
+    private static void Show(FeatureTeaserButton button, FeatureTeaser? teaser)
     {
-        if (teasers?.FirstOrDefault(teaser => FeatureTeaserButton.FindFeature(teaser) is { } feature && !ServiceLocator.Requirements.CheckUnlock(feature)) is { } next)
+        if (teaser is not null)
         {
-            button.Render(next);
+            button.Render(teaser);
         }
         else
         {

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One place for several buttons: the first that can show is there. Without one, the next in the row move up.</summary>
+/// <summary>One place for several buttons, of which one at a time is there. Without one, the next in the row move up.</summary>
 public sealed class HUDButtonLayout : Component
 {
     /// <summary>The most important first.</summary>
@@ -17,7 +17,7 @@ public sealed class HUDButtonLayout : Component
             return;
         }
 
-        var shown = HudButtons.Find(button => button.CanShow());
+        var shown = BaseHUDButton.Choose(HudButtons.FindAll(button => button.CanShow()));
         SceneObject.GetOrAddComponent<LayoutItem>().IsIgnored = shown is null;
         foreach (var button in HudButtons)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -112,7 +111,7 @@ public sealed partial class MainLoadingScreen : Component
         if (LoadingBar is not null)
         {
             LoadingBar.Value = part;
-            LoadingBar.Label.SafeSetText(part.ToString("P0", CultureInfo.CurrentCulture));
+            LoadingBar.Label.SafeSetText(part.ToString("P0", LocaleUtils.Culture));
         }
     }
 }

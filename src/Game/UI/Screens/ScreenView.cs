@@ -182,6 +182,9 @@ public abstract partial class ScreenView : Component
         }
     }
 
+    /// <summary>The screen needs the room of the banner until the player leaves.</summary>
+    protected void SuppressBanner() => MainAdBanner.SuppressUntil(_visit.Token);
+
     /// <summary>Lets so many seconds pass; when the player leaves, the method that waits goes no further.</summary>
     protected Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -22,5 +21,5 @@ public abstract class AmountWidget(int resourceEtid) : Component
     private void OnCommandProcessed(ModelEvent evt) => Refresh();
 
     private void Refresh() =>
-        Label.SafeSetText(GameState.Player.GetResourceValue(resourceEtid, GameTime.Now, includeExpiring: true).ToString(CultureInfo.CurrentCulture));
+        Label.SafeSetText(GameState.Player.GetResourceValue(resourceEtid, GameTime.Now, includeExpiring: true).ToString(LocaleUtils.Culture));
 }

@@ -7,5 +7,16 @@ public sealed class SuggestedMatchesFeature : GameFeature
 
     public override int[] Gates => [KnownETs.FeatureSuggestedMatches];
 
-    public override IEnumerable<CarouselItemType> Cards => LobbyCarouselView.GetSuggestedMatches().Count > 0 ? [Card] : [];
+    public override IEnumerable<CarouselItemType> Cards => GetSuggestedMatches().Count > 0 ? [Card] : [];
+
+    /// <summary>Each opponent has a card.</summary>
+    public override IEnumerable<CarouselScrollerItemData> CardItems =>
+        GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Feature = this, Card = Card, SuggestedMatch = match });
+
+    private static List<SuggestedMatch> GetSuggestedMatches()
+    {
+        var suggested = new List<SuggestedMatch>();
+        ServiceLocator.SuggestedMatchManager.GetSuggestedMatches(suggested, 0);
+        return suggested;
+    }
 }

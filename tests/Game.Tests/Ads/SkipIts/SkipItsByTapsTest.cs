@@ -32,6 +32,25 @@ public sealed class SkipItsByTapsTest : IDisposable
     }
 
     [Fact]
+    public void One_more_card_of_the_day_takes_a_skip_it_in_place_of_an_advert()
+    {
+        _game.Do(() => DailyBonusRandomCardsDialog.Display(ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.DailyBonusSystem, includeAbstract: false)
+            .First(et => et.Components.DailyBonus.RandomCards is not null).EntityTemplateId, fromFtue: false).WrapErrors());
+        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
+        _game.Run(1);
+        var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
+        _game.Tap(cards[1].SceneObject);
+        _game.Run(4);
+        _game.Tap("OneMoreButton", times: 2);
+        _game.Run(4);
+        _game.Tap(cards[4].SceneObject);
+        _game.Run(1);
+        Assert.NotNull(cards[4].Grant);
+        Assert.Equal(1, SkipIts.Balance);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void More_are_bought_in_their_shop()
     {
         _game.Tap("SkipItsButton", times: 2);

@@ -64,6 +64,18 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Theory]
+    [InlineData(KnownETs.FeatureRateApp, "\"is_forced\": true, \"is_internal\": true")]
+    [InlineData(KnownETs.InterstitialAdEtid, "\"is_forced\": true")]
+    [InlineData(KnownETs.FeatureRateApp, "\"is_internal\": true", "Without is_forced it comes up again and again")]
+    [InlineData(KnownETs.FeatureRateApp, "\"is_forced\": true", "Without is_internal no subscriber ever sees it")]
+    public async Task What_comes_unasked_keeps_a_pace(int id, string tuning, params string[] expected)
+    {
+        _project.Write("ids.txt", $"e_resource_gems\t97070\ne_prompt\t{id}\n");
+        _project.Add("e_prompt", $"\"components\": {{\n\"ad_tuning\": {{ {tuning} }} }}");
+        Assert.Equal(expected.Select(fault => "e_prompt.json(4): PlannedPrompts: " + fault), await _project.Build());
+    }
+
+    [Theory]
     [InlineData("a, b<a, c<b, d, e<d")]
     [InlineData("a, b<a, c<a", "c: e_a is followed by e_b already")]
     [InlineData("a, b, c<ab", "c: e_b leads here, but the task follows e_a")]

@@ -53,20 +53,21 @@ public sealed class InheritanceTest : IDisposable
     [Fact]
     public async Task The_derived_component_holds_only_what_the_compiler_knows()
     {
-        _project.Add("e_level_b", "\"tags\": [\"WordLevel\"], \"components\": { \"word_level_reference\": { \"level_id\": 20 }, \"derived\": { \"is_abstract\": true, \"next_word_level_id\": 5 } }");
-        _project.Add("e_level_a", "\"components\": { \"word_level_reference\": { \"level_id\": 10 } }");
-        _project.Add("e_stage_2", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 2, \"word_levels\": [\n\"e_level_b\"\n] } }");
-        _project.Add("e_stage_1", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 1, \"word_levels\": [\n\"e_level_a\"\n] } }");
+        _project.Write("WordLevels/Boards/tea.level", ContentLevelsTest.Board);
+        _project.Add("e_word_level_0002", "\"tags\": [\"WordLevel\"], \"components\": { \"word_level_reference\": { \"level_id\": 2, \"referenced_level_id\": \"tea\", \"stage_id\":\n\"e_word_stage_0002\",\n\"prev_level_id\":\n\"e_word_level_0001\"\n}, \"derived\": { \"is_abstract\": true, \"next_word_level_id\": 5 } }");
+        _project.Add("e_word_level_0001", "\"components\": { \"word_level_reference\": { \"level_id\": 1, \"referenced_level_id\": \"tea\", \"stage_id\":\n\"e_word_stage_0001\",\n\"next_level_id\":\n\"e_word_level_0002\"\n} }");
+        _project.Add("e_word_stage_0002", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 2, \"prev_stage_id\":\n\"e_word_stage_0001\",\n\"word_levels\": [\n\"e_word_level_0002\"\n] } }");
+        _project.Add("e_word_stage_0001", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 1, \"next_stage_id\":\n\"e_word_stage_0002\",\n\"word_levels\": [\n\"e_word_level_0001\"\n] } }");
         _project.Add("e_xp", "\"tags\": [\"Resource\"], \"components\": { \"resource\": { \"initial_values\": [{ \"value\": 1 }] } }");
         _project.Write("Texts/en-US/Resources.More.txt", "e_xp=XP\ne_xp_plural=XP");
 
         var library = await _project.Compile();
         int Id(string name) => library.Index.GetEntityTemplateId(name);
         DerivedComponent Derived(string name) => library.EntityTemplates[Id(name)].Components.Derived;
-        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_stage_1"), NextWordLevelId = Id("e_level_b") }, Derived("e_level_a"));
-        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_stage_2"), PrevWordLevelId = Id("e_level_a") }, Derived("e_level_b"));
-        Assert.Equal(new DerivedComponent { NextWordStageId = Id("e_stage_2") }, Derived("e_stage_1"));
-        Assert.Equal(new DerivedComponent { PrevStageId = Id("e_stage_1") }, Derived("e_stage_2"));
+        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_word_stage_0001"), NextWordLevelId = Id("e_word_level_0002") }, Derived("e_word_level_0001"));
+        Assert.Equal(new DerivedComponent { WordLevelStageParent = Id("e_word_stage_0002"), PrevWordLevelId = Id("e_word_level_0001") }, Derived("e_word_level_0002"));
+        Assert.Equal(new DerivedComponent { NextWordStageId = Id("e_word_stage_0002") }, Derived("e_word_stage_0001"));
+        Assert.Equal(new DerivedComponent { PrevStageId = Id("e_word_stage_0001") }, Derived("e_word_stage_0002"));
         Assert.Equal([Id("e_xp")], library.Index.EntityTemplateByTag["ResourceWithIv"].EntityTemplateIds);
     }
 }

@@ -10,6 +10,7 @@ public sealed class GameFeaturesTest
     {
         [nameof(GameFeature.Events)] = GameFeatures.Events,
         [nameof(GameFeature.Cards)] = GameFeatures.Cards,
+        [nameof(GameFeature.CardItems)] = GameFeatures.Cards,
         [nameof(GameFeature.GetNews)] = GameFeatures.Cards,
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
@@ -37,7 +38,9 @@ public sealed class GameFeaturesTest
         KnownETs.FeatureProgressiveIAP,
         KnownETs.FeaturePromoCodes,
         KnownETs.FeatureReRollPowerUp,
+        KnownETs.FeatureSubscriptionSecondaryOffer,
         KnownETs.FeatureTurnRv,
+        KnownETs.FeatureTurnsProgressChest,
         KnownETs.QuietInvitesQueue,
         KnownETs.QuietInvitesSend,
     ];
@@ -53,16 +56,25 @@ public sealed class GameFeaturesTest
         Assert.Empty(forgotten);
     }
 
+    /// <summary>By a tab, a card or a button at home, and from there maybe by one more tap.</summary>
     [Fact]
-    public void A_way_leads_to_each_feature_that_has_opened()
+    public void Two_taps_at_most_lead_from_home_to_each_feature_that_has_opened()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 60);
+        game.Run(1);
         var gates = game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).Where(gate => Feature.IsUnlocked(gate.EntityTemplateId)).ToList());
         Assert.All(GameFeatures.Cards.SelectMany(feature => feature.Gates), gate => Assert.NotNull(game.Do(() => ET.Get(gate))));
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
-        int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).Select(button => button.FeatureEtid).ToList())];
+        // A button without another way stands in the bar, or takes its place there as soon as the one before it has been tapped.
+        int[] buttons = [.. game.Do(() =>
+        {
+            var bar = GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).ToList();
+            var shown = bar.FindAll(button => button.SceneObject.ActiveInHierarchy);
+            return bar.FindAll(button => shown.Contains(button) || (!button.HasTab && button.Place is { } place && shown.Exists(other => other.Place == place))
+                || !button.CanShow()).ConvertAll(button => button.FeatureEtid);
+        })];
 
         // What is announced, or comes up by itself after a pause, leads there.
         var lost = gates.Where(gate => gate.Components is { AdTuning: null, Feature.FeatureUnlockedPrompts.Count: 0 }).Select(gate => gate.EntityTemplateId)

@@ -29,6 +29,14 @@ public class LocaleUtilsTest
     }
 
     [Theory]
+    [InlineData("de", "en-US", "1.234,5")]
+    [InlineData("de", "de-CH", "1’234.5")]
+    [InlineData("fr", "de-DE", "1\u202F234,5")]
+    [InlineData("en-US", "fr-FR", "1,234.5")]
+    public void Numbers_are_written_as_in_the_players_language(string language, string device, string expected) =>
+        Assert.Equal(expected, 1234.5.ToString("N1", LocaleUtils.GetCulture(language, CultureInfo.GetCultureInfo(device))));
+
+    [Theory]
     [InlineData("fr-FR", "\u066A", "%")]
     [InlineData("fr-FR", "%", "%")]
     [InlineData("ar-EG", "\u066A", "\u066A")]

@@ -310,7 +310,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         }
         else
         {
-            _game.Tap("PlayButton");
+            _game.Tap("NewGameButton");
         }
 
         _game.WaitForTable();

@@ -17,6 +17,7 @@ public sealed class OffersTest : IDisposable
             GameApp.Current.Store = new DesktopStore { Ask = Ask };
             ServiceLocator.IapManager = new AndroidIAPManager();
             ServiceLocator.IapManager.Init().WrapErrors();
+            SampleGame.AddFeatureBar();
             SampleGame.OpenLobby();
         });
         _game.Run(1);
@@ -210,6 +211,11 @@ public sealed class OffersTest : IDisposable
         {
             ServiceLocator.LTO.Init();
             Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
+            if (button == "OfferButton")
+            {
+                // A step of the ladder that costs nothing would come first.
+                Player.ProgressiveIapState = new(ServiceLocator.ProgressiveIap.GetState(null)) { Index = 2 };
+            }
         });
         _game.Run(3);
         _game.Tap(button);

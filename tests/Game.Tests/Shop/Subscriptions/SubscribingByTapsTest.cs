@@ -32,6 +32,9 @@ public sealed class SubscribingByTapsTest : IDisposable
         ComeHome();
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
+        // Others see a crown.
+        Assert.Contains("\"isVip\": true", (string)Player.GenerateMetadata(GameTime.Now)["MatchStats"], StringComparison.Ordinal);
+
         _game.Tap("SettingsButton");
         _game.Tap("SubscriptionInformationButton");
         _game.Tap("ManageButton");
@@ -54,7 +57,7 @@ public sealed class SubscribingByTapsTest : IDisposable
 
     private void ComeHome()
     {
-        _game.Tap("StatsButton");
+        _game.Tap("ProfileButton");
         _game.Tap("BackButton");
         Rest();
     }
@@ -80,6 +83,36 @@ public sealed class SubscribingByTapsTest : IDisposable
         Rest();
         Assert.False(AnswerOf(hasSubscribed));
         Assert.Equal((before, false), (Gems, Player.IsSubscriptionActive));
+    }
+
+    [Fact]
+    public void Who_declines_is_offered_something_smaller_about_once_a_month()
+    {
+        _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
+        Decline();
+        Assert.IsType<HolidayLTODialog>(_game.Top);
+        int before = Gems;
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        _game.Game.Advance(5);
+        Assert.Equal((250, true), (Gems - before, Player.AdFreeDate.ToDateTime() > GameTime.Now.AddDays(6)));
+        _game.ReadOn();
+
+        foreach (var (days, isOffered) in new[] { (20, false), (32, true) })
+        {
+            _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(days)));
+            _game.Game.Advance(2);
+            _game.ReadOn();
+            Decline();
+            Assert.Equal(isOffered, _game.Top is HolidayLTODialog);
+        }
+    }
+
+    private void Decline()
+    {
+        Begin().WrapErrors();
+        _game.Tap("CloseButton");
+        _game.Game.Advance(2);
     }
 
     private Task<bool> Begin() => _game.Game.Do(() => SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null));

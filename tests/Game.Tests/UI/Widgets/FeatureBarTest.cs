@@ -5,23 +5,24 @@ namespace Studio.Game.Tests;
 public class FeatureBarTest
 {
     [Fact]
-    public void A_full_bar_does_without_what_has_a_tab_until_there_is_room()
+    public void A_full_bar_has_one_button_a_place_and_does_without_what_stands_elsewhere_until_something_waits_there()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatches);
         game.Run(2);
-        var shown = game.FindAll<FeatureBarButton>();
-        int places = shown.Count;
-        Assert.DoesNotContain(shown, button => button.HasTab);
+        Assert.Equal([nameof(DailyBonusHUDButton), nameof(TempleHudButton), nameof(TeamHUDButton), nameof(DailyLeaderboardHudView)], Shown());
 
-        game.Do(OpenAllChestsOfToday);
+        game.Do(() =>
+        {
+            GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, -TempleManager.Pickaxes, GameTime.Now, new GrantContext(GrantContextType.Admin));
+            GameState.Player.PlayerStats.GamesPlayed = 20;
+        });
         game.Run(1);
-        shown = game.FindAll<FeatureBarButton>();
-        Assert.Equal(places, shown.Count);
-        Assert.Single(shown, button => button.HasTab);
+        Assert.DoesNotContain(nameof(TempleHudButton), Shown());
+
+        List<string> Shown() => [.. game.FindAll<FeatureBarButton>().Select(button => button.GetType().Name)];
     }
 
-    /// <summary>The button of the chests leaves the bar.</summary>
     internal static void OpenAllChestsOfToday() => GameState.Player.TurnProgressChestState = new()
     {
         CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),

@@ -1,12 +1,12 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The feature bar tells what opens next.</summary>
+/// <summary>The feature bar tells what opens next, and while there is room, what else there is to look forward to.</summary>
 public class FeatureTeaserTest
 {
     [Theory]
     [InlineData(1, "Daily cards: Opens after 2 matches", "Teams: Opens after 8 matches")]
     [InlineData(5, "Wins in a row: Opens after 6 matches", "Teams: Opens after 8 matches")]
-    [InlineData(11, "Events: Opens after 12 matches", "Boss Trail: Opens after 14 matches")]
+    [InlineData(11, "Events: Opens after 12 matches")]
     [InlineData(45, "Seasons: Opens after 50 matches")]
     [InlineData(50)]
     public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] teasers)

@@ -19,11 +19,13 @@ public static class ContentBuild
             var texts = new ContentTexts(Path.Combine(contentFolder, "Texts"));
             problems.AddRange(texts.Problems);
             var words = new ContentWords(Path.Combine(contentFolder, "Letrix"), ContentPublisher.GetResources(outputFolder));
+            var levels = new ContentLevels(Path.Combine(contentFolder, "WordLevels", "Boards"));
             var content = await EntityTemplateCompiler.Compile(contentFolder, problems);
             if (content != null)
             {
                 problems.AddRange(ContentLinter.Run(content, texts));
                 problems.AddRange(words.Check(content));
+                problems.AddRange(levels.Check(content));
             }
 
             if (isTableClosed)
@@ -43,7 +45,7 @@ public static class ContentBuild
                 ids.Save();
             }
 
-            new ContentPublisher(outputFolder).Publish(content.Library, texts, words.Files);
+            new ContentPublisher(outputFolder).Publish(content.Library, texts, words.Files, levels);
             tell($"Compiled {content.Library.EntityTemplates.Count} templates and the texts in {string.Join(", ", texts.Locales.Select(set => set.Locale))}");
         }
         catch (ContentException e)

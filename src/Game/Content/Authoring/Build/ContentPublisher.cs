@@ -24,7 +24,7 @@ public sealed class ContentPublisher(string folder)
     public static string GetResources(string folder) => Path.Combine(folder, "Resources");
 
     /// <summary>Replaces what was published before. A game that runs meanwhile always finds whole files.</summary>
-    public void Publish(ContentSet library, ContentTexts texts, IReadOnlyDictionary<string, byte[]> words)
+    public void Publish(ContentSet library, ContentTexts texts, IReadOnlyDictionary<string, byte[]> words, ContentLevels levels)
     {
         string assets = Path.Combine(Network, "Assets", GameConstants.EnvName, Platform);
         string version = VersionOf(WithoutTime(library).ToByteArray());
@@ -42,6 +42,7 @@ public sealed class ContentPublisher(string folder)
             List($"CompiledLocalization/{LocaleUtils.GetManifestKey(set.Locale)}", version, package.Length);
         }
 
+        PublishLevels(levels, assets);
         WriteManifest();
         foreach (var sheet in Enum.GetValues<LocalizationSheet>())
         {
@@ -56,6 +57,21 @@ public sealed class ContentPublisher(string folder)
         }
 
         DeleteOld();
+    }
+
+    /// <summary>Each board is a file of its own, which a game fetches when it needs it.</summary>
+    private void PublishLevels(ContentLevels levels, string assets)
+    {
+        foreach (var (level, board) in levels.Files)
+        {
+            Write(board, assets, LevelDataManager.PublishedFolder, WordLevelComponent.WordLevelToName(level) + ".json");
+        }
+
+        if (levels.Files.Count > 0)
+        {
+            byte[] all = [.. levels.Files.Values.SelectMany(board => board)];
+            List(LevelDataManager.Folder, VersionOf(all), all.Length);
+        }
     }
 
     private void WriteManifest()

@@ -34,6 +34,7 @@ internal static class ReferenceFields
         ["PickPrizeComponent.tile_rewards"] = "tile_style",
         ["SubscriberRewardGrantDetails.grant_list"] = "grant_list",
         ["TileStyleComponent.override_tile_currency"] = "resource",
+        ["WordRegionComponent.word_stages"] = "word_stage",
         ["WordStageComponent.word_levels"] = "word_level_reference",
         ["board_loc_etid"] = "letrix_game_board_loc",
         ["card_etids"] = "album_card",

@@ -15,6 +15,11 @@ public sealed class Seasons : ContentRule
                 yield return Problem(content, template, "start_date is a date in universal time that each year has", "components", "seasonal_achievement");
             }
 
+            if (season.EventType == SeasonalAchievementEventType.Leaderboard)
+            {
+                yield return Problem(content, template, "No card shows the player's place on a leaderboard", "components", "seasonal_achievement");
+            }
+
             if (template.Components is not { Feature: not null, Achievement: { TierReset: false, Tiers.Count: <= Chests } })
             {
                 yield return Problem(content, template, $"A season is a feature and an achievement of up to {Chests} tiers, without tier_reset", "components");

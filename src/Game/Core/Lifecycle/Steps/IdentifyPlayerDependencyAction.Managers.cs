@@ -52,5 +52,6 @@ public sealed partial class IdentifyPlayerDependencyAction
         ServiceLocator.DailyLeaderboardManager.Init();
         ServiceLocator.FeatureHardBotManager.Init();
         ServiceLocator.LetrixManager.Init();
+        ServiceLocator.LevelData.Init(LevelDataManager.PublishedVersion);
     }
 }

@@ -7,6 +7,10 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
 
     private Player? _player;
 
+    /// <summary>The next step costs nothing.</summary>
+    public override bool HasNews => ProgressiveIapManager.GetConfig() is not null
+        && ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index) is { IapEtid: 0 };
+
     public override bool CanShow() => ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false };
 
     public async Task OnClicked()
@@ -34,10 +38,5 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
 
     private void OnProgressiveIapEvent(ModelEvent evt) => Setup();
 
-    private void Setup()
-    {
-        bool isFree = ProgressiveIapManager.GetConfig() is not null
-            && ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index) is { IapEtid: 0 };
-        Label.SafeSetText(LocalizationSheet.IaplocalizationSheet, isFree ? "progressivehudbutton_freelabel" : "progressivehudbutton_label");
-    }
+    private void Setup() => Label.SafeSetText(LocalizationSheet.IaplocalizationSheet, HasNews ? "progressivehudbutton_freelabel" : "progressivehudbutton_label");
 }

@@ -9,11 +9,7 @@ public static class SubscriptionSignupFlow
     private static readonly Logger _log = Logger.For(typeof(SubscriptionSignupFlow));
 
     /// <summary>Whether a player who declines gets a second offer.</summary>
-    public static bool SecondOfferEnabled
-    {
-        get => GameApp.Current.State.IsSecondSubscriptionOfferEnabled;
-        set => GameApp.Current.State.IsSecondSubscriptionOfferEnabled = value;
-    }
+    public static bool SecondOfferEnabled => Feature.IsUnlocked(KnownETs.FeatureSubscriptionSecondaryOffer);
 
     /// <summary>Ends with true when the player has subscribed.</summary>
     /// <param name="wasInterstitial">The game asked by itself.</param>
@@ -51,11 +47,6 @@ public static class SubscriptionSignupFlow
 
         var player = GameState.Player;
         await SetFlagCommand.CreateIncrement(player, "subscription_offer_decline", 1).Enqueue();
-        if (!Feature.IsUnlocked(KnownETs.FeatureSubscriptionSecondaryOffer))
-        {
-            return false;
-        }
-
         string name = player.GetExperimentVariant("subscription_second_offer_variant_01", 0) switch
         {
             1 => "e_lto_secondary_offer_02",
@@ -93,7 +84,7 @@ public static class SubscriptionSignupFlow
 
     private static async Task<bool> OfferAll()
     {
-        ServiceLocator.Adjust.LogEvent("");
+        ServiceLocator.Adjust.LogEvent(AdjustManager.subscription_pop);
         var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
         string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", StringUtils.FormatNumber(multiplier));
         bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);

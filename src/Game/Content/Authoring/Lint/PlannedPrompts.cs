@@ -1,0 +1,18 @@
+namespace Studio.Game;
+
+/// <summary>What comes up unasked keeps a pace.</summary>
+public sealed class PlannedPrompts : ContentRule
+{
+    private static readonly int[] _adverts = [KnownETs.InterstitialAdEtid, KnownETs.FeatureIttInterrupt];
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        where InterstitialPlanner.Prompts.Contains(template.EntityTemplateId)
+        where template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
+        let tuning = template.Components.AdTuning
+        let fault = tuning?.IsForced != true ? "Without is_forced it comes up again and again"
+            : !tuning.IsInternal && !_adverts.Contains(template.EntityTemplateId) ? "Without is_internal no subscriber ever sees it"
+            : null
+        where fault is not null
+        select Problem(content, template, fault, "components", "ad_tuning");
+}

@@ -1,0 +1,31 @@
+namespace Studio.Game;
+
+/// <summary>Word levels, stages and regions are named after their numbers, and each level and stage knows its neighbours.</summary>
+public sealed class WordStages : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        let component = template.Components
+        let name = component.WordLevelReference is { } level ? WordLevelReferenceComponent.WordLevelToName(level.LevelId)
+            : component.WordStage is { } stage ? WordStageComponent.IdToEtid(stage.StageId)
+            : component.WordRegion is { } region ? WordRegionComponent.IdToEtid(region.RegionId)
+            : null
+        where name is not null
+        let mistake = content.Library.IdToName[template.EntityTemplateId] != name ? $"By its number this is {name}"
+            : !KnowsNeighbours(component) ? "The stage, or the one before or after, is another one"
+            : null
+        where mistake is not null
+        select Problem(content, template, mistake, "components");
+
+    private static bool KnowsNeighbours(ComponentSet component)
+    {
+        var derived = component.Derived;
+        return component switch
+        {
+            { WordLevelReference: { } level } =>
+                (level.StageId, level.PrevLevelId, level.NextLevelId) == (derived.WordLevelStageParent, derived.PrevWordLevelId, derived.NextWordLevelId),
+            { WordStage: { } stage } => (stage.PrevStageId, stage.NextStageId) == (derived.PrevStageId, derived.NextWordStageId),
+            _ => true,
+        };
+    }
+}

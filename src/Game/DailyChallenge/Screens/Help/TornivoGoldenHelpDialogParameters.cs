@@ -1,0 +1,11 @@
+namespace Studio.Game;
+
+/// <summary>Asks to explain a golden day.</summary>
+public sealed class TornivoGoldenHelpDialogParameters : BaseDialogParams<bool>
+{
+    public TornivoGoldenHelpDialogParameters()
+    {
+        AssetName = "UI/DailyChallenge/" + nameof(TornivoGoldenHelpDialog);
+        Result = true;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Studio.Game;
+
+/// <summary>Explains how often dice are rolled.</summary>
+public sealed class YatzyRollHelpDialog : YatzyHelpDialog
+{
+    public static Task<bool> Display() => new YatzyHelpDialogParameters(nameof(YatzyRollHelpDialog)) { SeenFlag = "yatzy_roll_help_seen" }.Open();
+}

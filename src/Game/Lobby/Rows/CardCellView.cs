@@ -1,0 +1,24 @@
+namespace Studio.Game;
+
+/// <summary>A card of the home screen as a row of a list whose rows have data of their own.</summary>
+public abstract class CardCellView<T> : BaseScrollerCellView<T>
+    where T : BaseScrollerCellData
+{
+    private CarouselScrollerItem? _card;
+
+    public override void Setup(BaseScrollerCellData? cellData)
+    {
+        base.Setup(cellData);
+        if (data is not null)
+        {
+            var shown = Describe(data);
+            _card ??= ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(shown.Card!.Layout).SceneObject.Clone(SceneObject).GetComponent<CarouselScrollerItem>()!;
+            _card.SceneObject.SetActive(true);
+            _card.Setup(shown);
+            _card.OnRefreshNeeded = RefreshCellView;
+        }
+    }
+
+    /// <summary>What the card shows.</summary>
+    protected abstract CarouselScrollerItemData Describe(T row);
+}

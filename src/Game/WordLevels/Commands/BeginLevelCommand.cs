@@ -1,0 +1,88 @@
+namespace Studio.Game;
+
+/// <summary>
+/// Begins a word level, or begins a completed one anew. One that is under way goes on. Players go from level to level and from stage to stage;
+/// developers begin where they like.
+/// </summary>
+public sealed partial class BeginLevelCommand : IPlayerCommand
+{
+    private const int NoDailyLevel = -1;
+    private static readonly Logger _log = Logger.For<BeginLevelCommand>();
+
+    public static PlayerCommand CreateProgression(EntityTemplate entityTemplate) => Create(entityTemplate, LevelType.ProgressionLevelType, NoDailyLevel);
+
+    public static PlayerCommand Create(EntityTemplate entityTemplate, LevelType type, int dailyLevelId) =>
+        new() { BeginLevel = new() { EntityTemplateId = entityTemplate.EntityTemplateId, LevelType = type, DailyLevelId = dailyLevelId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, context.CurrentTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        _log.Info($"Executing begin level command {EntityTemplateId}");
+        if (WordLevelCommands.FindLevel(player, EntityTemplateId, out var mistake) is not { } level)
+        {
+            return mistake;
+        }
+
+        var state = player.GetLevelState(level);
+        if (state is { Completed: false })
+        {
+            return WordLevelCommands.Refuse($"Level {EntityTemplateId} was already started, resuming");
+        }
+
+        if (state is not null && LevelType != LevelType.ProgressionLevelType)
+        {
+            return WordLevelCommands.Refuse("Level was already completed");
+        }
+
+        var stage = WordLevelComponent.GetStageForLevel(player, level);
+        if (stage?.Components.WordStage is not { } levels || !levels.WordLevels.Contains(EntityTemplateId))
+        {
+            return PlayerCommandResult.Error($"Level {EntityTemplateId} has no stage");
+        }
+
+        if (FindLock(player, stage, levels, now) is { } reason)
+        {
+            return WordLevelCommands.Refuse(reason);
+        }
+
+        var instance = player.GetStageState(stage) ?? player.StartStage(stage);
+        if (instance.PersistentData.WordStage.GetLevelState(EntityTemplateId) is { } completed)
+        {
+            completed.Completed = false;
+            player.RestartLevel(level, instance, now, completed);
+        }
+        else
+        {
+            player.StartLevel(level, instance, now);
+            player.LastLevelAttempted = EntityTemplateId;
+        }
+
+        return PlayerCommandResult.OK();
+    }
+
+    /// <summary>Why the level can't begin yet; null when it can.</summary>
+    private string? FindLock(Player player, EntityTemplate stage, WordStageComponent levels, DateTime now)
+    {
+        bool isNewStage = player.GetStageState(stage) is null;
+        if (isNewStage && !ServiceLocator.Requirements.CheckUnlock(levels.Requirements, player, now))
+        {
+            return "Couldn't start stage since it wasn't unlocked";
+        }
+
+        if (!GameConstants.IsReleaseBuild)
+        {
+            return null;
+        }
+
+        if (isNewStage && levels.StageId > 1 && stage.Components.Derived.PrevStageId is > 0 and var previous && !player.IsStageCompleted(previous))
+        {
+            return "Couldn't start stage since previous stage was not completed";
+        }
+
+        int missing = levels.WordLevels.TakeWhile(level => level != EntityTemplateId).FirstOrDefault(level => !player.IsLevelCompleted(level));
+        return missing == 0 ? null : $"Couldn't start level since previous level was not marked completed {missing}";
+    }
+}

@@ -1,0 +1,38 @@
+namespace Studio.Game;
+
+/// <summary>Gives the reward of a stage of word levels, once.</summary>
+public sealed partial class ClaimStageRewardCommand : IPlayerCommand, ICommandFinal
+{
+    public static PlayerCommand Create(int entityTemplateId) => new() { ClaimStageReward = new() { StageEntityTemplateId = entityTemplateId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player, containingCommand.CommandTime));
+
+    private PlayerCommandResult Execute(Player player, DateTime now)
+    {
+        if (player.GetEntityTemplateById(StageEntityTemplateId) is not { } template)
+        {
+            return PlayerCommandResult.Error($"Couldn't find entity template by id {StageEntityTemplateId}");
+        }
+
+        if (template.Components?.WordStage is not { } stage)
+        {
+            return PlayerCommandResult.Error($"Entity template wasn't a stage {StageEntityTemplateId}");
+        }
+
+        if (stage.CompletionRewardEtid <= 0 || player.GetStageState(StageEntityTemplateId)?.PersistentData.WordStage is not { HasClaimedRewards: false } state)
+        {
+            return WordLevelCommands.Refuse($"Stage {StageEntityTemplateId} has no reward to claim");
+        }
+
+        state.HasClaimedRewards = true;
+        var result = PlayerCommandResult.OK();
+        if (ServiceLocator.Grants.ProcessGrantList(stage.CompletionRewardEtid, player, now, new GrantContext(GrantContextType.ClaimStageReward)) is { } given)
+        {
+            result.ClaimStageReward = new() { Grants = { given.Given } };
+        }
+
+        return result;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Studio.Game;
+
+/// <summary>Takes the marks from an attempt at a word level that only attempts without a mistake keep.</summary>
+public sealed partial class MarkErrorCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<MarkErrorCommand>();
+
+    public static PlayerCommand MarkFlawlessError(int levelId, LevelType type, int dailyLevelId) =>
+        new() { MarkErrorCommand = new() { MarkFlawless = true, LevelId = levelId, LevelType = type, DailyLevelId = dailyLevelId } };
+
+    public static PlayerCommand MarkSublimeError(int levelId, LevelType type, int dailyLevelId) =>
+        new() { MarkErrorCommand = new() { MarkSublime = true, LevelId = levelId, LevelType = type, DailyLevelId = dailyLevelId } };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    {
+        _log.Info("Executing mark error");
+        if (player.GetLevelState(LevelId, LevelType, DailyLevelId) is { } state)
+        {
+            state.IsFlawless &= !MarkFlawless;
+            state.IsSublime &= !MarkSublime;
+        }
+
+        return Task.FromResult(PlayerCommandResult.OK());
+    }
+}

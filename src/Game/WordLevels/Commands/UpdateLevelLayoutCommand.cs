@@ -1,0 +1,72 @@
+namespace Studio.Game;
+
+/// <summary>Notes which layout of its words a level is shown with, and begins its board afresh.</summary>
+public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
+{
+    private static readonly Logger _log = Logger.For<UpdateLevelLayoutCommand>();
+
+    /// <param name="starLayout">The letters that hold a coin.</param>
+    public static PlayerCommand Create(
+        EntityTemplate entityTemplate, LevelType levelType, string levelHash, string layoutHash, IReadOnlyCollection<CoinLetter> starLayout, int dailyLevelId) => new()
+        {
+            UpdateLevelLayout = new()
+            {
+                EntityTemplateId = entityTemplate.EntityTemplateId,
+                LevelType = levelType,
+                LevelHash = levelHash,
+                LayoutHash = layoutHash,
+                CoinLayout = { starLayout },
+                DailyLevelId = dailyLevelId,
+            },
+        };
+
+    public Task<PlayerCommandResult> ExecuteCommand(
+        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
+        Task.FromResult(Execute(player));
+
+    private PlayerCommandResult Execute(Player player)
+    {
+        _log.Info($"Executing update level layout command {EntityTemplateId}");
+        if (WordLevelCommands.FindLevel(player, EntityTemplateId, out var mistake) is not { } level)
+        {
+            return mistake;
+        }
+
+        if (player.GetLevelState(level) is not { } state)
+        {
+            return WordLevelCommands.Refuse("Level was not marked started");
+        }
+
+        // A completed level goes on showing all its words, so its board must be on the device.
+        var board = state.Completed ? ServiceLocator.LevelData.LoadLevelImmediate(level.Components.WordLevelReference.ReferencedLevelId) : new();
+        if (board is null)
+        {
+            return WordLevelCommands.Refuse($"The board of level {EntityTemplateId} is not here yet");
+        }
+
+        Reset(state);
+        state.CurrentWordsFound.Add(board.Answers);
+        return PlayerCommandResult.OK();
+    }
+
+    private void Reset(WordLevelPersistentState state)
+    {
+        state.RevealedLetters.Clear();
+        state.ShuffleState.Clear();
+        state.UnlockedHints.Clear();
+        state.CurrentWordsFound.Clear();
+        state.CurrentBonusWordsFound.Clear();
+        state.CoinLayout.Clear();
+        state.CoinLayout.Add(CoinLayout.Select(coin => coin.Clone()));
+        state.PointsAccumulated = 0;
+        state.HasDoneInitialLoiPlacement = false;
+        state.LetterOfInterest = null;
+        state.HasUsedCoinSpray = false;
+        state.LevelHash = LevelHash;
+        state.LayoutHash = LayoutHash;
+        if (!state.SeenLayouts.Contains(LayoutHash))
+        {
+            state.SeenLayouts.Add(LayoutHash);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>The bonus words that the player has found in a level.</summary>
+public sealed class BonusWordsDialog : BaseDialog<BonusWordsDialogParameters>
+{
+    /// <summary>A longer list takes the place of the button.</summary>
+    private const int MostWithButton = 9;
+
+    public TextLabel FoundTotalText = null!;
+    public ScrollingGridView View = null!;
+    public SceneObject OKButton = null!;
+
+    /// <summary>Ends when the player has closed it.</summary>
+    public static Task<bool> Display(IReadOnlyCollection<string> found) => new BonusWordsDialogParameters { Found = found }.Open();
+
+    protected override void Show()
+    {
+        FoundTotalText.Text = Loc.alize("bonus_words_found", "count", StringUtils.FormatNumber(Parameters.Found.Count));
+        View.Init();
+        View.Populate(Parameters.Found.Select(word => new FoundBonusWordData { Word = word }));
+        OKButton.SetActive(Parameters.Found.Count <= MostWithButton);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Studio.Game;
+
+/// <summary>Asks for the bonus words of a level.</summary>
+public sealed class BonusWordsDialogParameters : BaseDialogParams<bool>
+{
+    public BonusWordsDialogParameters()
+    {
+        AssetName = "UI/WordLevels/" + nameof(BonusWordsDialog);
+        Result = true;
+    }
+
+    public required IReadOnlyCollection<string> Found { get; init; }
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game;
+
+/// <summary>Offers one more letter. Whoever asks takes the gems.</summary>
+public sealed class ExtraLetterPowerupDialog : BaseDialog<ExtraLetterPowerupDialogParameters>
+{
+    private const string Source = "extra_letter_powerup";
+
+    public TextLabel CostLabel = null!;
+
+    public static int Cost => GameState.Player.GetExperimentVariant(ExperimentNames.ExtraLetterPowerUp, 0) == 1 ? 30 : 90;
+
+    /// <summary>True when the player wants it and has the gems.</summary>
+    public static Task<bool> Display() => new ExtraLetterPowerupDialogParameters().Open();
+
+    protected override void Show() => CostLabel.Text = StringUtils.FormatNumber(Cost);
+
+    private async Task OnBuyClicked()
+    {
+        if (await ShopDialog.RequireGems(Cost, Source))
+        {
+            Parameters.Result = true;
+            Close();
+        }
+    }
+}

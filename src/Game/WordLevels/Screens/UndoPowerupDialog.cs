@@ -1,0 +1,36 @@
+namespace Studio.Game;
+
+/// <summary>Offers to take a turn back, for gems or for free.</summary>
+public sealed class UndoPowerupDialog : BaseDialog<UndoPowerupDialogParameters>
+{
+    private const string Source = "undo_powerup";
+
+    /// <summary>"free" or "gems".</summary>
+    public StateSwitch States = null!;
+    public TextLabel CostLabel = null!;
+
+    /// <summary>True when the player takes it back, and has paid for it.</summary>
+    public static Task<bool> Display(bool forceFree, int cost) => new UndoPowerupDialogParameters { ForceFree = forceFree, Cost = cost }.Open();
+
+    protected override void Show()
+    {
+        States.State = Parameters.ForceFree ? "free" : "gems";
+        CostLabel.Text = StringUtils.FormatNumber(Parameters.Cost);
+    }
+
+    private async Task OnBuyClicked()
+    {
+        if (!Parameters.ForceFree)
+        {
+            if (!await ShopDialog.RequireGems(Parameters.Cost, Source))
+            {
+                return;
+            }
+
+            await GrantResourceCommand.Create(KnownETs.Coins, -Parameters.Cost, Source, null).Enqueue();
+        }
+
+        Parameters.Result = true;
+        Close();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The game ends like an empty battery while a video runs that the player wants a reward for.</summary>
+public sealed class KilledVideoTest
+{
+    /// <summary>Frames from the moment when the player takes the reward.</summary>
+    private static readonly int[] _moments = [0, 1, 2, 5, 20, 60];
+
+    [Fact]
+    public void The_reward_comes_once_or_never_and_the_button_works_again()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 40);
+        int gems = game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        var steps = game.Do(() => ET.Get(KnownETs.FeatureW2ELadder)!.Components.AdLadder.Tiers.Select(tier => tier.Grants[0].GrantAmount).ToList());
+
+        Begin();
+        game.Tap("FreeButton");
+        game.WaitUntil(() => Taken == 1);
+        game.KillAndRestart();
+        AssertPaid();
+
+        // It has just appeared, and it is at its end.
+        Begin();
+        game.Tap("VideoButton");
+        game.WaitUntil(() => game.Top is VideoAdvertDialog);
+        game.KillAndRestart();
+        AssertPaid();
+        Assert.Equal(1, game.Do(() => Taken));
+        foreach (int frames in _moments)
+        {
+            if (game.Do(() => Taken) == steps.Count)
+            {
+                break;
+            }
+
+            Begin();
+            game.Tap("VideoButton");
+            game.Tap("RewardButton");
+            for (int frame = 0; frame < frames; frame++)
+            {
+                game.Game.Advance(0.01);
+            }
+
+            game.KillAndRestart();
+            AssertPaid();
+        }
+
+        Assert.InRange(game.Do(() => Taken), 2, steps.Count);
+        Assert.Empty(game.Errors);
+
+        void Begin()
+        {
+            game.Do(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder));
+            game.Run(1);
+        }
+
+        void AssertPaid() => Assert.Equal(gems + steps.Take(game.Do(() => Taken)).Sum(), game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+    }
+
+    /// <summary>The steps of the ladder that are counted as paid.</summary>
+    private static int Taken => GameState.Player.GetAdLadderState(KnownETs.FeatureW2ELadder)?.CurrentTier ?? 0;
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Ten days of a regular player with all that comes unasked, by the game's content alone. The yardsticks stand in docs/balance.md.</summary>
+public sealed class PaceOfTenDaysTest : IDisposable
+{
+    private const int Days = 10;
+    private const int MatchesPerVisit = 4;
+    private const int TurnsPerMatch = 9;
+    private const int SecondsPerTurn = 25;
+
+    private static readonly TimeSpan _visit = TimeSpan.FromHours(12);
+    private readonly ShippedGame _game = new();
+    private readonly List<(int Etid, DateTime Time)> _met = [];
+
+    public PaceOfTenDaysTest()
+    {
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        var served = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "remote-config.json")))!;
+        _game.Player.Experiments!.ReceivePellomarConfig(served.ToDictionary(entry => entry.Key, entry => Convert.ToString(entry.Value, CultureInfo.InvariantCulture)!));
+        _game.Player.PlayerStats = new() { GamesPlayed = 50 };
+        GameState.HasVerifiedSubscriptionStatus = true;
+        _game.App.Device = new DesktopDevice(_game.App.Preferences) { Region = "US" };
+        _game.App.AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false };
+        GameState.RawAdPlatformConfiguration = _game.App.ReadText("ad_configuration")!;
+        ServiceLocator.Ads.Init().WrapErrors();
+        var store = new EditorIAPManager();
+        ServiceLocator.IapManager = store;
+        store.Init().WrapErrors();
+        store.CompleteLoading();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public async Task Adverts_offers_and_reminders_keep_a_pace_that_players_can_bear()
+    {
+        var begin = GameTime.Now;
+        for (int visit = 0; visit < 2 * Days; visit++)
+        {
+            _game.Wait(begin + (_visit * visit) - GameTime.Now);
+            for (int match = 0; match < MatchesPerVisit; match++)
+            {
+                await Meet(InterstitialPlanner.GetAutoHomeScenePrompt());
+                await PlayMatch();
+            }
+        }
+
+        var adverts = _met.Where(met => met.Etid == KnownETs.InterstitialAdEtid).ToList();
+        Assert.All(Enumerable.Range(0, Days), day => Assert.InRange(adverts.Count(met => (met.Time - begin).Days == day), 4, 7));
+
+        // An advert is announced, and belongs to its notice.
+        AssertPause(_met.Where(met => met.Etid != KnownETs.InterstitialAdEtid), TimeSpan.FromSeconds(InterstitialPlanner.GlobalCoolDownSeconds));
+        var offers = _met.Where(met => TuningOf(met.Etid).SharedCooldowns.Count > 0).ToList();
+        Assert.InRange(offers.Count, Days - 2, Days);
+        AssertPause(offers, TimeSpan.FromDays(0.99));
+        foreach (var kind in _met.GroupBy(met => met.Etid).Where(kind => kind.Key is not (KnownETs.InterstitialAdEtid or KnownETs.FeatureIttInterrupt)))
+        {
+            AssertPause(kind, kind.Key == KnownETs.FeatureRateApp ? TimeSpan.FromDays(30) : TuningOf(kind.Key).SharedCooldowns.Count > 0 ? TimeSpan.FromDays(4.99) : TimeSpan.FromDays(2.99));
+        }
+
+        Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
+        Assert.Empty(_game.Log.Errors);
+    }
+
+    private static AdTuningComponent TuningOf(int etid) => ET.Get(etid)!.Components.AdTuning;
+
+    private static void AssertPause(IEnumerable<(int Etid, DateTime Time)> met, TimeSpan pause)
+    {
+        var times = met.Select(one => one.Time).ToList();
+        Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= pause, $"{pair.Second} comes too soon after {pair.First}"));
+    }
+
+    private async Task PlayMatch()
+    {
+        for (int turn = 0; turn < TurnsPerMatch; turn++)
+        {
+            _game.Wait(TimeSpan.FromSeconds(SecondsPerTurn));
+            MatchPlayerTurnEndCommand.AdTuningTurnPlayed(_game.Player, GameTime.Now);
+            await Meet(InterstitialPlanner.GetMatchPrompt("match_round_over"));
+        }
+
+        _game.Player.PlayerStats.GamesPlayed++;
+    }
+
+    /// <summary>The player wants none of it.</summary>
+    private async Task Meet(InterstitialResult? prompt)
+    {
+        if (prompt is not null)
+        {
+            await InterstitialPlanner.Display(prompt, shown =>
+            {
+                _met.Add((shown.EntityTemplateId, GameTime.Now));
+                return Task.FromResult(false);
+            });
+        }
+    }
+}

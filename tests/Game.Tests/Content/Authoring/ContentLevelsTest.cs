@@ -1,0 +1,56 @@
+namespace Studio.Game.Tests;
+
+public sealed class ContentLevelsTest : IDisposable
+{
+    internal const string Board = """{ "word": "tea", "answers": ["tea", "ate"], "primaryLayout": { "words": [{ "answer": "tea" }, { "answer": "ate", "isVertical": true, "tileX": 2 }] } }""";
+    private readonly ContentProject _project = new();
+
+    public ContentLevelsTest() => _project
+        .Write("WordLevels/Boards/tea.level", Board)
+        .Add("e_word_stage_0001", "\"tags\": [\"WordStage\"], \"components\": { \"word_stage\": { \"stage_id\": 1, \"word_levels\": [\n\"e_word_level_0001\"\n] } }");
+
+    public void Dispose() => _project.Dispose();
+
+    [Fact]
+    public async Task Each_board_is_published_and_a_change_gives_all_a_new_version()
+    {
+        AddLevel("e_word_stage_0001", "tea");
+        string first = await Publish();
+        Assert.Equal(first, await Publish());
+        _project.Write("WordLevels/Boards/tea.level", Board + " ");
+        Assert.NotEqual(first, await Publish());
+    }
+
+    [Theory]
+    [InlineData("\"word\": \"tea\"", "\"word\": \"eat\"", "The word of a board is its name")]
+    [InlineData("[\"tea\", \"ate\"]", "[\"tea\", \"tee\"]", "'tee' can't be made of the letters of 'tea'")]
+    [InlineData("\"tileX\": 2", "\"tileX\": 1", "The words of each layout are the answers, and have the same letters where they cross")]
+    [InlineData("[\"tea\", \"ate\"]", "[\"tea\"]", "The words of each layout are the answers, and have the same letters where they cross")]
+    public async Task A_board_that_cant_be_played_is_named(string right, string wrong, string expected)
+    {
+        AddLevel("e_word_stage_0001", "tea");
+        _project.Write("WordLevels/Boards/tea.level", Board.Replace(right, wrong, StringComparison.Ordinal));
+        Assert.Equal($"{Path.Combine("WordLevels", "Boards", "tea.level")}(1): WordLevels: {expected}", Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task A_level_has_a_board_and_knows_its_stage()
+    {
+        AddLevel("e_resource_gems", "eat");
+        Assert.Equal(
+            ["e_word_level_0001.json(3): WordStages: The stage, or the one before or after, is another one", "e_word_level_0001.json(5): WordLevels: There is no board eat"],
+            await _project.Build());
+    }
+
+    private void AddLevel(string stage, string board) => _project.Add(
+        "e_word_level_0001", $"\"components\": {{ \"word_level_reference\": {{ \"level_id\": 1, \"stage_id\":\n\"{stage}\",\n\"referenced_level_id\": \"{board}\" }} }}");
+
+    /// <summary>Gives the version of the boards, by the manifest.</summary>
+    private async Task<string> Publish()
+    {
+        Assert.Empty(await _project.Build());
+        Assert.Single(Directory.GetFiles(_project.Output, "WordLevelData_tea.json", SearchOption.AllDirectories));
+        string manifest = Directory.GetFiles(_project.Output, "manifest-*", SearchOption.AllDirectories).Single();
+        return Services.Manifest.AssetManifest.Parser.ParseFrom(File.ReadAllBytes(manifest)).Contents[LevelDataManager.Folder].Version;
+    }
+}

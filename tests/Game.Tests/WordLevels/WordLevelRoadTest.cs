@@ -1,0 +1,135 @@
+using Studio.Engine;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A developer plays all word levels, by buttons.</summary>
+public sealed class WordLevelRoadTest : IDisposable
+{
+    private const int SecondsToSave = 11;
+
+    private readonly StartedGame _game = new(isForDevelopers: true);
+
+    private static Player Player => GameState.Player;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Both_stages_are_played_through_a_restart_to_rewards_that_are_paid_once()
+    {
+        _game.StartAtHome(matches: 42);
+        OpenMap();
+        _game.Tap("PlayButton");
+        BeginLevel(0);
+        Press("LayoutButton", () => Now.CoinLayout.Count == 3);
+        int gems = Gems;
+        Press("WordButton", () => Now.CurrentWordsFound.Count == 1);
+        Press("LetterButton", () => Now.LetterOfInterest is not null);
+        Press("BonusWordButton", () => Now.FreeRevealCount == 1);
+        Press("MistakeButton", () => !Now.IsFlawless);
+        Assert.Equal(gems + 2, Gems);
+        Assert.Contains("Words: 1 of 3", _game.Text("LevelText"), StringComparison.Ordinal);
+        CompleteLevel("Level 2");
+        Assert.Equal(gems + 3, Gems);
+
+        PlayNextLevel("Level 3");
+        Press("NextLevelButton", () => Now is not null);
+        Press("WordButton", () => Now.CurrentWordsFound.Count == 1);
+        _game.Run(SecondsToSave);
+        _game.KillAndRestart();
+        OpenMap();
+        Assert.Equal("score", Assert.Single(Now.CurrentWordsFound));
+        CompleteLevel("Level 4");
+        Claim();
+
+        _game.Tap("PlayButton");
+        BeginLevel(0);
+        CompleteLevel("Level 5");
+        PlayNextLevel("Level 6");
+        PlayNextLevel("Level 6");
+        Press("NextButton", () => _game.Text("StageText") == "Stage 2");
+        Claim();
+        _game.KillAndRestart();
+        OpenMap();
+        AssertNothingToClaim();
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Others_stand_on_the_map_where_they_play()
+    {
+        using (var other = new StartedGame(_game))
+        {
+            other.Start();
+            var told = other.Do(() => ServiceLocator.GameLeaderboard.RecordStageCompleted(ET.Get(ET.IdOf(WordStageComponent.IdToEtid(1)))!));
+            other.WaitUntil(() => told.IsCompleted);
+        }
+
+        _game.Reopen();
+        _game.StartAtHome(matches: 42);
+        OpenMap();
+        Press("NextButton", () => _game.FindAll<LevelMapSocialAvatar>().Count == 1);
+        _game.Tap("OtherPrefab");
+        _game.WaitUntil(() => _game.Top is AlertDialog);
+    }
+
+    /// <summary>The level that is under way.</summary>
+    private static WordLevelPersistentState Now => WordLevelHand.FindLevel(Player)!;
+
+    private static int Gems => Player.GetCoins(GameTime.Now);
+
+    private void OpenMap()
+    {
+        _game.Do(DeveloperSettingsDialog.Display);
+        _game.WaitUntil(() => _game.Top is DeveloperSettingsDialog);
+        var button = _game.FindAll<DeveloperSettingsButton>().Single(button => button.Label.Text == "Word levels");
+        _game.Do(button.GetComponent<Button>()!.SimulateClick);
+        _game.WaitUntil(() => _game.Top is WordLevelsDialog);
+    }
+
+    /// <summary>Begins a level of the stage that is shown.</summary>
+    private void BeginLevel(int place)
+    {
+        _game.WaitUntil(() => _game.FindAll<StageDetailsItem>() is { Count: > 0 } items && items[place].States.State == "unlocked", 10, "The level does not open");
+        _game.Run(0.5);
+        _game.Tap(_game.FindAll<StageDetailsItem>()[place].SceneObject);
+        _game.WaitUntil(() => _game.Top is WordLevelsDialog && _game.Find("LevelSection") is not null);
+    }
+
+    private void Press(string button, Func<bool> hasWorked)
+    {
+        _game.Tap(button);
+        _game.WaitUntil(() => _game.Do(hasWorked), 10, $"'{button}' does nothing");
+    }
+
+    private void PlayNextLevel(string next)
+    {
+        Press("NextLevelButton", () => Now is not null);
+        CompleteLevel(next);
+    }
+
+    private void CompleteLevel(string next)
+    {
+        Press("CompleteButton", () => Now is null);
+        _game.WaitUntil(() => _game.Find("ButtonLevelLabel") is not null && _game.Text("ButtonLevelLabel") == next, 10, $"{next} is not next");
+    }
+
+    /// <summary>The reward of the stage on the map comes once.</summary>
+    private void Claim()
+    {
+        int gems = Gems;
+        Press("RewardButton", () => _game.Top is IAPCelebrationDialog);
+        Assert.Equal(gems + 10, Gems);
+        _game.Do(_game.Top!.Close);
+        _game.WaitUntil(() => _game.Top is WordLevelsDialog);
+        AssertNothingToClaim();
+    }
+
+    private void AssertNothingToClaim()
+    {
+        int gems = Gems;
+        _game.Tap("RewardButton");
+        _game.Run(1);
+        Assert.IsType<WordLevelsDialog>(_game.Top);
+        Assert.Equal(gems, Gems);
+    }
+}
