@@ -224,20 +224,15 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal("rewarded", Tab);
     }
 
-    /// <summary>The guide leads to the gift cards. The first answer gets lost.</summary>
+    /// <summary>The guide leads to the gift cards. As the service has taken the order, the line goes.</summary>
     private void CashOut()
     {
-        bool isLost = false;
+        bool isCut = false;
         _game.Answering = async (request, ask) =>
         {
-            var answer = await ask();
-            if (!isLost && request.RequestUri!.Query.Contains("Action=Withdraw", StringComparison.Ordinal))
-            {
-                isLost = true;
-                throw new HttpRequestException("The answer got lost");
-            }
-
-            return answer;
+            var answer = isCut ? null : await ask();
+            isCut |= request.RequestUri!.Query.Contains("Action=Withdraw", StringComparison.Ordinal);
+            return isCut ? throw new HttpRequestException("The line is gone") : answer!;
         };
         _game.GoHome();
         _game.MakeNewsOnly("e_rewarded_app_cashout_ftue");
@@ -255,8 +250,19 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.Type("EmailInput", Email);
         _game.Type("EmailAgainInput", Email);
         _game.Tap("CashOutButton", times: 2);
+        _game.WaitUntil(() => _game.Top is AlertDialog, 60, "Nobody says that the line is gone");
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is null, 20, "The form does not close");
+
+        // The next try finds the order.
+        _game.Answering = (_, ask) => ask();
+        _game.Tap("CashOutButton");
+        _game.Run(1);
+        _game.Tap(_game.FindAll<RewardedAppCashOutProductView>()[0].SceneObject);
+        _game.Run(1);
+        _game.Type("EmailAgainInput", Email);
+        _game.Tap("CashOutButton");
         _game.WaitUntil(() => _game.Top is RewardedAppCashoutSuccessDialog, 20, "There is no gift card");
-        Assert.True(isLost);
         Assert.NotNull(_game.Find("RequiresApproval"));
         _game.Tap("OkButton");
         _game.Run(1);

@@ -95,8 +95,8 @@ public sealed partial class RewardedPlayManager
             return reply;
         }
 
-        // When only the answer got lost, there is an order now.
-        return !reply.IsRefused && await RefreshData() && Me!.GiftcardRecords is var orders && orders.Count > before
+        // When only the answer got lost, there is an order now, and the service refuses another one.
+        return await RefreshData() && Me!.GiftcardRecords is var orders && orders.Count > before
             ? new() { Successful = true, RequiresApproval = !orders.MaxBy(order => order.CashoutTime)!.IsSent }
             : null;
     }
