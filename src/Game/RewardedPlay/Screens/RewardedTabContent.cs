@@ -101,8 +101,7 @@ public sealed class RewardedTabContent : BaseHomeTabContent
 
     private void ShowOffers()
     {
-        bool hasOffers = Me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0;
-        List<RewardedAppOffer> offers = hasOffers ? [.. Rewards.Catalog!.Apps.SelectMany(app => app.VisibleOffers)] : [];
+        List<RewardedAppOffer> offers = [.. Rewards.Catalog!.Apps.SelectMany(app => app.VisibleOffers)];
         OfferScroller.Show(offers, OfferCellTemplate, (cell, offer) => cell.Setup(offer, offer == offers[^1]));
         NoOffers.SetActive(offers.Count == 0);
         Rewards.TrackNewlyVisibleOffers(offers.Where(offer => !Me.IsCompleted(offer) && Me.EndOf(offer) is null).Select(offer => offer.OfferId)).WrapErrors();

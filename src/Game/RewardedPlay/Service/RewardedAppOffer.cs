@@ -30,8 +30,8 @@ public sealed class RewardedAppOffer
     /// <summary>What it is worth in US cents.</summary>
     public int Pennies => ServiceLocator.RewardedPlay.Config is { CoinsPerPenny: > 0 and var price } ? GrantAmount / price : 0;
 
-    /// <summary>The player may see it now.</summary>
-    public bool IsVisible => !Hidden && RewardedApp.IsVisible(Requirements);
+    /// <summary>The player may see and complete it now.</summary>
+    public bool IsVisible => !Hidden && GameState.RewardedUser?.HasOffers == true && RewardedApp.IsVisible(Requirements);
 
     /// <summary>Gives null, and says why, for what is no whole offer.</summary>
     public static RewardedAppOffer? Parse(Dictionary<string, object?>? raw)

@@ -143,7 +143,7 @@ public sealed partial class RewardedPlayManager
 
     private static void KeepMode(RewardedUser me)
     {
-        int mode = me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0 ? me.GetExperimentVariant(KnownRewardedExperiments.ProgressiveLtv, 0) : 0;
+        int mode = me.HasOffers ? me.GetExperimentVariant(KnownRewardedExperiments.ProgressiveLtv, 0) : 0;
         if (GameState.Player.GetFlag(ModeFlag, 0) != mode)
         {
             SetFlagCommand.Create(ModeFlag, mode).Enqueue().WrapErrors();
