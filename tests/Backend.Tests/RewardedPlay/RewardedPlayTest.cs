@@ -82,6 +82,21 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_another_app_has_reported_is_money_from_the_next_start_on()
+    {
+        using var ana = await Enter();
+        await ana.Game.MakePlayer();
+        await ana.Ask("DevAdmin", new { DevAction = "CompleteOffer", DevParams = new { OfferId = $"{PartnerOffer}" } });
+        Assert.Equal(475, await ana.Game.Do(async () =>
+        {
+            GameState.GeoIp = new() { Country = "United States" };
+            var (rewards, accounts) = (ServiceLocator.RewardedPlay, ana.Game.Accounts);
+            await rewards.Init(GameConstants.AppId, accounts.GameSessionToken!, accounts.UserSessionToken!, "1.0.000", "device", "EN");
+            return rewards.Me!.USDPenniesBalance;
+        }));
+    }
+
+    [Fact]
     public async Task What_is_not_due_is_refused()
     {
         using var ana = await Enter();

@@ -38,7 +38,7 @@ public sealed partial class RewardedPlayManager
     public async Task<bool> Init(long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId, string language)
     {
         _client = new("Rewarded", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language), isSigned: true);
-        var reply = await LoadAll("Init", new()
+        bool hasBegun = await LoadAll("Init", new()
         {
             ["RequirementsContext"] = new Dictionary<string, object?>
             {
@@ -50,25 +50,16 @@ public sealed partial class RewardedPlayManager
                 ["MobileClient"] = !GameConstants.IsReleaseBuild,
             },
         });
-        if (reply.Successful && !GameState.Player.RewardedUserEverInit)
+        if (hasBegun && !GameState.Player.RewardedUserEverInit)
         {
             await RewardedAppInitCommand.Create().Enqueue();
         }
 
-        return reply.Successful;
+        return hasBegun;
     }
 
-    /// <summary>Asks for everything anew. What other apps have reported becomes money.</summary>
-    public async Task<bool> RefreshData()
-    {
-        var reply = await LoadAll("Refresh", []);
-        if (reply.Successful)
-        {
-            await CollectCoins();
-        }
-
-        return reply.Successful;
-    }
+    /// <summary>Asks for everything anew.</summary>
+    public Task<bool> RefreshData() => LoadAll("Refresh", []);
 
     /// <summary>Tells the service which offers the player sees for the first time: their time begins to run. Each is told once.</summary>
     public async Task TrackNewlyVisibleOffers(IEnumerable<long> offerIds)
@@ -105,12 +96,22 @@ public sealed partial class RewardedPlayManager
     public static void ClickOnRewardedApp(RewardedApp app) => WebPage.Open(
         FormattableString.Invariant($"{app.AndroidClickUrl}{(app.AndroidClickUrl.Contains('?') ? '&' : '?')}label={GameConstants.AppId}_{GameState.Player.Id}"));
 
-    private Task<RewardedReply> LoadAll(string action, Dictionary<string, object?> arguments) => Ask<RewardedReply>(action, arguments, (_, json) =>
+    /// <summary>Takes over what the service says. What other apps have reported then becomes money.</summary>
+    private async Task<bool> LoadAll(string action, Dictionary<string, object?> arguments)
     {
-        var catalog = RewardedAppCatalog.Parse(json.SafeGetList("AllApps"));
-        Config = RewardedPlayConfig.Parse(json.SafeGetDict("Config"));
-        Catalog = catalog;
-    });
+        var reply = await Ask<RewardedReply>(action, arguments, (_, json) =>
+        {
+            var catalog = RewardedAppCatalog.Parse(json.SafeGetList("AllApps"));
+            Config = RewardedPlayConfig.Parse(json.SafeGetDict("Config"));
+            Catalog = catalog;
+        });
+        if (reply.Successful)
+        {
+            await CollectCoins();
+        }
+
+        return reply.Successful;
+    }
 
     private async Task<TReply> Ask<TReply>(string action, Dictionary<string, object?> arguments, Action<TReply, Dictionary<string, object?>>? read = null)
         where TReply : RewardedReply, new()
