@@ -16,7 +16,7 @@ public sealed class RewardedAppCashoutDialog : BaseDialog<RewardedAppCashoutDial
 
     private static RewardedPlayManager Rewards => ServiceLocator.RewardedPlay;
 
-    private string ProductName => Parameters.Choice.Product?.Name ?? "multi-product";
+    private string ProductName => Parameters.Choice.Product?.EnglishName ?? "multi-product";
 
     /// <summary>Tells whether the player has tried, however it ended.</summary>
     public static Task<bool> Display(GiftCardChoice choice) => new RewardedAppCashoutDialogParams { Choice = choice }.Open();

@@ -17,7 +17,7 @@ public sealed class RewardedAppOfferCelebrateDialog : BaseDialog<RewardedAppOffe
     protected override void Show()
     {
         var offer = Parameters.Offer;
-        Stats.Count(StatsAction.gp_claim_milestone, (StatsProp.usd_pennies, offer.Pennies), (StatsProp.level, offer.Description));
+        Stats.Count(StatsAction.gp_claim_milestone, (StatsProp.usd_pennies, offer.Pennies), (StatsProp.level, offer.EnglishDescription));
         HeaderText.Text = offer.Description;
         ValueText.Text = StringUtils.FormatDollars(offer.Pennies);
         CompletedOffer.Setup(offer, isLastInList: true);

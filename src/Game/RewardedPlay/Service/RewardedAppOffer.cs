@@ -16,6 +16,9 @@ public sealed class RewardedAppOffer
 
     public string Description => ServiceNews.GetText(_content, nameof(Description));
 
+    /// <summary>The same in all languages, for analytics.</summary>
+    public string EnglishDescription => _content.SafeGetString(nameof(Description));
+
     /// <summary>It is never shown nor completed.</summary>
     public bool Hidden { get; private set; }
 
