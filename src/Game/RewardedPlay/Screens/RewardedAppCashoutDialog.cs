@@ -23,6 +23,7 @@ public sealed class RewardedAppCashoutDialog : BaseDialog<RewardedAppCashoutDial
 
     protected override void Show()
     {
+        HeaderText.Text = Parameters.Choice.Name;
         BalanceText.Text = GameState.RewardedUser!.FormatedUSDPenniesBalance;
         DisclosureText.Text = Rewards.Config!.RewardGiftCardConfig.GetDisclosure(Parameters.Choice.Product);
         (NameInput.Text, EmailInput.Text, ErrorText.Text) = (GameState.Player.RewardedAppName, GameState.Player.RewardedAppEmail, "");
