@@ -67,8 +67,7 @@ public sealed class AdvertsTest : IDisposable
             }
         });
         Network.NextOutcome = outcome;
-        var shown = _game.Do(() => format == AdFormat.Interstitial
-            ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
+        var shown = Show(format);
         _game.WaitUntil(() => shown.IsCompleted, 220, "The advert never ends");
         _game.WaitUntil(() => told.Contains(outcome switch
         {
@@ -150,13 +149,15 @@ public sealed class AdvertsTest : IDisposable
         Assert.Equal(8, watched);
     }
 
-    [Fact]
-    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert()
+    [Theory]
+    [InlineData(AdFormat.Interstitial)]
+    [InlineData(AdFormat.AppOpen)]
+    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert(AdFormat format)
     {
         _game.Run(2);
         List<bool> breaks = [];
         _game.Do(() => AdvertBreak.Subscribe(breaks.Add));
-        var shown = _game.Do(() => InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)));
+        var shown = Show(format);
         _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
         Assert.Equal([true], breaks);
         Assert.True(_game.Engine.Audio.IsMuted);
@@ -164,6 +165,9 @@ public sealed class AdvertsTest : IDisposable
         Assert.Equal([true, false], breaks);
         AssertAllGoesOn();
     }
+
+    private Task Show(AdFormat format) => _game.Do(() => format == AdFormat.Interstitial
+        ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
 
     /// <summary>Nothing covers the game or keeps it silent, and nothing was a fault.</summary>
     private void AssertAllGoesOn()
