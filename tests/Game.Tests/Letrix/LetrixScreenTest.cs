@@ -115,7 +115,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         // The streak goes on for gems.
         _game.Tap("FreeButton");
-        _game.Tap("CoinButton");
+        _game.Tap("SmallCoinButton");
         _game.WaitUntil(() => Letrix.IsFinished(board) && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
         Guess("crust");
         _game.WaitUntil(() => GameState.Player.LetrixBoardStates.Values.Any(other => other.BoardWordStates.Values.Any(word => word.Guesses is ["crust"])));
