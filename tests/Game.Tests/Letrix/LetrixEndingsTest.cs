@@ -138,7 +138,7 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.Guess("vivid");
         _game.Guess(word.word);
         string text = _game.Letrix.GetShareString(word, "c", html: false);
-        Assert.EndsWith("\n⬛⬛⬛⬛⬛\n🟩🟩🟩🟩🟩", text);
+        Assert.EndsWith($"\n⬛⬛⬛⬛⬛\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", text);
         Assert.Contains("2 guesses", text);
         Assert.DoesNotContain(word.word, text);
     }

@@ -75,7 +75,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         _game.Tap("ShareButton");
         _game.Tap("CopyButton");
-        Assert.EndsWith("\n🟩🟩🟩🟩🟩", _game.Host.Clipboard, StringComparison.Ordinal);
+        Assert.EndsWith($"\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", _game.Host.Clipboard, StringComparison.Ordinal);
         _game.Tap("OkButton");
         _game.Tap("HomeButton");
 
