@@ -29,8 +29,6 @@ public static class AdvertBenchmarks
     {
         using var app = OpenScreen();
         using var sample = Open(app);
-        using var otherApp = OpenScreen();
-        using var other = Open(otherApp);
         sample.Game.Do(() =>
         {
             GameState.HasVerifiedSubscriptionStatus = true;
@@ -44,6 +42,9 @@ public static class AdvertBenchmarks
             throw new InvalidOperationException("There is no banner");
         }
 
+        // Frames run for the game that was opened last.
+        using var otherApp = OpenScreen();
+        using var other = Open(otherApp);
         Bench.Compare(
             $"{Times} commands with a banner", () => sample.Game.Do(SetFlags), "without one", () => other.Game.Do(SetFlags), 1.2);
     }

@@ -47,6 +47,6 @@ internal static class MatchSteps
         new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
         new(static end => end.HasGoals, static end => end.ShowGoals()),
         new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
-        new(static _ => true, static end => MatchKind.Of(end.Match).ShowWaysOn(end)),
+        new(static _ => true, static end => end.ShowWaysOn()),
     ];
 }

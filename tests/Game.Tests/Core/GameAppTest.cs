@@ -60,7 +60,7 @@ public class GameAppTest
     [Theory]
     [InlineData("UK", true, false)]
     [InlineData("DE", true, false)]
-    [InlineData("GB", false, false)]
+    [InlineData("GB", true, false)]
     [InlineData("de", false, false)]
     [InlineData("us", false, true)]
     [InlineData("", false, false)]

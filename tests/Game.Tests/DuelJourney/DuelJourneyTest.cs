@@ -79,8 +79,8 @@ public sealed class DuelJourneyTest : IDisposable
     public void A_duel_that_outlives_its_journey_counts_and_leads_back()
     {
         _game.Open(DuelJourneyScenes.EndedMeanwhile);
-        Assert.Equal((DuelJourneyPhase.Over, 5), (Journey.Phase, Journey.State.Progress));
         _game.WaitUntil(() => _game.Find("BackButton") is not null, 20, "Nothing leads back");
+        Assert.Equal((DuelJourneyPhase.Over, 5), (Journey.Phase, Journey.State.Progress));
         Assert.Null(_game.Find("NextButton"));
     }
 

@@ -7,7 +7,7 @@ namespace Studio.Game;
 public static partial class GameState
 {
     private static readonly FrozenSet<string> _ukOrEUIso = FrozenSet.Create(
-        "UK", "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU",
+        "UK", "GB", "AT", "BE", "BG", "HR", "CY", "CZ", "DK", "EE", "FI", "FR", "DE", "GR", "HU",
         "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL", "PT", "RO", "SK", "SI", "ES", "SE");
 
     /// <summary>The player's record; null until it is loaded.</summary>

@@ -105,6 +105,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         _player = GameState.Player;
         LevelUpModelEvent.Subscribe(_player, OnXpChanged);
         AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
+        ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowFeatureBar();
     }
 
@@ -112,6 +113,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         base.Unsubscribe();
         LeaveFeatureBar();
+        ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (_player is not null)
         {
             LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
@@ -142,11 +144,16 @@ public partial class HomeTabContent : BaseHomeTabContent
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
         VipButton.SetActive(ShopTabContent.IsPlayerReady);
         ShowChest();
-        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
-        RewardedAppWalletWidget.Init();
+        ShowRewardedWallet();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
         ServiceLocator.DailyLeaderboardManager.Update();
+    }
+
+    private void ShowRewardedWallet()
+    {
+        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
+        RewardedAppWalletWidget.Init();
     }
 
     private void ShowChest()
@@ -164,6 +171,8 @@ public partial class HomeTabContent : BaseHomeTabContent
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
     private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
+
+    private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 
     /// <summary>A banner that comes or goes changes the room, and a new day the chest.</summary>
     protected override void LateUpdate()

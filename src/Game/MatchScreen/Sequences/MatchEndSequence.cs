@@ -198,9 +198,15 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         }
     }
 
-    internal IEnumerator ShowExits()
+    /// <summary>The last thing: all has been told, and the player can go on.</summary>
+    internal IEnumerator ShowWaysOn()
     {
         MarkSeen();
+        return MatchKind.Of(Match).ShowWaysOn(this);
+    }
+
+    internal IEnumerator ShowExits()
+    {
         yield return this.StartRoutine(PutRewardsAway());
         yield return Appear(ButtonsContainer);
     }

@@ -66,15 +66,10 @@ public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogPa
         }
     }
 
-    /// <summary>The page comes from outside: only one of the web is opened.</summary>
     private void OnSignUpClicked()
     {
         Count(StatsAction.mr_reward_click);
-        if (Uri.TryCreate(Reward.EntryURL, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
-        {
-            App.Host.OpenUrl(Reward.EntryURL);
-        }
-
+        WebPage.Open(Reward.EntryURL);
         Close();
     }
 
