@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game.Tests;
 
 /// <summary>Every kind of advert with every way in which it can end, by taps, as players have them.</summary>
@@ -110,6 +112,29 @@ public sealed class AdvertsTest : IDisposable
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
     }
 
+    /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
+    [Fact]
+    public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
+    {
+        _game.Run(40);
+        _game.ComeAgain();
+        _game.GoHome();
+        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
+        _game.WaitUntil(() => _game.CanReach("SubmitButton"), what: "Nothing can be banked");
+        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
+        var (bottomOfPowerUp, _) = HeightsOf(_game.Table.ReRollPowerUpButton.SceneObject);
+        var (bottomOfBank, topOfBank) = HeightsOf(_game.Table.SubmitButton);
+        Assert.True(topOfBank <= bottomOfPowerUp, "The button to bank lies over the one to roll again");
+        Assert.True(bottomOfBank >= MainAdBanner.Height, "The banner lies over the button to bank");
+
+        _game.WinMatch();
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
+        _game.Run(1);
+        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
+        Assert.True(HeightsOf(_game.Table.MatchEndSequence.Container).Bottom >= MainAdBanner.Height - 1, "The banner lies over the end of the match");
+    }
+
     [Fact]
     public async Task Two_adverts_at_once_are_one()
     {
@@ -179,4 +204,12 @@ public sealed class AdvertsTest : IDisposable
         _game.WaitUntil(() => _game.Top is SettingsDialog);
         Assert.Empty(_game.Errors);
     }
+
+    /// <summary>The lower and upper edge of an object, seen from the bottom of the screen.</summary>
+    private (float Bottom, float Top) HeightsOf(SceneObject thing) => _game.Do(() =>
+    {
+        var corners = thing.Transform.WorldCorners();
+        float bottom = -EngineApp.ScreenSize.Y / 2;
+        return (corners[0].Y - bottom, corners[2].Y - bottom);
+    });
 }

@@ -283,6 +283,53 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
+    /// <summary>Ben's game has not heard of the end before the service answers to his turn.</summary>
+    [Fact]
+    public void Who_banks_after_the_other_has_given_up_sees_one_end()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        WaitForTurn(Ben, id);
+        using var news = new SemaphoreSlim(0);
+        Ben.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("RefreshMatches", StringComparison.Ordinal))
+            {
+                await news.WaitAsync();
+            }
+
+            return await send();
+        };
+        At(Ana, () =>
+        {
+            Ana.Leave();
+            Ana.Tap("ConcedeButton");
+            Ana.Tap("RedButton");
+        });
+        At(Ben, () =>
+        {
+            var player = new TablePlayer(Ben);
+            Ben.WaitUntil(
+                () =>
+                {
+                    player.Act(id);
+                    return IsOver(Ben, id);
+                },
+                what: "The answer does not tell Ben of the end");
+        });
+        Assert.Equal("win", SeeEnd(Ben, id));
+        At(Ben, () =>
+        {
+            var end = Ben.Table.MatchEndSequence.Summary;
+            Ben.Run(3);
+            Assert.Same(end, Ben.Table.MatchEndSequence.Summary);
+        });
+        news.Release(100);
+        Assert.Empty(_players.Errors);
+    }
+
     [Fact]
     public void Both_give_up_at_once_and_one_of_them_was_first()
     {
