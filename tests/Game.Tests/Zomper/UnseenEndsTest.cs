@@ -62,6 +62,22 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A message leads from the panel to another match.</summary>
+    [Fact]
+    public void Who_is_called_away_from_the_end_to_another_table_has_seen_it()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.Table.MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy);
+        string id = game.Table.Visit!.MatchId;
+        Assert.NotNull(GameState.Player.FindUnseenEnd(id));
+        game.Do(() => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors());
+        game.WaitUntil(() => game.Table.Visit!.MatchId != id, what: "The other match does not open");
+        Assert.Null(GameState.Player.FindUnseenEnd(id));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {
