@@ -79,6 +79,30 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
+    public void Who_has_lost_a_streak_by_staying_away_can_see_how_and_keep_it()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        string id = "";
+        game.Do(async () =>
+        {
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(id, 300, 200);
+        }).WrapErrors();
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(4);
+        game.Reopen();
+        game.Start();
+        game.GoHome();
+        Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
+        game.OpenMatch(id);
+        game.WaitUntil(() => game.Top is WinStreakLadderDialog, 20, "Nobody speaks of the streak");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {
         using var players = new TwoPlayers();
