@@ -105,7 +105,9 @@ public sealed partial class ZomperGameManager
 
         var handler = new ZomperMatchHandler();
         handler.Init(match.UniqueId);
-        return await handler.ProcessMatchEnd();
+
+        // Whoever was away has seen nothing of it, and may want to keep a streak.
+        return await handler.ProcessMatchEnd(isSeen: !timedout);
     }
 
     private async Task<bool> Open(string? matchId, string source, bool simulateLookingForOpponent) =>
