@@ -16,6 +16,12 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>How many matches the player had finished when something last spoke to them by itself.</summary>
     private int _lastTold = -1;
 
+    /// <summary>How many matches the player had finished when he was last in the lobby.</summary>
+    private int _lastHome;
+
+    /// <summary>The player goes on from one match to the next, past all that home would tell him.</summary>
+    public bool HasPassedHome => GamesPlayed - _lastHome > 1;
+
     /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
@@ -32,6 +38,9 @@ public sealed class FtueUnlockingFeaturesManager
     public static int? OpeningOfNews => CanShowFeatureUnlockedDialog(out int featureEtid, out _) ? Feature.GetOpeningMatch(featureEtid) : null;
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
+
+    /// <summary>Notes that the player is in the lobby.</summary>
+    public void MarkHome() => _lastHome = GamesPlayed;
 
     /// <summary>Notes that the player has heard news: nothing else is announced before the next match.</summary>
     public void MarkNewsHeard()

@@ -6,6 +6,10 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
+    /// <summary>Where the tutorials begin that lead to features.</summary>
+    private static readonly UxScriptContext[] _lessons =
+        [UxScriptContext.LobbyScreenContext, UxScriptContext.LobbyScreenContextAchievements, UxScriptContext.LobbyScreenContextEvents];
+
     /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
@@ -73,6 +77,11 @@ internal static class HomePrompts
 
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
+
+    /// <summary>A feature has opened that the player is to be led to at home, or to hear of.</summary>
+    public static bool HasNews =>
+        OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum
+        || Array.Exists(_lessons, static context => ServiceLocator.UXScripts.HasUpcomingScript(context));
 
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =
