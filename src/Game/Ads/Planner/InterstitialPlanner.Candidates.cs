@@ -12,7 +12,7 @@ public static partial class InterstitialPlanner
         static context => ServiceLocator.XPromo.GetXPromo() is { } promo ? new(new("Xpromo"), context, KnownETs.FeatureXPromo) { XPromo = promo } : null,
         static context => Plan(KnownETs.FeaturePushNotifications, context, PushNotificationPromptDialog.ShouldShow),
         static context => Plan(KnownETs.FeatureLeaguesTutorialPrompt, context, ServiceLocator.Leagues.IsRegistered && LeagueTutorialDialog.IsDue),
-        static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues.FindReminder() is not null),
+        static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues is { IsWeekNew: false } leagues && leagues.FindReminder() is not null),
         static context => Plan(KnownETs.FeatureIapOffers, context, HasStore),
         static context => Plan(KnownETs.FeatureProgressiveIAP, context, HasStore && ProgressiveIAPDialog.ShouldAutoShow()),
         static context => Plan(KnownETs.FeatureForcedOffers, context, HasStore),
