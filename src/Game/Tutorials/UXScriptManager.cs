@@ -40,7 +40,8 @@ public sealed partial class UXScriptManager
         _scriptsByContext = [];
         _content = ServiceLocator.GlobalEntityTemplateManager;
         int count = 0;
-        foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true))
+        // Who has long not been where they begin hears first of what opened first.
+        foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true).OrderBy(et => Feature.GetOpeningMatch(et.Components.Uxscript?.Requirements)))
         {
             if (et.Components.Uxscript is { } script && GameState.Player.Tuning.ActiveUxScriptSeries.Contains(script.SeriesId))
             {
