@@ -1,5 +1,4 @@
 using System.Numerics;
-using Studio.Engine;
 
 namespace Studio.Game;
 
