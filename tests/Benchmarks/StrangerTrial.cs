@@ -157,7 +157,7 @@ public sealed class StrangerTrial : IDisposable
             .OrderBy(die => die.Thing.DiceValue != _lastDie).ToList();
         var scoring = dice.Count == 0 ? [] : ServiceLocator.Zomper.GetScoresForDice(dice.Select(die => die.Thing.DiceValue), out _).SelectMany(score => score.Dice).ToList();
 
-        // The tutorial allows one after the other, and its hand points there.
+        // While the fox leads, only the dice that he asks for can be tapped.
         bool isLed = _engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MatchTutorialLayer>()).Any(layer => layer.Hand.SceneObject.ActiveInHierarchy);
         if (dice.Find(die => die.Thing.IsClickable && (isLed || die.Thing.IsHighlighted || die.Thing.DiceValue == _lastDie || scoring.Contains(die.Thing.DiceValue))) is { Thing: not null } wanted)
         {

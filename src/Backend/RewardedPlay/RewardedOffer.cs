@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Studio.Backend;
 
 /// <summary>Something to reach in an app, for which the player gets coins.</summary>
@@ -8,4 +10,13 @@ internal sealed record RewardedOffer(long OfferId, int GrantAmount, bool Hidden,
 {
     /// <summary>The app's.</summary>
     public long AppId { get; init; }
+
+    /// <summary>Who sees it, as games read that.</summary>
+    public JsonObject? Requirements { get; init; }
+
+    /// <summary>The variants of experiments that players need for it.</summary>
+    public IEnumerable<(string Experiment, int Variant)> Variants =>
+        from requirement in Requirements?["Visible"]?.AsArray() ?? []
+        where (string?)requirement!["requirementType"] == "RewardedExperimentVariantRequirement" && (string?)requirement["checkType"] == "EqualTo"
+        select ((string)requirement["checkSubject"]!, (int)requirement["checkAmount"]!);
 }

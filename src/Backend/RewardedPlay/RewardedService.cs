@@ -79,14 +79,16 @@ internal sealed class RewardedService(
 
     /// <summary>
     /// A milestone that the player's own game reports. Its hash holds no secret, so it proves only that the request is whole: what counts is
-    /// the player's session, that there is such an offer, and that it was never paid.
+    /// the player's session, that there is such an offer for them, and that it was never paid. What was reached in the offer's last hours may be
+    /// told a day later.
     /// </summary>
     private JsonObject Complete(SqliteConnection connection, ServiceCall call, long playerId)
     {
         long sentOn = call.Number("CurrentTime");
         string proof = Hash(Hash(string.Create(CultureInfo.InvariantCulture, $"{playerId}{call.Number("OfferId")}{sentOn}")));
         if (proof != call.Text("Hash") || Math.Abs((decimal)sentOn - Now) > (decimal)_mostAside.TotalSeconds
-            || settings.Find(call.Number("OfferId")) is not { Hidden: false } offer || offer.AppId != settings.OwnAppId || users.IsOver(connection, playerId, offer, Now))
+            || settings.Find(call.Number("OfferId")) is not { Hidden: false } offer || offer.AppId != settings.OwnAppId
+            || !users.HasVariants(connection, playerId, offer) || users.IsOver(connection, playerId, offer, Now - (long)_mostAside.TotalSeconds))
         {
             throw Refusal();
         }

@@ -21,6 +21,14 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
         """,
         ("$player", playerId), ("$offer", offer.OfferId), ("$now", now));
 
+    /// <summary>The player has the variants that an offer is for.</summary>
+    public bool HasVariants(SqliteConnection connection, long playerId, RewardedOffer offer)
+    {
+        var forced = JsonSerializer.Deserialize<Dictionary<string, int>>(
+            connection.ReadOne(row => row.GetString(0), "SELECT overrides FROM rewarded_users WHERE player_id = $player", ("$player", playerId))!)!;
+        return offer.Variants.All(wanted => wanted.Variant == (forced.TryGetValue(wanted.Experiment, out int variant) ? variant : settings.Draw(wanted.Experiment, playerId).Variant));
+    }
+
     public bool IsOver(SqliteConnection connection, long playerId, RewardedOffer offer, long now) =>
         connection.ReadNumber(
             "SELECT extended_on FROM rewarded_offers WHERE player_id = $player AND offer_id = $offer AND completed_on IS NULL",

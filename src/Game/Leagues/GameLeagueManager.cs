@@ -31,6 +31,9 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>What is left of the season.</summary>
     public TimeSpan TimeTillNextLeague => Service.TimeLeft;
 
+    /// <summary>The week before ended less than a day ago.</summary>
+    public bool IsWeekNew => TimeTillNextLeague > TimeSpan.FromDays(6);
+
     /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
     public int Position => IsEnabled && IsRegistered && Service.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
 

@@ -20,7 +20,7 @@ public sealed partial class Player
         }
 
         Stats.Count(StatsAction.freecash_sign_up, (StatsProp.source, source));
-        GameApp.Current.Engine?.Host.OpenUrl(GetFreecashLink(source));
+        WebPage.Open(GetFreecashLink(source));
         await GameApp.Current.Waits.Milliseconds(SignUpWaitMs);
         await FreecashCheck();
     }

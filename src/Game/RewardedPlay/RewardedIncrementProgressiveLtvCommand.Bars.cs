@@ -51,12 +51,12 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand
     private static RewardedAppProgressiveLtvBar? FindNext(Player player, IList<RewardedAppProgressiveLtvBar> bars)
     {
         int index = player.RewardedProgressiveLtvBarIndex;
-        if (index < bars.Count && bars[index].IsFull(player) && index + 1 < bars.Count)
+        if (index < bars.Count && bars[index].IsSettled(player) && index + 1 < bars.Count)
         {
             Begin(player, bars[++index]);
         }
 
-        return index < bars.Count && !bars[index].IsFull(player) ? bars[index] : null;
+        return index < bars.Count && !bars[index].IsSettled(player) ? bars[index] : null;
     }
 
     private static void Complete(Player player, IList<RewardedAppProgressiveLtvBar> bars, RewardedAppProgressiveLtvBar bar)

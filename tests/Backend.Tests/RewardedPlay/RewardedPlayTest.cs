@@ -10,6 +10,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
 {
     private const int LevelFive = 101;
     private const int LevelForty = 105;
+    private const int FirstBar = 201;
     private const int PartnerApp = 2;
     private const int PartnerOffer = 301;
     private readonly string _folder = Directory.CreateTempSubdirectory("rewarded-").FullName;
@@ -82,6 +83,21 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_another_app_has_reported_is_money_from_the_next_start_on()
+    {
+        using var ana = await Enter();
+        await ana.Game.MakePlayer();
+        await ana.Ask("DevAdmin", new { DevAction = "CompleteOffer", DevParams = new { OfferId = $"{PartnerOffer}" } });
+        Assert.Equal(475, await ana.Game.Do(async () =>
+        {
+            GameState.GeoIp = new() { Country = "United States" };
+            var (rewards, accounts) = (ServiceLocator.RewardedPlay, ana.Game.Accounts);
+            await rewards.Init(GameConstants.AppId, accounts.GameSessionToken!, accounts.UserSessionToken!, "1.0.000", "device", "EN");
+            return rewards.Me!.USDPenniesBalance;
+        }));
+    }
+
+    [Fact]
     public async Task What_is_not_due_is_refused()
     {
         using var ana = await Enter();
@@ -89,6 +105,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         await ana.Ask("MarkOffersExtended", new { Offers = new[] { LevelFive } });
         Assert.Null(await ana.Complete(LevelForty, aside: TimeSpan.FromDays(2)));
         Assert.Null(await ana.Complete(PartnerOffer));
+        Assert.Null(await ana.Complete(FirstBar));
         Assert.Null(await ana.Ask("DirectCompleteOffer", new { OfferId = LevelForty, CurrentTime = _time.GetUtcNow().ToUnixTimeSeconds(), Hash = "" }));
         _time.Ahead = TimeSpan.FromDays(8);
         Assert.Null(await ana.Complete(LevelFive));
@@ -98,7 +115,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
 
     private static int Balance(JsonObject? me, string currency) => me![currency]!.AsArray().Sum(grant => (int)grant!["GrantAmount"]!);
 
-    /// <summary>A player whose game has started rewarded play.</summary>
+    /// <summary>A player whose game has started rewarded play, with offers and no bars.</summary>
     private async Task<RewardedPlayer> Enter(HttpMessageHandler? connection = null)
     {
         var game = new TestGame(_services.Address, connection: connection);
@@ -106,6 +123,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         await game.EnterSocial();
         var player = new RewardedPlayer(game, game.Social.Profiles.Me!.PlayerId, _time);
         Assert.NotNull(await player.Ask("Init", new { RequirementsContext = new { Country = "United States" } }));
+        await player.Ask("DevAdmin", new { DevAction = "SetExperimentOverrides", Overrides = new { progressive_ltv = 0 } });
         return player;
     }
 

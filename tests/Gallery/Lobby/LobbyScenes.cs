@@ -41,6 +41,13 @@ public static class LobbyScenes
         await Deals(60);
     }
 
+    /// <summary>The same without a free step on the ladder of offers: those that end take its place.</summary>
+    public static Task SixtyMatchesWithOffers()
+    {
+        GameState.Player.ProgressiveIapState = new() { Index = 8, EndsAt = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddYears(2)) };
+        return SixtyMatches();
+    }
+
     /// <summary>The same with the goals of the day and the journey of duels at home.</summary>
     public static Task SixtyMatchesVariant()
     {

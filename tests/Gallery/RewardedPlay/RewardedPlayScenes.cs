@@ -7,9 +7,12 @@ public static class RewardedPlayScenes
     public static Task Bar() => OpenTab(new() { HasBars = true, Pennies = 50 }, player => player.RewardedProgressiveLtvBarSegmentIndex = 2);
 
     public static Task LastBarFull() => OpenTab(new() { HasBars = true, Pennies = 500 }, player =>
-        (player.RewardedProgressiveLtvBarIndex, player.RewardedProgressiveLtvBarSegmentIndex, player.RewardedProgressiveLtvBarTotalRequiredTurns) = (7, 60, 600));
+    {
+        player.RewardedProgressiveLtvBarIndex = 7;
+        player.RewardedOffersCelebrated[208] = true;
+    });
 
-    public static Task Offers() => OpenTab(new() { Pennies = 50, Ordered = 150, Completed = [101, 121], Expired = [102] });
+    public static Task Offers() => OpenTab(new() { Pennies = 50, Ordered = 150, Completed = [101, 121], Expired = [103] });
 
     public static Task NoOffers() => OpenTab(new() { HasNoOffers = true, Pennies = 1050 });
 

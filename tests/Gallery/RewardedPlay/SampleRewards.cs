@@ -31,6 +31,7 @@ internal sealed class SampleRewards : SampleServices
         ServiceLocator.Requests = new HttpRequestManager(this);
         var player = GameState.Player;
         player.PlayerStats = new() { GamesPlayed = 60, GamesStarted = 60 };
+        player.LevelState[LevelManager.PlayerLevelConfig] = new() { LevelIndex = 3, SeenLevelIndex = 3, XpInLevel = 70 };
         player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.RewardedApp] = "1" });
         await ServiceLocator.RewardedPlay.Init(GameConstants.AppId, "", "", "1", "device", "EN");
     }

@@ -77,6 +77,7 @@ public sealed class DailyTasksRoadTest : IDisposable
         {
             _game.Tap("NewGameButton");
             _game.WaitForTable();
+            _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
             _game.GoHome(wanted: typeof(UncollectedGoalsDialog));
         }
 

@@ -13,6 +13,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     private static readonly TimeSpan _visit = TimeSpan.FromHours(12);
     private readonly ShippedGame _game = new();
     private readonly List<(int Etid, DateTime Time)> _met = [];
+    private int _balloons;
 
     public PaceOfTenDaysTest()
     {
@@ -61,6 +62,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         }
 
         Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
+        Assert.Equal(((2 * Days * MatchesPerVisit * TurnsPerMatch) - 1) / 30, _balloons);
         Assert.Empty(_game.Log.Errors);
     }
 
@@ -79,6 +81,11 @@ public sealed class PaceOfTenDaysTest : IDisposable
             _game.Wait(TimeSpan.FromSeconds(SecondsPerTurn));
             MatchPlayerTurnEndCommand.AdTuningTurnPlayed(_game.Player, GameTime.Now);
             await Meet(InterstitialPlanner.GetMatchPrompt("match_round_over"));
+            if (TuningOf(KnownETs.FeatureW2EPrompt).ShouldShow("", KnownETs.FeatureW2EPrompt).ShouldShow)
+            {
+                _balloons++;
+                await ClaimW2EPromptReward.Create(didClaim: false).Enqueue();
+            }
         }
 
         _game.Player.PlayerStats.GamesPlayed++;

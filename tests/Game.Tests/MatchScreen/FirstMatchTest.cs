@@ -38,6 +38,23 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The fox asks for all six dice of a straight, and not everybody begins where his hand points.</summary>
+    [Fact]
+    public void The_dice_that_the_fox_asks_for_can_be_picked_in_any_order()
+    {
+        _game.StartFirstMatch();
+        var player = new TablePlayer(_game);
+        _game.WaitUntil(() => player.IsAsked && (Step == 14 || !player.FollowTutorial()));
+        var tray = _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).ToList();
+        foreach (int face in (int[])[6, 4, 1, 5, 2, 3])
+        {
+            _game.TapAt(tray.Single(die => die.DiceValue == face).Transform.Position);
+            _game.Run(0.3);
+        }
+
+        _game.WaitUntil(() => Step == 15);
+    }
+
     /// <summary>No list shows it, so nothing else would lead back to it and its reward.</summary>
     [Fact]
     public void The_first_match_goes_on_at_the_next_start_until_its_end_was_seen()

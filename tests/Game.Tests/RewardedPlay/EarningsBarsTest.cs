@@ -40,6 +40,7 @@ public sealed class EarningsBarsTest : IDisposable
         Play(25);
         Assert.Equal(["0.0-0.2", "0.2-0.4", "0.4-0.6", "0.6-0.8", "0.8-1.0", "202 pays 50, then 0"], Events);
 
+        await _game.Run(RewardedAppOfferCelebratedCommand.Create(202));
         await _game.Run(RewardedIncrementProgressiveLtvCommand.Create(6));
         Play(100);
         Assert.Empty(Events);
@@ -48,6 +49,16 @@ public sealed class EarningsBarsTest : IDisposable
         _content.ProgressiveLtvBars.Add(new RewardedAppProgressiveLtvBar { RewardUsdPennies = 75, RewardedOfferId = 203, TurnsPerBarSegment = 5, TotalTurnsInBar = 5 });
         Play(5);
         Assert.Equal(["0.0-1.0", "203 pays 75, then 0"], Events);
+    }
+
+    [Fact]
+    public void A_bar_that_has_become_shorter_than_its_filled_part_pays_with_the_next_segment()
+    {
+        _content.ProgressiveLtvBars[0].TotalTurnsInBar = 20;
+        Play(10);
+        _content.ProgressiveLtvBars[0].TotalTurnsInBar = 10;
+        Play(5);
+        Assert.Equal(["0.0-0.3", "0.3-0.5", "1.0-1.0", "201 pays 25, then 50"], Events);
     }
 
     /// <summary>The two bars pay 75 cents together, which is half of what adverts shall earn until then.</summary>

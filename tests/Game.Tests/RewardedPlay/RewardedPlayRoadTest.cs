@@ -87,13 +87,18 @@ public sealed class RewardedPlayRoadTest : IDisposable
         TakePart(bars: 0);
         _game.MakeNewsOnly("");
         _game.Do(() => SetFlagCommand.Create("rewarded_app_tutorial_seen", 1).Enqueue()).WrapErrors();
+
+        // Level 5 was reached before, and is no offer for this player.
+        GiveLevels(400);
+        _game.Do(() => AcknowledgeLevelUpCommand.Create(KnownETs.FeaturePlayerLevel).Enqueue()).WrapErrors();
         _game.GoHome();
         _game.Tap("RewardedTabButton");
-        _game.WaitUntil(() => GameState.RewardedUser!.ProgressionByApp.Values.Any(app => app.ExtendedOffers.Count == 7), 20, "The offers' time does not run");
+        _game.WaitUntil(() => GameState.RewardedUser!.ProgressionByApp.Values.Any(app => app.ExtendedOffers.Count > 0), 20, "The offers' time does not run");
+        Assert.Equal([102L, 103, 104, 105, 121, 122], GameState.RewardedUser!.ProgressionByApp.Values.Single().ExtendedOffers.Keys.Order());
         _game.Tap("HomeTabButton");
 
         _game.IsOnline = false;
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 400, "test", null).Enqueue()).WrapErrors();
+        GiveLevels(1000);
         _game.Meet<LevelUpDialog>();
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => _game.Top is null, 20, "The level does not close");
@@ -104,16 +109,16 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.IsOnline = true;
         _game.Start();
         _game.Meet<RewardedAppOfferCelebrateDialog>();
-        Assert.Equal(("Reach level 5", "$0.25"), (_game.Text("HeaderText"), _game.Text("ValueText")));
+        Assert.Equal(("Reach level 10", "$0.25"), (_game.Text("HeaderText"), _game.Text("ValueText")));
         _game.Tap("OkButton");
-        Assert.Equal(25, Balance);
+        Assert.Equal((25, "$0.25"), (Balance, _game.Text("RewardedWallet")));
 
         // With a line it comes at once.
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, 1000, "test", null).Enqueue()).WrapErrors();
+        GiveLevels(4400);
         _game.Meet<LevelUpDialog>();
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The level is not celebrated");
-        Assert.Equal("Reach level 10", _game.Text("HeaderText"));
+        Assert.Equal("Reach level 20", _game.Text("HeaderText"));
         _game.Tap("OkButton");
 
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
@@ -123,7 +128,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The purchase is not celebrated");
         _game.Tap("OkButton");
         _game.Run(3);
-        Assert.Equal(75, Balance);
+        Assert.Equal(100, Balance);
         Assert.False(Rewards.HasReachedOffer);
         Assert.Null(_game.Top);
     }
@@ -144,6 +149,8 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal((0, false), (asked, RewardedAppTutorialDialog.ShouldDisplay()));
         Assert.Empty(_game.Errors);
     }
+
+    private void GiveLevels(int xp) => _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, xp, "test", null).Enqueue()).WrapErrors();
 
     /// <summary>A developer chooses the experiment and the variant of the service's own.</summary>
     private void TakePart(int bars)
@@ -224,20 +231,15 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal("rewarded", Tab);
     }
 
-    /// <summary>The guide leads to the gift cards. The first answer gets lost.</summary>
+    /// <summary>The guide leads to the gift cards. As the service has taken the order, the line goes.</summary>
     private void CashOut()
     {
-        bool isLost = false;
+        bool isCut = false;
         _game.Answering = async (request, ask) =>
         {
-            var answer = await ask();
-            if (!isLost && request.RequestUri!.Query.Contains("Action=Withdraw", StringComparison.Ordinal))
-            {
-                isLost = true;
-                throw new HttpRequestException("The answer got lost");
-            }
-
-            return answer;
+            var answer = isCut ? null : await ask();
+            isCut |= request.RequestUri!.Query.Contains("Action=Withdraw", StringComparison.Ordinal);
+            return isCut ? throw new HttpRequestException("The line is gone") : answer!;
         };
         _game.GoHome();
         _game.MakeNewsOnly("e_rewarded_app_cashout_ftue");
@@ -255,8 +257,19 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.Type("EmailInput", Email);
         _game.Type("EmailAgainInput", Email);
         _game.Tap("CashOutButton", times: 2);
+        _game.WaitUntil(() => _game.Top is AlertDialog, 60, "Nobody says that the line is gone");
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is null, 20, "The form does not close");
+
+        // The next try finds the order.
+        _game.Answering = (_, ask) => ask();
+        _game.Tap("CashOutButton");
+        _game.Run(1);
+        _game.Tap(_game.FindAll<RewardedAppCashOutProductView>()[0].SceneObject);
+        _game.Run(1);
+        _game.Type("EmailAgainInput", Email);
+        _game.Tap("CashOutButton");
         _game.WaitUntil(() => _game.Top is RewardedAppCashoutSuccessDialog, 20, "There is no gift card");
-        Assert.True(isLost);
         Assert.NotNull(_game.Find("RequiresApproval"));
         _game.Tap("OkButton");
         _game.Run(1);

@@ -1,5 +1,3 @@
-using Studio.Engine;
-
 namespace Studio.Game;
 
 /// <summary>Pages whose addresses come from outside: only safe ones of the web are opened.</summary>
@@ -11,7 +9,7 @@ public static class WebPage
     {
         if (IsSafe(address))
         {
-            EngineApp.Current.Host.OpenUrl(address);
+            GameApp.Current.Engine?.Host.OpenUrl(address);
         }
     }
 }

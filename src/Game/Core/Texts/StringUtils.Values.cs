@@ -9,8 +9,15 @@ public static partial class StringUtils
     /// <summary>A number as the player's country writes it, for example "1,200".</summary>
     public static string FormatNumber(long number) => number.ToString("N0", LocaleUtils.Culture);
 
-    /// <summary>US cents as dollars, for example "$12.34", with the point of the player's country.</summary>
-    public static string FormatDollars(int pennies) => (pennies / 100m).ToString("$0.00", LocaleUtils.Culture);
+    /// <summary>US cents as dollars, as the player's country writes them: "$12.34", or "12,34 $".</summary>
+    public static string FormatDollars(int pennies)
+    {
+        var format = (NumberFormatInfo)LocaleUtils.Culture.NumberFormat.Clone();
+        (format.CurrencySymbol, format.CurrencyGroupSizes) = ("$", [0]);
+
+        // The sign stays in the line of its number.
+        return (pennies / 100m).ToString("C2", format).Replace(' ', '\u00A0');
+    }
 
     /// <summary>A place such as "1st". Only English has such endings; other languages get the number alone.</summary>
     public static string GetOrdinal(int num)

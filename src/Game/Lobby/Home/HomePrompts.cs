@@ -21,21 +21,23 @@ internal static class HomePrompts
 
         // One reminder or offer, if it is time for one.
         new(
-            static () => !ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => !HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
             static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 
         // Until it is open, it keeps new tasks back.
         new(static () => DailyTasks.Get() is { IsChestDue: true } tasks && tasks.TimeLeft == TimeSpan.Zero, DailyTasks.OpenChest),
-        new(UncollectedGoalsDialog.ShouldDisplay, UncollectedGoalsDialog.Display),
+
+        // What it tells of is paid already, and can wait until nothing else speaks.
+        new(static () => !HasSpoken && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null && UncollectedGoalsDialog.ShouldDisplay(), UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
         // Money that a kill or a bad line has kept back.
         new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
 
-        // It leads who has risen to the new league.
-        new(static () => ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null, static () =>
+        // It leads who has risen to the new league. Boards and events end with the same week: on the day after, one visit tells of them, the next of this.
+        new(static () => ServiceLocator.Leagues is var leagues && leagues.GetFirstUnclaimedReward() is not null && !(HasSpoken && leagues.IsWeekNew), static () =>
         {
             var reward = ServiceLocator.Leagues.GetFirstUnclaimedReward()!;
             return LeagueRewardsDialog.Display(reward, openLeagueDialogOnClose: reward.DidPromote);
@@ -60,6 +62,8 @@ internal static class HomePrompts
         new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
         new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
     ];
+
+    private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
 
     /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);

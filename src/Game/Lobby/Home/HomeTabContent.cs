@@ -46,6 +46,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     public TurnProgressChestView ChestView = null!;
 
+    private readonly Pulse _looks = new(1);
     private Player? _player;
     private float _fittedHeight;
 
@@ -104,6 +105,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         _player = GameState.Player;
         LevelUpModelEvent.Subscribe(_player, OnXpChanged);
         AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
+        ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowFeatureBar();
     }
 
@@ -111,6 +113,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         base.Unsubscribe();
         LeaveFeatureBar();
+        ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (_player is not null)
         {
             LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
@@ -141,11 +144,16 @@ public partial class HomeTabContent : BaseHomeTabContent
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
         VipButton.SetActive(ShopTabContent.IsPlayerReady);
         ShowChest();
-        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
-        RewardedAppWalletWidget.Init();
+        ShowRewardedWallet();
         Cubes.ForEach(cube => cube.Dress(GameState.Player.Id));
         LobbyScrollerView.Refresh();
         ServiceLocator.DailyLeaderboardManager.Update();
+    }
+
+    private void ShowRewardedWallet()
+    {
+        RewardedWallet.SetActive(Feature.IsUnlocked(KnownETs.FeatureRewardedApp) && GameState.RewardedUser is not null);
+        RewardedAppWalletWidget.Init();
     }
 
     private void ShowChest()
@@ -164,7 +172,9 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
 
-    /// <summary>A banner that comes or goes changes the room.</summary>
+    private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
+
+    /// <summary>A banner that comes or goes changes the room, and a new day the chest.</summary>
     protected override void LateUpdate()
     {
         float height = Transform.Height;
@@ -172,6 +182,12 @@ public partial class HomeTabContent : BaseHomeTabContent
         {
             _fittedHeight = height;
             FitStage();
+        }
+
+        // Midnight brings new chests.
+        if (_player is not null && _looks.Beats())
+        {
+            ShowChest();
         }
     }
 

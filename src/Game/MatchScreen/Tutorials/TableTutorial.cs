@@ -88,6 +88,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         {
             layer.Clear();
             layer.SceneObject.SetActive(false);
+            Table.Rules.SceneObject.SetActive(true);
         }
     }
 
@@ -164,6 +165,8 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         string text = step.IsSilent ? "" : Loc.alize($"{_tutorialFlag}_{number}");
         // The panel of a bust has darkened the table already.
         bool isBust = Table.ZomperPanel.SceneObject.ActiveSelf;
+        // The fox speaks where the rules are, and would leave only their edges in sight.
+        Table.Rules.SceneObject.SetActive(isBust || step.IsSilent);
         Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
         if (step.Dice is { } dice)
         {
@@ -192,7 +195,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         _ => null,
     };
 
-    /// <summary>Leads the player from die to die; only the next one can be tapped.</summary>
+    /// <summary>The hand leads from die to die, but all that are wanted can be tapped, in any order.</summary>
     private async Task TutorialSelectDice(int[] wanted)
     {
         bool isReRoll = Visit.Work == TableWork.ChoosingReRoll;
@@ -211,7 +214,8 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
                 if (dice.Find(die => die.DiceValue == face) is { } die)
                 {
                     dice.Remove(die);
-                    next ??= IsPicked(die) ? null : die;
+                    die.IsClickable = !IsPicked(die);
+                    next ??= die.IsClickable ? die : null;
                 }
             }
 
@@ -221,7 +225,6 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
                 return;
             }
 
-            next.IsClickable = true;
             await Visit.WhileHere(GameApp.Current.Waits.NextFrame());
         }
 

@@ -122,6 +122,7 @@ public sealed partial class PickPrizeView : ScreenView
             if (!IsDestroyed && State == ScreenState.Shown)
             {
                 Render();
+                ScrollTo(Current, ScrollSeconds);
             }
         }
     }
@@ -195,17 +196,9 @@ public sealed partial class PickPrizeView : ScreenView
             await HandleLoss();
         }
 
-        if (State == ScreenState.Shown)
+        if (State == ScreenState.Shown && Game.IsComplete)
         {
-            if (Game.IsComplete)
-            {
-                await EndRun();
-            }
-            else
-            {
-                Render();
-                ScrollTo(Current, ScrollSeconds);
-            }
+            await EndRun();
         }
     }
 

@@ -5,5 +5,9 @@ public sealed class FreecashLobbyPill : BaseHUDButton
 {
     public override bool CanShow() => Feature.IsUnlocked(KnownETs.FeatureFreecash);
 
-    public Task OnClicked() => FreecashSignUpDialog.Display("lobby_pill");
+    public Task OnClicked()
+    {
+        EndTurn();
+        return FreecashSignUpDialog.Display("lobby_pill");
+    }
 }

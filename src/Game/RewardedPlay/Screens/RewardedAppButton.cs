@@ -5,8 +5,7 @@ public sealed class RewardedAppButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureRewardedApp;
 
-    /// <summary>A full bar has room for it once the balance can be cashed out.</summary>
-    public override bool HasTab => BadgeCount == 0;
+    public override bool HasTab => true;
 
     protected override int BadgeCount => GameState.RewardedUser?.USDPenniesBalance >= ServiceLocator.RewardedPlay.MinCashoutPennies ? 1 : 0;
 

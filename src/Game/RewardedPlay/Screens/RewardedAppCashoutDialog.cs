@@ -16,13 +16,14 @@ public sealed class RewardedAppCashoutDialog : BaseDialog<RewardedAppCashoutDial
 
     private static RewardedPlayManager Rewards => ServiceLocator.RewardedPlay;
 
-    private string ProductName => Parameters.Choice.Product?.Name ?? "multi-product";
+    private string ProductName => Parameters.Choice.Product?.EnglishName ?? "multi-product";
 
     /// <summary>Tells whether the player has tried, however it ended.</summary>
     public static Task<bool> Display(GiftCardChoice choice) => new RewardedAppCashoutDialogParams { Choice = choice }.Open();
 
     protected override void Show()
     {
+        HeaderText.Text = Parameters.Choice.Name;
         BalanceText.Text = GameState.RewardedUser!.FormatedUSDPenniesBalance;
         DisclosureText.Text = Rewards.Config!.RewardGiftCardConfig.GetDisclosure(Parameters.Choice.Product);
         (NameInput.Text, EmailInput.Text, ErrorText.Text) = (GameState.Player.RewardedAppName, GameState.Player.RewardedAppEmail, "");

@@ -17,11 +17,11 @@ public sealed class RewardedAppOfferCelebrateDialog : BaseDialog<RewardedAppOffe
     protected override void Show()
     {
         var offer = Parameters.Offer;
-        Stats.Count(StatsAction.gp_claim_milestone, (StatsProp.usd_pennies, offer.Pennies), (StatsProp.level, offer.Description));
+        Stats.Count(StatsAction.gp_claim_milestone, (StatsProp.usd_pennies, offer.Pennies), (StatsProp.level, offer.EnglishDescription));
         HeaderText.Text = offer.Description;
         ValueText.Text = StringUtils.FormatDollars(offer.Pennies);
         CompletedOffer.Setup(offer, isLastInList: true);
-        var next = offer.RewardedApp.VisibleOffers.Where(other => !GameState.RewardedUser!.IsCompleted(other)).Take(NextOffers.Count).ToList();
+        var next = offer.RewardedApp.VisibleOffers.Where(GameState.RewardedUser!.CanComplete).Take(NextOffers.Count).ToList();
         NextTitle.SetActive(next.Count > 0);
         for (int i = 0; i < NextOffers.Count; i++)
         {

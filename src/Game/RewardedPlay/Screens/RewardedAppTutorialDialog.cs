@@ -19,10 +19,10 @@ public sealed class RewardedAppTutorialDialog : BaseDialog<RewardedAppTutorialDi
     {
         Stats.Count(StatsAction.gp_intro_dialog);
         var me = GameState.RewardedUser!;
-        int pennies = me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) != 0
-            ? LTVPayoutsPennies
-            : GameState.RewardedAppCatalog!.Apps.SelectMany(app => app.VisibleOffers).Where(offer => !me.IsCompleted(offer)).Sum(offer => offer.Pennies);
-        ValueText.Text = StringUtils.FormatDollars(pennies) + "!";
+        int pennies = me.HasOffers
+            ? GameState.RewardedAppCatalog!.Apps.SelectMany(app => app.VisibleOffers).Where(me.CanComplete).Sum(offer => offer.Pennies)
+            : LTVPayoutsPennies;
+        ValueText.Text = Loc.alize("rewarded_intro_value", "amount", StringUtils.FormatDollars(pennies));
     }
 
     protected override void AfterClose()

@@ -21,6 +21,9 @@ public sealed class RewardedTabContent : BaseHomeTabContent
     public TextLabel ProgressiveLtvProgressBarReward = null!;
 
     /// <summary>What the bar is about; there is nothing more to fill when the last one is full.</summary>
+    public TextLabel ProgressiveLtvTitle = null!;
+
+    /// <inheritdoc cref="ProgressiveLtvTitle"/>
     public TextLabel ProgressiveLtvText = null!;
 
     public SceneObject OffersContainer = null!;
@@ -94,15 +97,16 @@ public sealed class RewardedTabContent : BaseHomeTabContent
         var player = GameState.Player;
         var bars = Rewards.RewardedAppComponent!.ProgressiveLtvBars;
         var bar = bars[Math.Min(player.RewardedProgressiveLtvBarIndex, bars.Count - 1)];
+        bool isSettled = bar.IsSettled(player);
         ProgressiveLtvProgressBar.SetProgressBarFill(bar.GetFill(player));
         ProgressiveLtvProgressBarReward.Text = StringUtils.FormatDollars(bar.RewardUsdPennies);
-        ProgressiveLtvText.Text = Loc.alize(bar.IsFull(player) ? "rewarded_bars_full" : "rewarded_bar_body");
+        ProgressiveLtvTitle.Text = Loc.alize(isSettled ? "rewarded_bar_paid" : "rewarded_bar_title");
+        ProgressiveLtvText.Text = Loc.alize(isSettled ? "rewarded_bars_full" : "rewarded_bar_body");
     }
 
     private void ShowOffers()
     {
-        bool hasOffers = Me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0;
-        List<RewardedAppOffer> offers = hasOffers ? [.. Rewards.Catalog!.Apps.SelectMany(app => app.VisibleOffers)] : [];
+        List<RewardedAppOffer> offers = [.. Rewards.Catalog!.Apps.SelectMany(app => app.VisibleOffers)];
         OfferScroller.Show(offers, OfferCellTemplate, (cell, offer) => cell.Setup(offer, offer == offers[^1]));
         NoOffers.SetActive(offers.Count == 0);
         Rewards.TrackNewlyVisibleOffers(offers.Where(offer => !Me.IsCompleted(offer) && Me.EndOf(offer) is null).Select(offer => offer.OfferId)).WrapErrors();

@@ -5,6 +5,8 @@ namespace Studio.Game;
 /// <summary>An offer of rewarded play: what to reach, in which time, and what it pays. A tap leads to the app that it is for.</summary>
 public sealed class RewardedTabContentOfferCellView : Component
 {
+    /// <summary>Pale when the time is up.</summary>
+    public CanvasGroup Row = null!;
     public TextLabel OfferTitle = null!;
     public TextLabel OfferTimerText = null!;
     public TextLabel OfferValueUsd = null!;
@@ -30,6 +32,7 @@ public sealed class RewardedTabContentOfferCellView : Component
         OfferValueUsd.Text = StringUtils.FormatDollars(offer.Pennies);
         OfferStatus.SafeSetState(isCompleted ? "complete" : "incomplete");
         LeftLine.SetActive(!isLastInList);
+        Row.IsPale = isExpired;
         ExpiredState.SetActive(isExpired);
         OfferTimerText.SceneObject.SetActive(!isCompleted && !isExpired);
         OfferTimerText.Text = Loc.alize("rewarded_offer_time", "time", StringUtils.FormatTime(left, 1));

@@ -22,7 +22,8 @@ public sealed class RewardedApp
     public bool IsOwn => PelloMarAppId == GameConstants.AppId;
 
     /// <summary>Its offers that the player may see now.</summary>
-    public IEnumerable<RewardedAppOffer> VisibleOffers => IsVisible(Requirements) ? AppOffers.Where(offer => offer.IsVisible) : [];
+    public IEnumerable<RewardedAppOffer> VisibleOffers =>
+        IsVisible(Requirements) ? AppOffers.Where(offer => offer.IsVisible && !ServiceLocator.RewardedPlay.IsMissed(offer)) : [];
 
     /// <summary>Gives null, and says why, for what is no whole app. Offers that aren't whole are left out.</summary>
     public static RewardedApp? Parse(Dictionary<string, object?>? raw)

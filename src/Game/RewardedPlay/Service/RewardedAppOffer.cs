@@ -16,6 +16,9 @@ public sealed class RewardedAppOffer
 
     public string Description => ServiceNews.GetText(_content, nameof(Description));
 
+    /// <summary>The same in all languages, for analytics.</summary>
+    public string EnglishDescription => _content.SafeGetString(nameof(Description));
+
     /// <summary>It is never shown nor completed.</summary>
     public bool Hidden { get; private set; }
 
@@ -30,8 +33,8 @@ public sealed class RewardedAppOffer
     /// <summary>What it is worth in US cents.</summary>
     public int Pennies => ServiceLocator.RewardedPlay.Config is { CoinsPerPenny: > 0 and var price } ? GrantAmount / price : 0;
 
-    /// <summary>The player may see it now.</summary>
-    public bool IsVisible => !Hidden && RewardedApp.IsVisible(Requirements);
+    /// <summary>The player may see and complete it now.</summary>
+    public bool IsVisible => !Hidden && GameState.RewardedUser?.HasOffers == true && RewardedApp.IsVisible(Requirements);
 
     /// <summary>Gives null, and says why, for what is no whole offer.</summary>
     public static RewardedAppOffer? Parse(Dictionary<string, object?>? raw)

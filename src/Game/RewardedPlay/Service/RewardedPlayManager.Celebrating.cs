@@ -24,6 +24,13 @@ public sealed partial class RewardedPlayManager
     /// <summary>Turns fill bars, and levels and purchases bring nothing.</summary>
     public bool IsProgressiveLtv => RewardedAppComponent?.IsProgressive(GameState.Player, GameTime.Now) == true;
 
+    /// <summary>It is for a level that the player had before rewarded play began for them, and can't reach again.</summary>
+    internal bool IsMissed(RewardedAppOffer offer) =>
+        !Me!.IsCompleted(offer)
+        && !GameState.Player.RewardedOffersCelebrated.ContainsKey((int)offer.OfferId)
+        && GameState.Player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig) is { } state
+        && GetClientOffersByType(OfferKind.TypeLevelUp).Any(own => own.OfferId == offer.OfferId && own.TypeLevelUp.Level - 1 <= state.SeenLevelIndex);
+
     /// <summary>Notes the levels that the player has just been shown. The commands go together with the one that pays these levels.</summary>
     public IEnumerable<PlayerCommand> GetLevelCommands(LevelState state) =>
         NoteReached(OfferKind.TypeLevelUp, offer => offer.TypeLevelUp.Level - 1 > state.SeenLevelIndex && offer.TypeLevelUp.Level - 1 <= state.LevelIndex);

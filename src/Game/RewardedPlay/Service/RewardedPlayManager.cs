@@ -38,7 +38,7 @@ public sealed partial class RewardedPlayManager
     public async Task<bool> Init(long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId, string language)
     {
         _client = new("Rewarded", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language), isSigned: true);
-        var reply = await LoadAll("Init", new()
+        bool hasBegun = await LoadAll("Init", new()
         {
             ["RequirementsContext"] = new Dictionary<string, object?>
             {
@@ -50,25 +50,16 @@ public sealed partial class RewardedPlayManager
                 ["MobileClient"] = !GameConstants.IsReleaseBuild,
             },
         });
-        if (reply.Successful && !GameState.Player.RewardedUserEverInit)
+        if (hasBegun && !GameState.Player.RewardedUserEverInit)
         {
             await RewardedAppInitCommand.Create().Enqueue();
         }
 
-        return reply.Successful;
+        return hasBegun;
     }
 
-    /// <summary>Asks for everything anew. What other apps have reported becomes money.</summary>
-    public async Task<bool> RefreshData()
-    {
-        var reply = await LoadAll("Refresh", []);
-        if (reply.Successful)
-        {
-            await CollectCoins();
-        }
-
-        return reply.Successful;
-    }
+    /// <summary>Asks for everything anew.</summary>
+    public Task<bool> RefreshData() => LoadAll("Refresh", []);
 
     /// <summary>Tells the service which offers the player sees for the first time: their time begins to run. Each is told once.</summary>
     public async Task TrackNewlyVisibleOffers(IEnumerable<long> offerIds)
@@ -95,8 +86,8 @@ public sealed partial class RewardedPlayManager
             return reply;
         }
 
-        // When only the answer got lost, there is an order now.
-        return !reply.IsRefused && await RefreshData() && Me!.GiftcardRecords is var orders && orders.Count > before
+        // When only the answer got lost, there is an order now, and the service refuses another one.
+        return await RefreshData() && Me!.GiftcardRecords is var orders && orders.Count > before
             ? new() { Successful = true, RequiresApproval = !orders.MaxBy(order => order.CashoutTime)!.IsSent }
             : null;
     }
@@ -105,12 +96,22 @@ public sealed partial class RewardedPlayManager
     public static void ClickOnRewardedApp(RewardedApp app) => WebPage.Open(
         FormattableString.Invariant($"{app.AndroidClickUrl}{(app.AndroidClickUrl.Contains('?') ? '&' : '?')}label={GameConstants.AppId}_{GameState.Player.Id}"));
 
-    private Task<RewardedReply> LoadAll(string action, Dictionary<string, object?> arguments) => Ask<RewardedReply>(action, arguments, (_, json) =>
+    /// <summary>Takes over what the service says. What other apps have reported then becomes money.</summary>
+    private async Task<bool> LoadAll(string action, Dictionary<string, object?> arguments)
     {
-        var catalog = RewardedAppCatalog.Parse(json.SafeGetList("AllApps"));
-        Config = RewardedPlayConfig.Parse(json.SafeGetDict("Config"));
-        Catalog = catalog;
-    });
+        var reply = await Ask<RewardedReply>(action, arguments, (_, json) =>
+        {
+            var catalog = RewardedAppCatalog.Parse(json.SafeGetList("AllApps"));
+            Config = RewardedPlayConfig.Parse(json.SafeGetDict("Config"));
+            Catalog = catalog;
+        });
+        if (reply.Successful)
+        {
+            await CollectCoins();
+        }
+
+        return reply.Successful;
+    }
 
     private async Task<TReply> Ask<TReply>(string action, Dictionary<string, object?> arguments, Action<TReply, Dictionary<string, object?>>? read = null)
         where TReply : RewardedReply, new()
@@ -143,7 +144,7 @@ public sealed partial class RewardedPlayManager
 
     private static void KeepMode(RewardedUser me)
     {
-        int mode = me.GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0 ? me.GetExperimentVariant(KnownRewardedExperiments.ProgressiveLtv, 0) : 0;
+        int mode = me.HasOffers ? me.GetExperimentVariant(KnownRewardedExperiments.ProgressiveLtv, 0) : 0;
         if (GameState.Player.GetFlag(ModeFlag, 0) != mode)
         {
             SetFlagCommand.Create(ModeFlag, mode).Enqueue().WrapErrors();

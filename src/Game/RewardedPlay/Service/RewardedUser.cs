@@ -30,10 +30,16 @@ public sealed partial class RewardedUser
 
     public string FormatedUSDPenniesBalance => StringUtils.FormatDollars(USDPenniesBalance);
 
+    /// <summary>Otherwise the service pays by what the player brings in, and neither offers nor bars bring anything.</summary>
+    public bool HasOffers => GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0;
+
     public int GetExperimentVariant(string name, int defaultValue) =>
         ExperimentOverrides.TryGetValue(name, out int variant) ? variant : Variants.GetValueOrDefault(name, defaultValue);
 
     public bool IsCompleted(RewardedAppOffer offer) => ProgressionByApp.GetValueOrDefault(offer.AppId)?.CompletedOffers.ContainsKey(offer.OfferId) == true;
+
+    /// <summary>There is still something to do for an offer, and time for it.</summary>
+    public bool CanComplete(RewardedAppOffer offer) => !IsCompleted(offer) && !(EndOf(offer) <= GameTime.Now);
 
     /// <summary>Until when the player can complete an offer; null before it was first shown.</summary>
     public DateTime? EndOf(RewardedAppOffer offer) =>

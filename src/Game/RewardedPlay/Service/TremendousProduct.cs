@@ -14,6 +14,9 @@ public sealed class TremendousProduct
 
     public string Name => ServiceNews.GetText(_content, "name");
 
+    /// <summary>The same in all languages, for analytics.</summary>
+    public string EnglishName => _content.SafeGetString("name");
+
     /// <summary>What the partner wants to be told with it.</summary>
     public string Disclosure => ServiceNews.GetText(_content, "disclosure");
 

@@ -31,5 +31,9 @@ public sealed class NoAdsHUDButton : BaseHUDButton
         _shownEnd = End;
     }
 
-    public Task OnClicked() => NoAdsBundlePromptDialog.Display();
+    public Task OnClicked()
+    {
+        EndTurn();
+        return NoAdsBundlePromptDialog.Display();
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class IAPComponent
     public void DoDefaultAssignment(string etName)
     {
         LocalizedPriceRaw = MsrpPennies / 100m;
-        LocalizedPrice = "$" + LocalizedPriceRaw.ToString("F2", LocaleUtils.Culture);
+        LocalizedPrice = StringUtils.FormatDollars(MsrpPennies);
         LocalCurrency = "USD";
         NativeProductId = etName;
         NativeDuration = SubscriptionDurationDays;

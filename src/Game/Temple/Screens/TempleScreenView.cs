@@ -57,6 +57,7 @@ public sealed partial class TempleScreenView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        SuppressBanner();
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureTemple);
         GemWidget.Init(KnownETs.Coins);
         PickaxeWidget.Init(KnownETs.ResourceTemplePickaxe);

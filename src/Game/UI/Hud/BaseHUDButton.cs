@@ -5,15 +5,24 @@ namespace Studio.Game;
 /// <summary>A button of the home screen that is there only while its feature has something to show.</summary>
 public class BaseHUDButton : Component
 {
+    /// <summary>When the player last looked at what is behind it, in seconds since the start.</summary>
+    private double _lastLook = double.NegativeInfinity;
+
     /// <summary>Something waits for the player behind it, which costs nothing.</summary>
     public virtual bool HasNews => false;
 
     /// <summary>There is nothing to do behind it for now.</summary>
     public virtual bool IsResting => false;
 
-    /// <summary>The one for a place that all of these could take: what has news comes first, what rests comes last.</summary>
+    /// <summary>
+    /// The one for a place that all of these could take: what has news comes first, what rests comes last. Equals take turns: whoever has looked
+    /// at one finds the next.
+    /// </summary>
     public static T? Choose<T>(IEnumerable<T> buttons)
-        where T : BaseHUDButton => buttons.MaxBy(button => button.HasNews ? 2 : button.IsResting ? 0 : 1);
+        where T : BaseHUDButton => buttons.OrderBy(button => button._lastLook).MaxBy(button => button.HasNews ? 2 : button.IsResting ? 0 : 1);
+
+    /// <summary>The player looks at what is behind it.</summary>
+    public void EndTurn() => _lastLook = App.Clock.RealTime;
 
     public virtual bool CanShow() => true;
 

@@ -39,6 +39,7 @@ public abstract class FeatureBarButton : BaseHUDButton
             return Task.CompletedTask;
         }
 
+        EndTurn();
         FtueUnlockingFeaturesManager.MarkMet(FeatureEtid);
         return _taps.Run(OnClicked);
     }

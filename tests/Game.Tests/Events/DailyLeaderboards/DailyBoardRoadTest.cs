@@ -343,6 +343,25 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void On_the_day_after_a_week_one_visit_tells_of_boards_and_events_and_the_next_of_the_league()
+    {
+        _time.GoTo(DayOfWeek.Sunday);
+        Begin();
+        _game.WaitUntil(() => ServiceLocator.Leagues is { IsRegistered: true, Position: > 0 }, 20, "The leagues do not open");
+        Earn(_game, isWeekly: false, 15_000, times: 5);
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Restart(typeof(EventOverDialog));
+        _game.Meet<EventOverDialog>();
+        _game.GoHome();
+        Assert.NotNull(ServiceLocator.Leagues.GetFirstUnclaimedReward());
+
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.ComeAgain();
+        _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 20, "Nobody tells how the league's week ended");
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The player comes first on the boards of the day and the week. Three weeks pass, and the game is closed.</summary>
     private void WinBoards()
     {

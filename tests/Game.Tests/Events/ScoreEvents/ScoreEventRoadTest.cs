@@ -80,6 +80,8 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is not null, 40, "Nothing speaks to the player");
         Assert.True(_game.Top is EventChestOverlayDialog, $"{_game.Top} comes in place of the prize for the place {place}");
         Assert.InRange(Gems - gems, 2, 20);
+        _game.GoHome();
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.Meet<LeagueRewardsDialog>();
         Assert.Null(High.GetState(id));
 

@@ -23,6 +23,30 @@ public class FeatureBarTest
         List<string> Shown() => [.. game.FindAll<FeatureBarButton>().Select(button => button.GetType().Name)];
     }
 
+    /// <summary>Nobody takes what is behind them.</summary>
+    [Theory]
+    [InlineData("DailyCardsButton", "FreeGiftsButton", "LadderButton")]
+    [InlineData("OfferButton", "NoAds")]
+    public void Whoever_has_looked_behind_a_button_finds_the_next_one_in_its_place(params string[] wanted)
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatchesWithOffers);
+        HashSet<string> met = [];
+        for (int i = 0; i < 6; i++)
+        {
+            game.Run(1);
+            string button = wanted.First(game.CanReach);
+            met.Add(button);
+            game.Tap(button);
+            game.Run(1);
+            Assert.NotNull(game.Top);
+            game.PressBack();
+        }
+
+        Assert.Superset(wanted.ToHashSet(), met);
+        Assert.Empty(game.Errors);
+    }
+
     internal static void OpenAllChestsOfToday() => GameState.Player.TurnProgressChestState = new()
     {
         CurrentDayIndex = TurnProgressChestManager.GetCurrentDailyIndex(GameTime.NowLocal),

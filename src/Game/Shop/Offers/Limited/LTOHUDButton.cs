@@ -29,5 +29,9 @@ public sealed class LTOHUDButton : Component
         Presentation.Live()?.SetPresentation(offer.Presentation);
     }
 
-    public Task OnClick() => LTOPromptDialog.Display(_state.EntityTemplateId);
+    public Task OnClick()
+    {
+        GetComponentInParent<BaseHUDButton>()?.EndTurn();
+        return LTOPromptDialog.Display(_state.EntityTemplateId);
+    }
 }

@@ -1,9 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>The place of running offers on the home screen, while there are some.</summary>
+/// <summary>A place on the home screen for an offer that ends, while there is one.</summary>
 public sealed class LimitedOffersHUDButton : BaseHUDButton
 {
-    public LTOHUD Offers = null!;
-
-    public override bool CanShow() => ShopTabContent.IsPlayerReady && Offers.CurrentLTOButtons.Values.Any(button => button.GetComponent<LTOHUDButton>() is { Expired: false });
+    public override bool CanShow() => ShopTabContent.IsPlayerReady && SceneObject.GetComponentInChildren<LTOHUDButton>(includeInactive: true) is { Expired: false };
 }

@@ -7,9 +7,12 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
 
     private Player? _player;
 
-    /// <summary>The next step costs nothing.</summary>
-    public override bool HasNews => ProgressiveIapManager.GetConfig() is not null
-        && ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index) is { IapEtid: 0 };
+    /// <summary>The next step costs neither money nor a video.</summary>
+    public override bool HasNews => NextStep is { IapEtid: 0, IsRv: false };
+
+    private static ProgressiveIapItem? NextStep => ProgressiveIapManager.GetConfig() is null
+        ? null
+        : ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index);
 
     public override bool CanShow() => ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false };
 
@@ -17,6 +20,7 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
     {
         if (CanShow())
         {
+            EndTurn();
             await ProgressiveIAPDialog.Display(auto: false);
         }
     }
@@ -38,5 +42,5 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
 
     private void OnProgressiveIapEvent(ModelEvent evt) => Setup();
 
-    private void Setup() => Label.SafeSetText(LocalizationSheet.IaplocalizationSheet, HasNews ? "progressivehudbutton_freelabel" : "progressivehudbutton_label");
+    private void Setup() => Label.SafeSetText(LocalizationSheet.IaplocalizationSheet, NextStep is { IapEtid: 0 } ? "progressivehudbutton_freelabel" : "progressivehudbutton_label");
 }
