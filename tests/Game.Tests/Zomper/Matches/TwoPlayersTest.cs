@@ -373,7 +373,10 @@ public sealed class TwoPlayersTest : IDisposable
 
         At(Ana, () => Ana.Tap("RedButton"));
         At(Ben, () => Ben.Tap("RedButton"));
-        _players.WaitUntil(_ => GetList() == "completed", "A list does not show the end");
+        _players.WaitUntil(_ => GameState.Player.ResolvedMatches.Contains(id), "A game does not count the end");
+
+        // The one who was late has yet to see that he has won.
+        Assert.Equal(["completed", "mine"], new[] { Ana, Ben }.Select(game => At(game, GetList)).Order());
         var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
