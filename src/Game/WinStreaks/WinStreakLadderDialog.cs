@@ -64,8 +64,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// <summary>What the player has got for the streak's length; empty for most.</summary>
     public IReadOnlyList<Grant> Prize => Parameters.Prize;
 
-    /// <summary>The prize has been seen.</summary>
-    public void OnRewardClaimed() => ButtonsStateSwitch.State = "continue";
+    /// <summary>Whoever has seen the prize has seen the ladder, too.</summary>
+    public void OnRewardClaimed() => Close();
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
