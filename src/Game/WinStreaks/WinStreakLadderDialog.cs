@@ -14,6 +14,9 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
+    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on.</summary>
+    private const float LastLookSeconds = 1.5f;
+
     /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
     public List<WinStreakLadderLevelUI> WinStreakLevels = [];
 
@@ -120,6 +123,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
         Burst.Transform.Position = _currentLevel.Transform.Position;
         Burst.Play();
+        if (Prize.Count == 0)
+        {
+            await LookAndClose();
+        }
     }
 
     private async Task OnKeepStreakButtonClick()
@@ -138,7 +145,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
             BirdStateSwitch.State = "happy";
             Burst.Transform.Position = Bird.Position;
             Burst.Play();
-            ButtonsStateSwitch.State = "continue";
+            await LookAndClose();
         }
     }
 
@@ -159,6 +166,13 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
         Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
+        await LookAndClose();
+    }
+
+    private async Task LookAndClose()
+    {
         ButtonsStateSwitch.State = "continue";
+        await Wait(LastLookSeconds);
+        Close();
     }
 }
