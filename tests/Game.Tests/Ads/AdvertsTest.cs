@@ -101,6 +101,16 @@ public sealed class AdvertsTest : IDisposable
         _game.GoHome();
         _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
 
+        // It comes unasked, and moves all that stands there.
+        _game.Do(() =>
+        {
+            MainAdBanner.Instance!.HideIfShown();
+            ServiceLocator.Ads.DestroyBannerAd();
+            MainAdBanner.Instance.AdjustFeatureVisibility();
+        });
+        _game.WaitUntil(() => !_game.CanReach("HomeTabButton"), 10, "A finger on its way meets what has just moved there");
+        _game.Run(0.5);
+
         var hidden = _game.Do(MainAdBanner.SuppressForNow);
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
