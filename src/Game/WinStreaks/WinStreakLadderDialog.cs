@@ -14,6 +14,9 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
+    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on.</summary>
+    private const float LastLookSeconds = 1.5f;
+
     /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
     public List<WinStreakLadderLevelUI> WinStreakLevels = [];
 
@@ -67,8 +70,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// <summary>What the player has got for the streak's length; empty for most.</summary>
     public IReadOnlyList<Grant> Prize => Parameters.Prize;
 
-    /// <summary>The prize has been seen.</summary>
-    public void OnRewardClaimed() => ButtonsStateSwitch.State = "continue";
+    /// <summary>Whoever has seen the prize has seen the ladder, too.</summary>
+    public void OnRewardClaimed() => Close();
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
@@ -123,6 +126,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
         Burst.Transform.Position = _currentLevel.Transform.Position;
         Burst.Play();
+        if (Prize.Count == 0)
+        {
+            await LookAndClose();
+        }
     }
 
     private async Task OnKeepStreakButtonClick()
@@ -141,7 +148,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
             BirdStateSwitch.State = "happy";
             Burst.Transform.Position = Bird.Position;
             Burst.Play();
-            ButtonsStateSwitch.State = "continue";
+            await LookAndClose();
         }
     }
 
@@ -162,6 +169,13 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
         Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
+        await LookAndClose();
+    }
+
+    private async Task LookAndClose()
+    {
         ButtonsStateSwitch.State = "continue";
+        await Wait(LastLookSeconds);
+        Close();
     }
 }

@@ -25,8 +25,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
         _game.Run(1.5);
         _game.PressBack();
-        _game.WaitUntil(() => _game.Top is WinStreakLadderDialog, 20, "The ladder has gone");
-        _game.Tap("ContinueButton");
+        _game.WaitUntil(() => _game.Top is not (SingleRewardCelebrationDialog or WinStreakLadderDialog), 20, "The ladder stays");
         _game.GoHome();
 
         gems = Gems;

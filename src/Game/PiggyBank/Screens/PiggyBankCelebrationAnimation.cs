@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -42,9 +43,10 @@ public sealed class PiggyBankCelebrationAnimation : Component
         bool hasRoom = Bank.GetState()!.Amount - bank.AmountPerFill < bank.FillAmount;
         AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(bank.AmountPerFill) : Loc.alize("piggy_bank_is_full");
         Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
-        if (hasRoom)
+        if (hasRoom && UIUtils.FindPicture(ET.Get(bank.ResourceEtid)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
         {
-            await Doober.Spawn(null, Slot, autoPlay: true, bank.ResourceEtid);
+            ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
+            await PictureFlight.Send(SceneObject.Parent!, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;
         }
 
         if (this.Exists() && IsActiveAndEnabled)
