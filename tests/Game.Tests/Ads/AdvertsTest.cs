@@ -102,6 +102,16 @@ public sealed class AdvertsTest : IDisposable
         _game.GoHome();
         _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
 
+        // It comes unasked, and moves all that stands there.
+        _game.Do(() =>
+        {
+            MainAdBanner.Instance!.HideIfShown();
+            ServiceLocator.Ads.DestroyBannerAd();
+            MainAdBanner.Instance.AdjustFeatureVisibility();
+        });
+        _game.WaitUntil(() => !_game.CanReach("HomeTabButton"), 10, "A finger on its way meets what has just moved there");
+        _game.Run(0.5);
+
         var hidden = _game.Do(MainAdBanner.SuppressForNow);
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
@@ -110,6 +120,12 @@ public sealed class AdvertsTest : IDisposable
 
         Assert.Single(_game.FindAll<AdvertStrip>());
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+
+        // The table was drawn for the whole screen, and needs all of it.
+        _game.Tap("NewGameButton");
+        _game.WaitUntil(() => _game.CanReach("RollFirstButton"));
+        float chest = _game.Find("TurnProgressChestView")!.Transform.WorldCorners()[0].Y;
+        Assert.True(chest >= _game.Find("RollFirstButton")!.Transform.WorldCorners()[2].Y, "The table's buttons lie over each other");
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>

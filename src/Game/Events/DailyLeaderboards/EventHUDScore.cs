@@ -45,7 +45,7 @@ public sealed class EventHUDScore : Component
 
             if (IsHere() && ScoreIcon.Sprite is { } picture)
             {
-                await PictureFlight.Send(SceneObject, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76).Ended;
+                await PictureFlight.Send(SceneObject.Parent!, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76, staysInLayer: true).Ended;
             }
 
             if (IsHere())
