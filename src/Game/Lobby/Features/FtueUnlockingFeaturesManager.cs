@@ -7,6 +7,9 @@ public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
 
+    /// <summary>After so many days without news, who plays no matches hears of something new, too.</summary>
+    private const int SilentDays = 3;
+
     /// <summary>Before the name of a feature; tutorials ask for it.</summary>
     private const string MetFlagStart = "met_";
 
@@ -18,6 +21,9 @@ public sealed class FtueUnlockingFeaturesManager
 
     /// <summary>The player has heard of something new since the last match.</summary>
     public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
+
+    /// <summary>Something new can be told: one thing a match, and now and then to players who are there for the words only.</summary>
+    public static bool CanHearNews => !HasHeardNews || GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600;
 
     /// <summary>A feature has opened that the player has not heard of.</summary>
     public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
@@ -31,7 +37,7 @@ public sealed class FtueUnlockingFeaturesManager
     public void MarkNewsHeard()
     {
         MarkSpoken();
-        SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
+        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
     }
 
     /// <summary>Notes that the player was told something: no reminder comes before the next match.</summary>

@@ -21,7 +21,7 @@ internal static class HomePrompts
 
         // One reminder or offer, if it is time for one.
         new(
-            static () => !HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => IsQuiet && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
             static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
@@ -64,6 +64,9 @@ internal static class HomePrompts
     ];
 
     private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
+
+    /// <summary>Neither a prize nor old news waits, to which an offer would only add one more dialog, or which it would keep back.</summary>
+    private static bool IsQuiet => !HasSpoken && !IsNewsOverdue && !ServiceLocator.Events.HasPrizes && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null;
 
     /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);

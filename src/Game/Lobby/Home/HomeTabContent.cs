@@ -88,7 +88,7 @@ public partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (!FtueUnlockingFeaturesManager.HasHeardNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
+        if (FtueUnlockingFeaturesManager.CanHearNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
         {
             heard.MarkNewsHeard();
             await news.Show();
