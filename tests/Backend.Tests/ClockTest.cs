@@ -80,5 +80,39 @@ public sealed class ClockTest : IAsyncLifetime
         }
     }
 
+    /// <summary>A developer visits another day. Its bots don't wait until that day comes, and the matches of today don't end with it.</summary>
+    [Fact]
+    public async Task Matches_go_on_after_a_month_ahead_and_back()
+    {
+        string folder = Path.Combine(_backend.DataFolder, "another");
+        var time = new TestTime();
+        var month = TimeSpan.FromDays(28);
+        var services = await BackendApp.Start(folder, settings: [TestBackend.LastingAddress], time: time);
+        string address = services.Address;
+        using var ana = await TestPlayer.Enter(address);
+        using var ben = await TestPlayer.Enter(address);
+        time.Ahead += month;
+        var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));
+        var played = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 100, ana.Id);
+        string answered = Google.Protobuf.JsonFormatter.Default.Format(TestPlayer.AddTurn(played.Clone(), 250, match.SafeGetPidList("Players")![1]));
+        await ana.Send(match, played, arguments: [("BotTurnData", answered), ("BotTurnDelay", 3600)]);
+        await Task.Delay(1500);
+
+        time.Ahead -= month;
+        string id = match.SafeGetString("UniqueId");
+        for (int i = 0; i < 100 && !ana.Id.Equals((await ana.Refresh())[id]["ActivePlayer"]); i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal(ana.Id, (await ana.Refresh())[id]["ActivePlayer"]);
+        string later = (await ana.Challenge(ben.Id)).SafeGetString("UniqueId");
+        await services.DisposeAsync();
+        await using (await BackendApp.Start(folder, settings: ["--urls=" + address, "--InMemoryIfNeeded=false"], time: time))
+        {
+            Assert.Equal("InProgress", (await ana.Refresh())[later]["Status"]);
+        }
+    }
+
     private static async Task<int> FindPoints(TestPlayer player) => (await player.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints");
 }

@@ -34,11 +34,11 @@ internal sealed class DiceLuck
         var luck = new DiceLuck();
         foreach (int points in new[] { 2500, 4000, 8000, 10_000 })
         {
-            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with one more roll a turn in {luck.Solve(1, score => score >= points ? 1 : 0):P3}");
+            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with {TurnLuck.MoreRolls} more rolls a turn in {luck.Solve(TurnLuck.MoreRolls, score => score >= points ? 1 : 0):P3}");
         }
 
-        Balance.Print("The most that honest turns weigh", luck.Solve(1, score => Math.Pow(10, TurnLuck.Weigh(score))), 0, 1);
-        Balance.Print("Turns of 4,000 until one is refused", Math.Ceiling(TurnLuck.Most / TurnLuck.Weigh(4000)), 1, 10);
+        Balance.Print("The most that honest turns weigh", luck.Solve(TurnLuck.MoreRolls, score => Math.Pow(10, TurnLuck.Weigh(score))), 0, 1);
+        Balance.Print("Turns of 4,000 until one is refused", Math.Ceiling(TurnLuck.Most / TurnLuck.Weigh(4000)), 1, 40);
     }
 
     /// <summary>Gives the most that a turn can be worth on average.</summary>

@@ -7,16 +7,16 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        var next = time.Steady;
+        var last = time.Steady - _interval;
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
         {
-            if (time.Steady < next || !time.IsSure)
+            if ((time.Steady - last).Duration() < _interval || !time.IsSure)
             {
                 continue;
             }
 
-            next = time.Steady + _interval;
+            last = time.Steady;
             try
             {
                 await Clear();

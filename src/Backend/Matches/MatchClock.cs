@@ -71,10 +71,18 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             });
             _beatOn = Now;
         }
-        else if (Now >= _beatOn + SecondsBetweenBeats)
+        else if (Now - _beatOn is var passed && Math.Abs(passed) >= SecondsBetweenBeats)
         {
             _beatOn = Now;
-            await database.Change(connection => store.Beat(connection, _beatOn));
+            await database.Change(connection =>
+            {
+                if (passed < -ShortAbsence)
+                {
+                    keeper.BringBack(connection, _beatOn);
+                }
+
+                store.Beat(connection, _beatOn);
+            });
         }
     }
 

@@ -92,6 +92,22 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
+    /// <summary>A developer's clock has gone back to this time: what happened on a later day has happened now, and the bots act soon.</summary>
+    public void BringBack(SqliteConnection connection, long now)
+    {
+        foreach (string matchId in store.FindRunning(connection))
+        {
+            var match = store.Find(connection, matchId)!;
+            match.AwaySeconds = Math.Min(match.AwaySeconds, now - match.LastMoveOn);
+            if (match.BotTurn is { } turn)
+            {
+                turn.ActsOn = Math.Min(turn.ActsOn, now);
+            }
+
+            Save(connection, match);
+        }
+    }
+
     /// <summary>The others don't wait for somebody who is gone: the match ends at once.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {

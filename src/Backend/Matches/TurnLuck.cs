@@ -1,16 +1,19 @@
 namespace Studio.Backend;
 
 /// <summary>
-/// How lucky players have been lately against other people. Any single turn can be luck, and so can a whole match: with the best play and one more
-/// roll a turn, every fourteenth brings 4,000 points. Who goes on like that match after match invents the dice.
+/// How lucky players have been lately against other people. Any single turn can be luck, or bought: the records don't tell of rolls that were paid
+/// for, and with four more of them every other turn brings 4,000 points. Who has no other turns match after match invents the dice.
 /// </summary>
 internal sealed class TurnLuck
 {
     /// <summary>
     /// A run of turns that comes once in a thousand million. Each turn can begin one, so less than one in a hundred million matches of honest
-    /// players is refused, however they play and whatever they pay for more rolls.
+    /// players is refused, however they play, though they pay for <see cref="MoreRolls"/> in each turn.
     /// </summary>
     internal const double Most = 9;
+
+    /// <summary>How many rolls a player may buy in a turn, turn after turn. They cost more than a dollar.</summary>
+    internal const int MoreRolls = 4;
 
     /// <summary>Those who have been lucky. Changes come one after another.</summary>
     private readonly Dictionary<long, double> _players = [];
@@ -19,12 +22,7 @@ internal sealed class TurnLuck
     /// How much a turn speaks for luck, in powers of ten. On average honest turns speak against it: "Benchmarks -- luck" finds the most that
     /// any way to play can reach.
     /// </summary>
-    internal static double Weigh(int points) => points switch
-    {
-        >= 4000 => 0.94,
-        >= 2500 => 0.3,
-        _ => -0.63,
-    };
+    internal static double Weigh(int points) => points >= 4000 ? 0.24 : -0.6;
 
     public bool IsBelieved(long playerId, int points) => Add(playerId, points) < Most;
 

@@ -135,12 +135,19 @@ internal sealed partial class PlayerActions(
 
     private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];
 
+    /// <summary>A face for somebody new. It isn't the fox's, who is the first opponent.</summary>
+    private string PickFace()
+    {
+        string[] faces = [.. settings.Avatars.Where(face => face != "fox")];
+        return faces[Random.Shared.Next(faces.Length)];
+    }
+
     /// <summary>What the game says of its player, with a name and a face for somebody new.</summary>
     private Profile ReadProfile(SocialCall call)
     {
         // What is too long or can't be read is left out: nobody's game stops for it.
         return new(
-            call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(settings.Avatars[Random.Shared.Next(settings.Avatars.Length)]),
+            call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(PickFace()),
             Math.Clamp(call.Body.Int("Level"), 0, Profile.MaxLevel))
         {
             Meta = ProfileMeta.Clean(call.Body.Text("ClientMeta")),

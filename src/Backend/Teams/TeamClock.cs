@@ -34,7 +34,7 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, P
             await database.Change(connection => bots.Found(connection, now));
         }
 
-        if (isFirst || (time.Steady >= _actedOn + _pause && pushes.OnlineCount > 0))
+        if (isFirst || ((time.Steady - _actedOn).Duration() >= _pause && pushes.OnlineCount > 0))
         {
             _actedOn = time.Steady;
             Tell(await database.Change(connection => bots.Act(connection, now)));

@@ -67,7 +67,8 @@ public sealed partial class AdTuningComponent
 
         if (IncSecondsBetweenForce && state.RejectStreak >= MinRejectStreakForInc)
         {
-            pause = (int)Math.Min(LongestPause, Math.Pow(2, state.RejectStreak - MinRejectStreakForInc + 1) * pause);
+            // What rests for days anyway doesn't come sooner to those who decline it.
+            pause = Math.Max(pause, (int)Math.Min(LongestPause, Math.Pow(2, state.RejectStreak - MinRejectStreakForInc + 1) * pause));
         }
 
         pause = TuningOptions.FirstOrDefault(option => Passes(option.Requirements))?.SecondsBetweenForce ?? pause;

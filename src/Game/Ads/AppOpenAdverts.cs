@@ -17,10 +17,11 @@ public static class AppOpenAdverts
         }
         else if (ServiceLocator.Ads.CanShowAppOpenAd(suspendDuration))
         {
-            await LoadingScreen.Display();
-            await GameApp.Current.Waits.Milliseconds(500);
-            ServiceLocator.Ads.ShowAppOpenAdIfReady(suspendDuration);
-            await LoadingScreen.Hide();
+            await AdvertBreak.Current.During(async () =>
+            {
+                await GameApp.Current.Waits.Milliseconds(500);
+                return await ServiceLocator.Ads.ShowAppOpenAdIfReady(suspendDuration);
+            });
         }
     }
 
@@ -38,6 +39,7 @@ public static class AppOpenAdverts
         }
 
         RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAdsItt).Enqueue().WrapErrors();
+        InterstitialPlanner.MarkPrompted();
         await (variant >= WithThanks ? AdBreakLoadingScreen.Display() : LoadingScreen.Display());
         await SpawnInterstitial.Spawn(prompt, Guid.NewGuid().ToString(), "app_open");
         await LoadingScreen.Hide();

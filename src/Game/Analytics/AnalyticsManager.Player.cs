@@ -142,10 +142,8 @@ public sealed partial class AnalyticsManager
 
     private void DescribeAccount()
     {
-        if (ServiceLocator.Compliance.AllowsAdvertisingId)
-        {
-            SetPlayerProperty(StatsUserProp.android_ad_id, Environment.Current.AdvertisingId);
-        }
+        // Who withdraws his consent is forgotten by that id.
+        SetPlayerProperty(StatsUserProp.android_ad_id, ServiceLocator.Compliance.AllowsAdvertisingId ? Environment.Current.AdvertisingId : null);
 
         SetPlayerProperty(StatsUserProp.locale, ServiceLocator.Preferences.Locale);
         var social = ServiceLocator.Social;

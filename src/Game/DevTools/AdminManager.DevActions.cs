@@ -53,6 +53,7 @@ public sealed partial class AdminManager
                 break;
             case "FollowTimeBack":
                 FutureStamps.MoveBack(player, time, TimeSpan.FromSeconds(argument));
+                StoredTimes.Mend(player, time);
                 break;
             case "FreeChest":
                 return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([_chest], player, time, new GrantContext(GrantContextType.Admin))));

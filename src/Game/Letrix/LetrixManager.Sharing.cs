@@ -15,7 +15,8 @@ public sealed partial class LetrixManager
         }
 
         var message = GetBoard(activeWord.gameBoardEtid)!.ShareMessage;
-        string link = $"{GameConstants.AppPageUrl}?src={Uri.EscapeDataString(shareSrc)}";
+        // The services inside a game have no page that friends could open.
+        string link = GameApp.Current.HasOwnServices ? "" : $"{GameConstants.AppPageUrl}?src={Uri.EscapeDataString(shareSrc)}";
         var values = new Dictionary<string, string>
         {
             ["guesses"] = state.Guesses.Count.ToString(CultureInfo.InvariantCulture),
@@ -24,10 +25,12 @@ public sealed partial class LetrixManager
         };
         if (activeWord is LetrixTimeLimitedWord { startTime: var day })
         {
-            values["date"] = day.ToString("d", GetDeviceCulture());
+            values["date"] = day.ToString("d", LocaleUtils.Culture);
         }
 
-        return Loc.alize(message.Sheet, message.Key + (state.Guesses.Count > 1 ? "_plural" : ""), values);
+        // Only labels know how texts write a new line.
+        string text = Loc.alize(message.Sheet, message.Key + (state.Guesses.Count > 1 ? "_plural" : ""), values);
+        return text.Replace("\\n", "\n", StringComparison.Ordinal).TrimEnd();
     }
 
     private static string GetSquare(LetrixLetterState state) => state switch
@@ -36,17 +39,4 @@ public sealed partial class LetrixManager
         LetrixLetterState.InWord => "🟨",
         _ => "⬛",
     };
-
-    /// <summary>How the device writes dates.</summary>
-    private static CultureInfo GetDeviceCulture()
-    {
-        try
-        {
-            return CultureInfo.CreateSpecificCulture(GameApp.Current.Device.Language);
-        }
-        catch (CultureNotFoundException)
-        {
-            return CultureInfo.InvariantCulture;
-        }
-    }
 }

@@ -72,6 +72,9 @@ public sealed partial class GameScreenView : ScreenView
     public override async Task Setup(object? args)
     {
         await base.Setup(args);
+
+        // A message may have called the player away from the end of another match.
+        MatchEndSequence.MarkSeen();
         CleanUp();
         ResetUI();
         var (matchId, simulateLookingForOpponent) = (Args)args!;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The wheel after a won match. It rests for some hours, whether it was spun or not.</summary>
+/// <summary>The wheel after a won match. It rests for some hours, whether it was spun or not, and shares the pace of the wheel that comes up elsewhere.</summary>
 public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 {
     private const string Timer = "game_finished_last_spun";
@@ -10,6 +10,7 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
     public static bool ShouldShow =>
         GameState.Player.GetExperimentVariant(ExperimentNames.GameFinishedRoulette, 0) > 0
         && ServiceLocator.Ads.IsRewardedVideoAvailable()
+        && AdTuningComponent.ShouldShow(KnownETs.FeaturePrizeWheel).ShouldShow
         && GameTime.Now - (GameState.Player.InstallDate?.ToDateTime() ?? default) >= _firstHours
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last < _rest);
 

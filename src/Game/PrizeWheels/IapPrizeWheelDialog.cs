@@ -8,10 +8,11 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
 
     public List<TextLabel> PriceLabel = [];
 
-    /// <summary>Whether the wheel for money may be offered now.</summary>
+    /// <summary>Whether the wheel for money may be offered now. It keeps the pace of all offers for money.</summary>
     public static bool CanShow =>
         GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
-        && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause);
+        && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause)
+        && AdTuningComponent.ShouldShow(KnownETs.IapPrizeWheelNonPayer).ShouldShow;
 
     /// <summary>What a spin of the wheel on the screen is sold as, whatever the player has paid since.</summary>
     private int ProductEtid => Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
@@ -33,7 +34,7 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
         base.Show();
         var product = ET.Get(ProductEtid)!.Components.Iap;
         PriceLabel.ForEach(label => ProductPrice.Show(label, product));
-        SetTimerCommand.Create(Timer).Enqueue().WrapErrors();
+        PlayerCommand.EnqueueTogether(SetTimerCommand.Create(Timer), RecordForcedInterstitialViewedCommand.Create("", KnownETs.IapPrizeWheelNonPayer)).WrapErrors();
     }
 
     protected override async Task BeginSpinWheel()

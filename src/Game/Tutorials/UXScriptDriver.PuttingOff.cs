@@ -50,9 +50,10 @@ public sealed partial class UXScriptDriver
         {
             _log.Info($"Putting off FTUE script {ScriptName} {_stateIndex}:{_actionIndex}");
             _isCompleted = true;
+            string missed = _secondsWithoutTarget > Patience && IsTargetMissing ? _pendingHighlights[0].Name : "";
             _currentBehaviour?.OnActionMarkedComplete();
             PutEverythingBack();
-            ServiceLocator.UXScripts.OnScriptPutOff(_script);
+            ServiceLocator.UXScripts.OnScriptPutOff(_script, missed);
             SceneObject.Destroy();
         }
     }

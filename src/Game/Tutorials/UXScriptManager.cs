@@ -11,8 +11,8 @@ public sealed partial class UXScriptManager
     private Dictionary<UxScriptContext, List<EntityTemplate>> _scriptsByContext = [];
     private EntityTemplateManager? _content;
 
-    /// <summary>Others go first, so that one which can't be finished now keeps none back.</summary>
-    private readonly HashSet<EntityTemplate> _putOff = [];
+    /// <summary>Others go first, so that one which can't be finished now keeps none back. Each with what it has pointed at in vain, if that was so.</summary>
+    private readonly Dictionary<EntityTemplate, string> _putOff = [];
 
     /// <summary>The running script's template, or null.</summary>
     public EntityTemplate? ActiveScript { get; private set; }
@@ -118,9 +118,10 @@ public sealed partial class UXScriptManager
     }
 
     /// <summary>The driver has given up a script that the player has left.</summary>
-    internal void OnScriptPutOff(EntityTemplate et)
+    /// <param name="missed">The part of the screen that it points at and that was not there, as without the services; empty for none.</param>
+    internal void OnScriptPutOff(EntityTemplate et, string missed)
     {
-        _putOff.Add(et);
+        _putOff[et] = missed;
         OnBeforeUXScriptEnded?.Invoke(et);
         Forget(et);
     }
@@ -155,7 +156,11 @@ public sealed partial class UXScriptManager
             Init();
         }
 
-        return _scriptsByContext.GetValueOrDefault(context)?.OrderBy(_putOff.Contains)
-            .FirstOrDefault(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2));
+        return _scriptsByContext.GetValueOrDefault(context)?.OrderBy(_putOff.ContainsKey)
+            .FirstOrDefault(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2) && !IsInVain(et));
     }
+
+    /// <summary>What the script has missed is still not there: it would only keep others from speaking.</summary>
+    private bool IsInVain(EntityTemplate et) =>
+        _putOff.GetValueOrDefault(et) is { Length: > 0 } missed && ServiceLocator.UI.GetHighlightableElements(missed, errorOnMissing: false).Count == 0;
 }

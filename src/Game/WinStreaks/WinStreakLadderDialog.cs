@@ -34,25 +34,28 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private int _streak;
     private WinStreakLadderLevelUI? _currentLevel;
 
-    /// <summary>Whether there is a streak to show, won or just lost.</summary>
-    public static bool ShouldShow =>
+    /// <summary>
+    /// Whether a match has made or broken a streak. The player may see its end after others: a lost streak is told as long as it is the last one
+    /// and would be longer than that of today.
+    /// </summary>
+    public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
-        && Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
-        && GameState.Player.PlayerStats is { } stats
-        && (stats.CurrentWinStreak != 0 || stats.PrevWinStreak != 0);
+        && end.WinStreak > 0
+        && (end.outcome == MatchEndSummary.Outcome.Won
+            || (GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.WinStreak && stats.CurrentWinStreak < end.WinStreak));
 
     /// <summary>Ends when the player goes on.</summary>
     /// <param name="matchWon">The streak has grown; else it is broken.</param>
+    /// <param name="streak">Its length.</param>
     /// <param name="prize">What the player has been given for the streak's length.</param>
-    public static Task<bool> Display(bool matchWon, IReadOnlyList<Grant> prize) =>
-        new WinStreakLadderDialogParams { MatchWon = matchWon, Prize = prize, Flight = new(prize) }.Open();
+    public static Task<bool> Display(bool matchWon, int streak, IReadOnlyList<Grant> prize) =>
+        new WinStreakLadderDialogParams { MatchWon = matchWon, Streak = streak, Prize = prize, Flight = new(prize) }.Open();
 
     protected override void Show()
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
-        var stats = GameState.Player.PlayerStats;
-        _streak = Parameters.MatchWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        _streak = Parameters.Streak;
         ShowRungs();
         StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : "streak_lost", _streak);
         ButtonsStateSwitch.State = !Parameters.MatchWon ? "lost" : Prize.Count > 0 ? "claim" : "continue";

@@ -177,7 +177,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(TurnNotStored, (await ben.Send(match, invented)).ErrorCode);
     }
 
-    /// <summary>Each of the turns could be luck.</summary>
+    /// <summary>Each of the turns could be luck, and many in a row can be had for gems.</summary>
     [Fact]
     public async Task Who_is_lucky_match_after_match_is_not_believed()
     {
@@ -200,7 +200,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             wins++;
         }
 
-        Assert.Equal(4, wins);
+        Assert.Equal(18, wins);
         Assert.True((await ana.Play(match, 600)).Successful);
     }
 

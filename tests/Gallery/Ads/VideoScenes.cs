@@ -33,6 +33,17 @@ public static class VideoScenes
 
     public static Task BannerBelowOffer() => ShowBanner(() => ShopDialog.Display(ShoppingContext.Default, "gallery"));
 
+    /// <summary>All that stands at the table has less room.</summary>
+    public static async Task BannerAtTable()
+    {
+        GameState.HasVerifiedSubscriptionStatus = true;
+        await MatchScenes.WithChest();
+        GameState.Player.PlayerStats!.GamesPlayed = 20;
+        GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
+        await MainAdBanner.Create();
+        await Touch.Wait(2);
+    }
+
     private static async Task ShowBanner(Action open)
     {
         GameState.HasVerifiedSubscriptionStatus = true;

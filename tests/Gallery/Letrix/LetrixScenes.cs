@@ -99,8 +99,8 @@ public static class LetrixScenes
     {
         await Prepare("en-US", "crate", "moist", "");
         var board = GameState.Player.LetrixBoardStates[Board];
-        board.BoardWordStates.Values.First().Finished = true;
-        board.BoardWordStates.Values.First().PlayTimeMs = 184_000;
+        var word = board.BoardWordStates.Values.First();
+        (word.Finished, word.FinishedCorrectly, word.PlayTimeMs) = (true, true, 184_000);
         board.BoardStats = new LetrixBoardStats { WordsPlayed = 42, WordsCompleted = 38, WinStreak = 7, WinStreakBest = 12, PlayTimeBest = 48, CompletedGuessCounts = { 1, 4, 11, 13, 6, 2, 1 } };
         SampleGame.OverLobby(() => LetrixBoardStatsDialog.Display(Board, Active).WrapErrors());
         await Touch.Wait(1.5);

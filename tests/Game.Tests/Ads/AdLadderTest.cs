@@ -37,9 +37,18 @@ public sealed class AdLadderTest
         Take("RewardButton");
         Assert.Equal(gems + 5, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
 
+        // The ladder ends while the next video runs, which pays what it has promised.
+        game.Tap("VideoButton");
+        game.WaitUntil(() => game.Top is VideoAdvertDialog);
         game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
         game.Run(2);
+        Take("RewardButton");
+        Assert.Equal(gems + 9, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        game.Run(1);
         Assert.True(game.CanReach("FreeButton"));
+
+        game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(3)));
+        game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         Assert.Empty(game.Log.Errors);
 
         void Take(string button)

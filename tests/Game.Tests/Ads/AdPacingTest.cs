@@ -35,6 +35,7 @@ public sealed class AdPacingTest : IDisposable
     [InlineData("last 86399, rejected 12", false)]
     [InlineData("last 86400, rejected 12", true)]
     [InlineData("last 10, rejected 12, option 10", true)]
+    [InlineData("last 431999, rejected 12, pause 432000", false)]
     [InlineData("last 9999, shown 2", false)]
     [InlineData("last 9999, shown 1", true)]
     [InlineData("external", true)]
@@ -58,6 +59,7 @@ public sealed class AdPacingTest : IDisposable
                 case "turns": state.TurnsSinceLastForcedInterstitial = value; break;
                 case "both": _tuning.TurnsAndTimeRequirement = PlayerGame.Is(true); break;
                 case "rejected": state.RejectStreak = value; break;
+                case "pause": _tuning.SecondsBetweenForce = value; break;
                 case "option": _tuning.TuningOptions.Add(new AdTuningOption { SecondsBetweenForce = value }); break;
                 case "shown": state.SessionIttCount = value; break;
                 case "external": _tuning.IsInternal = false; break;

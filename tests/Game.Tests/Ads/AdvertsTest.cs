@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game.Tests;
 
 /// <summary>Every kind of advert with every way in which it can end, by taps, as players have them.</summary>
@@ -67,8 +69,7 @@ public sealed class AdvertsTest : IDisposable
             }
         });
         Network.NextOutcome = outcome;
-        var shown = _game.Do(() => format == AdFormat.Interstitial
-            ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
+        var shown = Show(format);
         _game.WaitUntil(() => shown.IsCompleted, 220, "The advert never ends");
         _game.WaitUntil(() => told.Contains(outcome switch
         {
@@ -127,6 +128,29 @@ public sealed class AdvertsTest : IDisposable
         Assert.True(chest >= _game.Find("RollFirstButton")!.Transform.WorldCorners()[2].Y, "The table's buttons lie over each other");
     }
 
+    /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
+    [Fact]
+    public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
+    {
+        _game.Run(40);
+        _game.ComeAgain();
+        _game.GoHome();
+        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
+        _game.WaitUntil(() => _game.CanReach("SubmitButton"), what: "Nothing can be banked");
+        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
+        var (bottomOfPowerUp, _) = HeightsOf(_game.Table.ReRollPowerUpButton.SceneObject);
+        var (bottomOfBank, topOfBank) = HeightsOf(_game.Table.SubmitButton);
+        Assert.True(topOfBank <= bottomOfPowerUp, "The button to bank lies over the one to roll again");
+        Assert.True(bottomOfBank >= MainAdBanner.Height, "The banner lies over the button to bank");
+
+        _game.WinMatch();
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
+        _game.Run(1);
+        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
+        Assert.True(HeightsOf(_game.Table.MatchEndSequence.Container).Bottom >= MainAdBanner.Height - 1, "The banner lies over the end of the match");
+    }
+
     [Fact]
     public async Task Two_adverts_at_once_are_one()
     {
@@ -166,13 +190,15 @@ public sealed class AdvertsTest : IDisposable
         Assert.Equal(8, watched);
     }
 
-    [Fact]
-    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert()
+    [Theory]
+    [InlineData(AdFormat.Interstitial)]
+    [InlineData(AdFormat.AppOpen)]
+    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert(AdFormat format)
     {
         _game.Run(2);
         List<bool> breaks = [];
         _game.Do(() => AdvertBreak.Subscribe(breaks.Add));
-        var shown = _game.Do(() => InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)));
+        var shown = Show(format);
         _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
         Assert.Equal([true], breaks);
         Assert.True(_game.Engine.Audio.IsMuted);
@@ -180,6 +206,9 @@ public sealed class AdvertsTest : IDisposable
         Assert.Equal([true, false], breaks);
         AssertAllGoesOn();
     }
+
+    private Task Show(AdFormat format) => _game.Do(() => format == AdFormat.Interstitial
+        ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
 
     /// <summary>Nothing covers the game or keeps it silent, and nothing was a fault.</summary>
     private void AssertAllGoesOn()
@@ -191,4 +220,12 @@ public sealed class AdvertsTest : IDisposable
         _game.WaitUntil(() => _game.Top is SettingsDialog);
         Assert.Empty(_game.Errors);
     }
+
+    /// <summary>The lower and upper edge of an object, seen from the bottom of the screen.</summary>
+    private (float Bottom, float Top) HeightsOf(SceneObject thing) => _game.Do(() =>
+    {
+        var corners = thing.Transform.WorldCorners();
+        float bottom = -EngineApp.ScreenSize.Y / 2;
+        return (corners[0].Y - bottom, corners[2].Y - bottom);
+    });
 }

@@ -47,6 +47,34 @@ public sealed class ConsentTest
         Assert.Empty(game.Log.Errors);
     }
 
+    [Fact]
+    public void Who_withdraws_his_consent_has_the_whole_screen_and_gets_no_advert_that_was_on_its_way()
+    {
+        using var game = new StartedGame(region: "FR");
+        game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 1));
+        game.StartAtHome(matches: 12);
+        game.Run(40);
+        game.ComeAgain();
+        game.GoHome();
+        game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        Assert.Equal(MainAdBanner.Height, RoomOfBanner(game));
+
+        // A load has just failed, and is tried again in a moment.
+        game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
+        game.Do(() => ServiceLocator.Ads.OnPlayerExperimentsLoaded());
+        game.Run(2);
+        Answer(game, "ConsentRefuseButton");
+        game.Do(() => DesktopAdNetwork.Current.HasBuyers = true);
+        game.Run(70);
+        Assert.Empty(game.FindAll<AdvertStrip>());
+        Assert.Equal(0, RoomOfBanner(game));
+        Assert.False(game.Do(() => ServiceLocator.Ads.IsInterstitialReady() || ServiceLocator.Ads.IsRewardedVideoAvailable()));
+
+        Answer(game, "ConsentAgreeButton");
+        game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "The banner doesn't come back");
+        Assert.Empty(game.Log.Errors);
+    }
+
     private static void Answer(StartedGame game, string button)
     {
         game.Do(SettingsDialog.Display);
@@ -55,6 +83,9 @@ public sealed class ConsentTest
         game.WaitUntil(() => !IsAsking(game));
         game.Run(1);
     }
+
+    /// <summary>How far the game's layers stand above the lower edge.</summary>
+    private static float RoomOfBanner(StartedGame game) => game.Do(() => SceneBindings.Instance!.UI.Root.Children.Max(layer => layer.Transform.OffsetMin.Y));
 
     private static bool IsAsking(StartedGame game) => game.CanReach("ConsentAgreeButton");
 }

@@ -44,8 +44,13 @@ public sealed class StoredTimesTest : IDisposable
     public void After_a_start_with_the_clock_ahead_nothing_waits_for_that_time()
     {
         VisitTimes(_game.Player, (_, time) => time.Seconds = Timestamp.FromDateTime(_game.Now.AddDays(1000)).Seconds);
+        int later = (int)_game.Now.AddDays(1000).ToUnixTime();
+        _game.Player.BonusWordStartTime = later;
+        _game.Player.XpromoCooldown[7] = later;
         StoredTimes.Mend(_game.Player, _game.Now);
 
+        int now = (int)_game.Now.ToUnixTime();
+        Assert.Equal((now, now), (_game.Player.BonusWordStartTime, _game.Player.XpromoCooldown[7]));
         List<string> left = [];
         VisitTimes(_game.Player, (name, time) => left.AddRange(time.ToDateTime() > _game.Now ? [name] : []));
         Assert.Equal(_stay, left.Distinct().Order());

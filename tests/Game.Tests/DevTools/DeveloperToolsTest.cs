@@ -69,6 +69,40 @@ public sealed class DeveloperToolsTest : IDisposable
         Leave();
     }
 
+    /// <summary>What a developer has changed may be the reason why the game doesn't start.</summary>
+    [Fact]
+    public void Where_a_start_fails_the_tools_tell_of_the_device_and_bring_the_time_back()
+    {
+        _game.IsOnline = false;
+        _game.Do(MainGame.Open);
+        _game.WaitUntil(() => MainGame.Instance.IsPanicked);
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(28)));
+        _game.Run(1);
+        _game.Tap("DeveloperSettingsButton");
+        _game.WaitUntil(() => _game.Find<DeveloperSettingsDialog>().DebugText!.Text.Contains("Built On", StringComparison.Ordinal), 10, "The tools tell nothing");
+        _game.Do(_game.FindAll<DeveloperSettingsButton>().Single(button => button.Label.Text == "Time Override").GetComponent<Button>()!.SimulateClick);
+        _game.WaitUntil(() => _game.Top is TimeTestDialog);
+        _game.Tap("ResetButton");
+        Assert.Equal(TimeSpan.Zero, _game.Do(ServiceLocator.Time.GetTimeOffset));
+    }
+
+    [Fact]
+    public void Whatever_is_entered_for_a_resource_the_game_goes_on()
+    {
+        _game.StartAtHome(matches: 42);
+        foreach (var resource in GameState.Player.GetEntityTemplatesByTag(EntityTag.Resource, includeAbstract: false))
+        {
+            foreach (int amount in new[] { int.MaxValue, int.MinValue, 5 })
+            {
+                var change = _game.Do(() => AdminCommand.SetResource(resource.EntityTemplateId, amount).Enqueue());
+                _game.WaitUntil(() => change.IsCompleted);
+            }
+        }
+
+        Assert.False(MainGame.Instance.IsPanicked, MainGame.Instance.LastPanickMessage);
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void Players_find_no_way_to_the_tools()
     {

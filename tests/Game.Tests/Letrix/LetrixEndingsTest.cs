@@ -56,6 +56,21 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
+    public async Task A_change_of_language_brings_no_second_reward_on_one_day()
+    {
+        _game.Guess(_game.Word.word);
+        Assert.NotEmpty(await _game.Letrix.BoardFinished(_game.Word, true, false));
+        _game.Letrix.OverrideLocale = "fr";
+        _game.Guess(_game.Word.word);
+        Assert.Empty(await _game.Letrix.BoardFinished(_game.Word, true, false));
+        Assert.Equal(2, Streak.CurrentStreak);
+
+        _game.Game.Wait(TimeSpan.FromDays(1));
+        _game.Guess(_game.Word.word);
+        Assert.NotEmpty(await _game.Letrix.BoardFinished(_game.Word, true, false));
+    }
+
+    [Fact]
     public async Task A_word_of_a_quest_counts_nowhere()
     {
         int gems = _game.Game.Gems;
@@ -123,7 +138,7 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.Guess("vivid");
         _game.Guess(word.word);
         string text = _game.Letrix.GetShareString(word, "c", html: false);
-        Assert.EndsWith("\n⬛⬛⬛⬛⬛\n🟩🟩🟩🟩🟩", text);
+        Assert.EndsWith($"\n⬛⬛⬛⬛⬛\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", text);
         Assert.Contains("2 guesses", text);
         Assert.DoesNotContain(word.word, text);
     }

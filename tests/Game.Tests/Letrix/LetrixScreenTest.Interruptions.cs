@@ -98,7 +98,6 @@ public sealed partial class LetrixScreenTest
         StartWithoutMatch();
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         var tuning = ET.Get(KnownETs.FeatureLetrix)!.Components.LetrixFeature;
-        tuning.KeepStreakCoinCosts[0].CanW2E = true;
         tuning.VariantTuning[0].ExtraBoards[0].RequireRv = true;
         int gems = GameState.Player.GetCoins(GameTime.Now);
         Open();
@@ -174,10 +173,17 @@ public sealed partial class LetrixScreenTest
         _game.Do(() => Letrix.BeginLetrixGame(board, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => _game.Top is LetrixStreakDialog);
         Assert.Equal("7 in a row", _game.Text("StreakAmountLabel"));
-        _game.Tap("CoinButton");
+        _game.Tap("SmallCoinButton");
         _game.WaitUntil(() => _game.Top is LetrixBoardStatsDialog);
         Assert.Equal((7, gems - 25), (player.LetrixStreakState.CurrentStreak, player.GetCoins(GameTime.Now)));
         _game.Run(10);
+        _game.Tap("HomeButton");
+        _game.WaitUntil(() => Screen is null);
+
+        // What would keep no more than there is isn't offered.
+        player.LetrixStreakState = new() { CurrentStreak = 7, PrevStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.NowLocal.AddDays(-1), DateType.Local) };
+        _game.Do(() => Letrix.BeginLetrixGame(board, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => _game.Top is LetrixBoardStatsDialog);
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is null);
         Assert.Equal(before, (state.PlayTimeMs, exits, words.BoardStats.WordsPlayed));

@@ -75,7 +75,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         _game.Tap("ShareButton");
         _game.Tap("CopyButton");
-        Assert.EndsWith("\n🟩🟩🟩🟩🟩", _game.Host.Clipboard, StringComparison.Ordinal);
+        Assert.EndsWith($"\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", _game.Host.Clipboard, StringComparison.Ordinal);
         _game.Tap("OkButton");
         _game.Tap("HomeButton");
 
@@ -115,7 +115,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         // The streak goes on for gems.
         _game.Tap("FreeButton");
-        _game.Tap("CoinButton");
+        _game.Tap("SmallCoinButton");
         _game.WaitUntil(() => Letrix.IsFinished(board) && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
         Guess("crust");
         _game.WaitUntil(() => GameState.Player.LetrixBoardStates.Values.Any(other => other.BoardWordStates.Values.Any(word => word.Guesses is ["crust"])));

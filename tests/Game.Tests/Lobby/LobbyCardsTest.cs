@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The cards of features at home, with many of them open.</summary>
@@ -42,5 +44,18 @@ public sealed class LobbyCardsTest
         Assert.Empty(game.Errors);
 
         CarouselItemType Front() => cards.InFront!.Card!;
+    }
+
+    [Fact]
+    public void Midnight_brings_a_chest_to_the_button_for_a_new_match_while_the_player_looks_on()
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatches);
+        game.Do(FeatureBarTest.OpenAllChestsOfToday);
+        game.Run(2);
+        Assert.Null(game.Find("MatchForChest"));
+        game.Do(() => GameState.Player.TurnProgressChestState.CurrentDayIndex -= 2);
+        game.Run(2);
+        Assert.NotNull(game.Find("MatchForChest"));
     }
 }

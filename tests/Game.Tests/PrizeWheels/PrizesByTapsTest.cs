@@ -82,8 +82,10 @@ public sealed class PrizesByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_won_match_leads_to_a_wheel_once_in_four_hours()
+    public void A_won_match_leads_to_a_wheel_once_in_three_days()
     {
+        _game.Run(60);
+
         // The first match brings a new level, which is enough for one end.
         for (int match = 0; match < 3; match++)
         {
@@ -99,6 +101,7 @@ public sealed class PrizesByTapsTest : IDisposable
                 _game.Tap("SpinButton");
                 _game.Tap("RewardButton");
                 Spin(before);
+                _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(5)));
             }
 
             _game.HasPrompts = false;

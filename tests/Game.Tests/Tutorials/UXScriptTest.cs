@@ -66,6 +66,19 @@ public class UXScriptTest
         Assert.False(game.Scripts.IsScriptActive);
     }
 
+    /// <summary>Without its service a feature has no button.</summary>
+    [Fact]
+    public void Who_has_pointed_at_nothing_lets_others_speak_until_it_is_there()
+    {
+        using var game = new TutorialGame();
+        Assert.True(game.EnterLobby());
+        game.WaitUntil(() => !game.Scripts.IsScriptActive, 20, "The tutorial waits for ever");
+        Assert.False(game.EnterLobby());
+
+        game.AddButton("new_game");
+        Assert.True(game.EnterLobby());
+    }
+
     private static void BeginMatch() =>
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CommandEnqueued = new() { CommandName = nameof(PlayerCommand.CreateLocalMatch) } });
 

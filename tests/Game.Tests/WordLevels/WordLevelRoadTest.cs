@@ -55,6 +55,15 @@ public sealed class WordLevelRoadTest : IDisposable
     }
 
     [Fact]
+    public void The_next_level_of_a_new_player_is_the_first()
+    {
+        _game.StartAtHome(matches: 0);
+        OpenMap();
+        Press("NextLevelButton", () => WordLevelHand.FindLevel(Player)?.EntityTemplate?.Components.WordLevelReference.LevelId == 1);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Others_stand_on_the_map_where_they_play()
     {
         using (var other = new StartedGame(_game))

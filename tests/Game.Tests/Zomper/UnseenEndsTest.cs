@@ -62,6 +62,46 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A message leads from the panel to another match.</summary>
+    [Fact]
+    public void Who_is_called_away_from_the_end_to_another_table_has_seen_it()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.Table.MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy);
+        string id = game.Table.Visit!.MatchId;
+        Assert.NotNull(GameState.Player.FindUnseenEnd(id));
+        game.Do(() => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors());
+        game.WaitUntil(() => game.Table.Visit!.MatchId != id, what: "The other match does not open");
+        Assert.Null(GameState.Player.FindUnseenEnd(id));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_lost_a_streak_by_staying_away_can_see_how_and_keep_it()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        string id = "";
+        game.Do(async () =>
+        {
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(id, 300, 200);
+        }).WrapErrors();
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(4);
+        game.Reopen();
+        game.Start();
+        game.GoHome();
+        Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
+        game.OpenMatch(id);
+        game.WaitUntil(() => game.Top is WinStreakLadderDialog, 20, "Nobody speaks of the streak");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {

@@ -97,10 +97,12 @@ public sealed partial class ComplianceManager
     public async Task<bool> OnPrivacySettingsClicked()
     {
         var result = await Ask(Platform.ShowPrivacyOptions, "Failed to show privacy options with ");
-        _lastFetchedConsentValue = result.CanShowAds;
+
+        // Where the question could not be shown, the old answer holds.
+        _lastFetchedConsentValue = Platform.CanRequestAds;
         Stats.Count(StatsAction.cmp_privacy_settings_result, GetStatProps(result));
-        ServiceLocator.Ads.OnConsentChanged(result.CanShowAds);
-        return result.CanShowAds;
+        ServiceLocator.Ads.OnConsentChanged(_lastFetchedConsentValue);
+        return _lastFetchedConsentValue;
     }
 
     /// <summary>Releases whoever waits for an answer.</summary>

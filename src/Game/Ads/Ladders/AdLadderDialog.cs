@@ -45,11 +45,11 @@ public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
     /// <summary>Pays what the video was watched for, whatever has become of the dialog and of the ladder's time meanwhile.</summary>
     private async Task BeginAdWatch(int number)
     {
-        var tier = Ladder.Tiers[number];
+        var (tier, begunOn) = (Ladder.Tiers[number], GameTime.Now);
         var last = tier.Grants.LastOrDefault(grant => grant.GrantType == GrantType.ResourceGrant);
         if (tier.IsFree || await SpawnRewardedVideo.Watch("ad_ladder", ET.GetName(last?.GrantSubjectId ?? 0), last?.GrantAmount ?? 0))
         {
-            var result = await ClaimAdLadderRewardCommand.Create(Etid).Enqueue();
+            var result = await ClaimAdLadderRewardCommand.Create(Etid, begunOn).Enqueue();
             if (result.Given.Count > 0)
             {
                 IAPCelebrationDialog.Display(result.Given, isSystemDialog: true).WrapErrors();

@@ -27,13 +27,13 @@ public sealed class AdLadderManager
         }
     }
 
-    /// <summary>Reminds players of a ladder that begins anew.</summary>
+    /// <summary>Reminds players who have begun a ladder of the moment when it begins anew.</summary>
     public void ScheduleLocalNotifs(Player player)
     {
         foreach (var (etid, template) in _allAdLadders)
         {
             var ladder = template.Components.AdLadder;
-            if (ladder.PeriodResetNotif is { } text && Feature.IsUnlocked(etid) && player.GetAdLadderState(etid) is { } state)
+            if (ladder.PeriodResetNotif is { } text && Feature.IsUnlocked(etid) && player.GetAdLadderState(etid) is { } state && ladder.IsRunning(state, GameTime.Now))
             {
                 ServiceLocator.LocalNotifs.ScheduleLocalNotification(ladder.EndOf(state), Loc.alize(text));
             }

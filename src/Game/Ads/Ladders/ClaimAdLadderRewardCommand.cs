@@ -5,11 +5,15 @@ namespace Studio.Game;
 /// <summary>Pays the next tier of a ladder of adverts, which begins anew after a while. At its end there is nothing more.</summary>
 public sealed partial class ClaimAdLadderRewardCommand : IPlayerCommand, ICommandFinal
 {
-    public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAdLadderReward = new() { EntityTemplateId = entityTemplateId } };
+    /// <param name="begunOn">When the player began to earn the step, which is paid even if the ladder has begun anew since; null for now.</param>
+    public static PlayerCommand Create(int entityTemplateId, DateTime? begunOn = null) => new()
+    {
+        ClaimAdLadderReward = new() { EntityTemplateId = entityTemplateId, BegunOn = begunOn is { } time ? Timestamp.FromDateTime(time) : null },
+    };
 
     public Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+        Task.FromResult(Execute(player, BegunOn?.ToDateTime() ?? containingCommand.CommandTime));
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

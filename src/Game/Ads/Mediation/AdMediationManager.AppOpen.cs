@@ -6,33 +6,45 @@ namespace Studio.Game;
 public sealed partial class AdMediationManager
 {
     private string _lastAppOpenViewId = "";
+    private TaskCompletionSource<AdTaskResult>? _appOpenClosed;
 
     public AdPlacementSettings? AppOpenSettings => GetFirstEnabledMappedPlacement(AdPlacementAppOpen);
 
     /// <param name="suspendDuration">How long the player was away, in seconds.</param>
     public bool CanShowAppOpenAd(float suspendDuration) => AppOpenSettings is { } placement && CanShowAppOpenAd(placement.PlacementName, suspendDuration);
 
-    public void ShowAppOpenAdIfReady(float suspendDuration)
+    /// <summary>Ends when the advert is gone, and at once when there is none.</summary>
+    public async Task<VideoAdDisplayResult> ShowAppOpenAdIfReady(float suspendDuration)
     {
-        if (AppOpenSettings is { } placement && CanShowAppOpenAd(placement.PlacementName, suspendDuration))
+        if (AppOpenSettings is not { PlacementName: var unit } || !CanShowAppOpenAd(unit, suspendDuration))
         {
-            RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAds).Enqueue().WrapErrors();
-            _lastAppOpenViewId = Guid.NewGuid().ToString();
-            Network.Show(AdFormat.AppOpen, placement.PlacementName);
+            return new();
         }
+
+        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureAppOpenAds).Enqueue().WrapErrors();
+        InterstitialPlanner.MarkPrompted();
+        _lastAppOpenViewId = Guid.NewGuid().ToString();
+        return await ShowAlone(_lastAppOpenViewId, async () =>
+        {
+            _isDisplayed = false;
+            var closed = _appOpenClosed = new();
+            Network.Show(AdFormat.AppOpen, unit);
+            return new() { ViewId = _lastAppOpenViewId, ShownSuccessfully = (await WaitForEnd(closed)).DidShow };
+        });
     }
 
     public void LoadAppOpenAd()
     {
-        if (AppOpenSettings is { PlacementName: var unit } && !Network.IsReady(AdFormat.AppOpen, unit))
+        if (_hasConsent && AppOpenSettings is { PlacementName: var unit } && !Network.IsReady(AdFormat.AppOpen, unit))
         {
             Stats.Count(StatsAction.app_open_ad_load_started, (StatsProp.ad_id, unit));
             Network.Load(AdFormat.AppOpen, unit);
         }
     }
 
-    private static bool CanShowAppOpenAd(string adUnitId, float suspendDuration) =>
-        Player.SeesAdverts
+    private bool CanShowAppOpenAd(string adUnitId, float suspendDuration) =>
+        _hasConsent
+        && Player.SeesAdverts
         && Network.IsReady(AdFormat.AppOpen, adUnitId)
         && ET.Get(KnownETs.FeatureAppOpenAds)?.Components?.AppOpenAd?.Allows(suspendDuration) != false
         && ServiceLocator.Requirements.CheckFeature(KnownETs.FeatureAppOpenAds)
@@ -55,6 +67,7 @@ public sealed partial class AdMediationManager
                 Stats.Count(StatsAction.app_open_ad_load_failed, DescribeFailure(notice.AdUnitId, notice.Error));
                 break;
             case AdNoticeKind.Displayed:
+                _isDisplayed = true;
                 Stats.Count(
                     StatsAction.app_open_ad_impression,
                     (StatsProp.placement, "loading_screen"),
@@ -64,8 +77,10 @@ public sealed partial class AdMediationManager
                 break;
             case AdNoticeKind.DisplayFailed:
                 LogMaxError("Failed to display app open ad", notice.AdUnitId, notice.Error);
+                _appOpenClosed?.TrySetResult(new(false, notice.Info, notice.Error));
                 break;
             case AdNoticeKind.Hidden:
+                _appOpenClosed?.TrySetResult(new(true, notice.Info, null));
                 MainGame.Instance.LoadingScreen.Live()?.EndFakeLoad(200).WrapErrors();
                 LoadAppOpenAd();
                 break;

@@ -38,7 +38,7 @@ public sealed partial class AdMediationManager
 
     private static bool IsNoFillError(int code) => code is AdError.NoFill or AdError.Unspecified;
 
-    private static bool IsReady(VideoKind kind, AdPlacementSettings placement) => Network.IsReady(kind.Format, placement.PlacementName);
+    private bool IsReady(VideoKind kind, AdPlacementSettings placement) => _hasConsent && Network.IsReady(kind.Format, placement.PlacementName);
 
     private AdPlacementSettings? GetReadyHighCpm(VideoKind kind) =>
         GetMappedPlacements(kind.HighCpmPlacement, excludeDisabled: false).Find(placement => IsReady(kind, placement));
@@ -57,7 +57,8 @@ public sealed partial class AdMediationManager
 
     private void LoadVideo(VideoKind kind, string adUnitId)
     {
-        if (adUnitId.Length > 0)
+        // The player may have withdrawn his consent since the last load failed.
+        if (_hasConsent && adUnitId.Length > 0)
         {
             adUnitId = ApplyOverride(adUnitId);
             CountVideo(kind.LoadStarted, adUnitId, new() { [StatsProp.ad_id] = adUnitId });

@@ -174,7 +174,7 @@ public sealed partial class AdMediationManager
     /// <summary>Loads an advert while the player waits, for a limited time.</summary>
     private async Task<(AdPlacementSettings? Placement, string? Error)> LoadNow(VideoKind kind)
     {
-        if (GetFirstEnabledMappedPlacement(kind.Placement) is not { } placement || !_hasRegisteredCallbacks)
+        if (GetFirstEnabledMappedPlacement(kind.Placement) is not { } placement || !_hasConsent)
         {
             _log.Info($"No {kind.Name} ad can be shown, no ad placements exist");
             return (null, "no_placements");

@@ -58,6 +58,7 @@ public sealed partial class AdMediationManager
         _bidsEnd.Cancel();
         _interstitial.TearDown();
         _rewarded.TearDown();
+        _appOpenClosed?.TrySetResult(new(false, null, null));
         DestroyBannerAd();
         DestroyMrecAd();
     }

@@ -13,6 +13,8 @@ public sealed partial class AdMediationManager
     private AdSettings? _globalSettings;
     private PlatformAdSettings? _settings;
     private bool _hasRegisteredCallbacks;
+    /// <summary>The player has agreed to adverts, so the networks may be asked for some.</summary>
+    private bool _hasConsent;
     private bool _isInitialized;
     private bool _isExperimentStateReady;
     private bool _debugDisableHighCpmRewardedAd;
@@ -82,10 +84,14 @@ public sealed partial class AdMediationManager
     {
         if (!canRequestAds)
         {
-            _isInitialized = false;
+            MainAdBanner.Instance?.HideIfShown();
+            DestroyBannerAd();
+            DestroyMrecAd();
+            _hasConsent = _isInitialized = _isAmazonAPSInitialized = _isMRecInitted = false;
             Network.Stop();
+            AdjustManager.ForgetAdvertisingId();
         }
-        else if (!_isInitialized && _settings?.Enabled == true)
+        else if (!_hasConsent && _settings?.Enabled == true)
         {
             Begin();
         }
@@ -107,6 +113,7 @@ public sealed partial class AdMediationManager
 
     private void Begin()
     {
+        _hasConsent = true;
         ConfigureMetaCompliance();
         if (!_hasRegisteredCallbacks)
         {
@@ -128,6 +135,11 @@ public sealed partial class AdMediationManager
 
     private void OnSdkInitialized()
     {
+        if (!_hasConsent)
+        {
+            return;
+        }
+
         _isInitialized = true;
         if ((_isExperimentStateReady || ServiceLocator.RemoteConfiguration.HasRemoteConfigLoaded) && _globalSettings is not null)
         {
@@ -148,7 +160,7 @@ public sealed partial class AdMediationManager
             MainGame.Instance.LoadingScreen?.ShowAdLoadingText();
         }
 
-        ShowAppOpenAdIfReady(away);
+        ShowAppOpenAdIfReady(away).WrapErrors();
         LogSDKVersion();
         TrackAppOpen();
     }

@@ -49,8 +49,7 @@ public static partial class InterstitialPlanner
 
     private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;
 
-    private static bool HasAdverts => !GameState.Player.GratisAccount
-        && !GameState.Player.HasAdFreeTime
+    private static bool HasAdverts => GameState.Player is { CanUseAdFreeTime: true, HasAdFreeTime: false }
         && GameState.Player.GetExperimentVariant("remove_ads", 0) != 1;
 
     private static bool HasFewGems => GameState.Player.GetCoins(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;

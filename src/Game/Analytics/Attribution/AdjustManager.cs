@@ -92,6 +92,9 @@ public sealed partial class AdjustManager : IUpdateable
         }
     }
 
+    /// <summary>The player has withdrawn his consent.</summary>
+    public static void ForgetAdvertisingId() => ServiceLocator.UserAccountManager.BindAdvertisingId("").WrapErrors();
+
     private void OnAttributionChanged(AdAttribution attribution)
     {
         _log.Info("Received new attribution data");

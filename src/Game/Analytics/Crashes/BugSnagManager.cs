@@ -10,6 +10,9 @@ public sealed class BugSnagManager
     private const int MostBreadCrumbs = 20;
     private const int MostReports = 20;
 
+    /// <summary>The services keep no event that is much longer.</summary>
+    private const int LongestStack = 8000;
+
     private readonly Queue<string> _breadCrumbs = new();
     private readonly HashSet<string> _told = [];
     private readonly Lock _lock = new();
@@ -88,7 +91,7 @@ public sealed class BugSnagManager
             }
 
             var outbox = ReportOutboxes.Current[Name];
-            outbox.Add("crash", [new("Error", title), new("Stack", error), new("BreadCrumbs", string.Join('\n', _breadCrumbs)), .. Context()]);
+            outbox.Add("crash", [new("Error", title), new("Stack", error[..Math.Min(error.Length, LongestStack)]), new("BreadCrumbs", string.Join('\n', _breadCrumbs)), .. Context()]);
             outbox.Seal();
         }
     }

@@ -113,6 +113,12 @@ public static class StoredTimes
     {
         long now = (long)time.ToUnixTime();
         player.LastBotMatchTime = (int)Math.Min(player.LastBotMatchTime, now);
+        player.BonusWordStartTime = (int)Math.Min(player.BonusWordStartTime, now);
+        foreach (long promotion in player.XpromoCooldown.Where(shown => shown.Value > now).Select(shown => shown.Key).ToList())
+        {
+            player.XpromoCooldown[promotion] = now;
+        }
+
         foreach (var match in player.LocalMatches.Values)
         {
             match.LastMoveOn = Math.Min(match.LastMoveOn, now);

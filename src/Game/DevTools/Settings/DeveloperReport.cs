@@ -35,7 +35,7 @@ internal static class DeveloperReport
         }
 
         Add($"Android Version: {environment?.AndroidVersion}");
-        Add($"Max SDK Keywords: {string.Join(',', ads.MaxTargettingKeywords)}");
+        Add($"Max SDK Keywords: {(GameState.Player is null ? "" : string.Join(',', ads.MaxTargettingKeywords))}");
         Add($"Ad ID: {environment?.AdvertisingId}");
         Add($"Firebase Token: {await ServiceLocator.Social.PushNotifications.GetFirebaseTokenAsync()}");
         Add($"Built On: {environment?.BuiltOnString}");

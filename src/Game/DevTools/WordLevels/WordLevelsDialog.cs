@@ -201,7 +201,11 @@ public sealed class WordLevelsDialog : BaseDialog
     /// <summary>Goes on where the player was last.</summary>
     private async Task OnNextLevelClicked()
     {
-        if (ET.Get(GameState.Player.LastLevelAttempted) is { } last && WordLevelComponent.GetNextLevel(GameState.Player, last) is { } next)
+        var player = GameState.Player;
+        var next = player.LastLevelAttempted > 0 && ET.Get(player.LastLevelAttempted) is { } last
+            ? WordLevelComponent.GetNextLevel(player, last)
+            : ProgressionBar.FindNextLevel(player);
+        if (next is not null)
         {
             await ServiceLocator.LevelData.LoadLevelAsync(next.Components.WordLevelReference.ReferencedLevelId);
             await StageDetailsDialog.BeginLevel(next);

@@ -15,15 +15,19 @@ public sealed class LetrixBoardStatsGraphItem : Component
     public SurfaceStyle ZeroStyle = new();
     public SurfaceStyle NonZeroStyle = new();
 
+    /// <summary>For the bar that the word which was just found has made longer.</summary>
+    public SurfaceStyle NewStyle = new();
+
     /// <param name="guessIndex">The number of guesses, from 0.</param>
     /// <param name="guessCount">How many words took them.</param>
     /// <param name="guessMaxCount">The count that fills the whole bar.</param>
     /// <param name="lastItem">The bar is for more guesses, too.</param>
-    public void Setup(int guessIndex, int guessCount, int guessMaxCount, bool lastItem)
+    /// <param name="isNew">The word that was just found is among them.</param>
+    public void Setup(int guessIndex, int guessCount, int guessMaxCount, bool lastItem, bool isNew)
     {
         GuessIndexText.Text = guessIndex + 1 + (lastItem ? "+" : "");
         GuessCountText.Text = StringUtils.FormatNumber(guessCount);
-        BarFill.Style = guessCount > 0 ? NonZeroStyle : ZeroStyle;
+        BarFill.Style = guessCount == 0 ? ZeroStyle : isNew ? NewStyle : NonZeroStyle;
         float part = Math.Clamp((float)guessCount / guessMaxCount, 0, 1);
         float height = (BarArea.Height - MinBarHeight) * part + MinBarHeight;
         BarFill.Transform.Height = MinBarHeight;

@@ -30,7 +30,8 @@ public sealed class LetrixBoardStatsUI : Component
         WinPercText.Text = (stats is { WordsPlayed: > 0 } ? MathF.Round((float)stats.WordsCompleted / stats.WordsPlayed * 100) : 0) + "%";
         StreakText.Text = StringUtils.FormatNumber(stats?.WinStreak ?? 0);
         StreakBestText.Text = StringUtils.FormatNumber(stats?.WinStreakBest ?? 0);
-        ShowBars(stats?.CompletedGuessCounts.ToArray() ?? []);
+        ServiceLocator.LetrixManager.TryGetBoardWordState(activeWord, out var word);
+        ShowBars(stats?.CompletedGuessCounts.ToArray() ?? [], word?.FinishedCorrectly == true ? word.Guesses.Count : 0);
     }
 
     public void SetTimeText(LetrixActiveBoardWord? activeWord)
@@ -40,18 +41,20 @@ public sealed class LetrixBoardStatsUI : Component
         TimeText.Text = isKnown ? FormatTime(state!.PlayTimeMs / 1000) : "";
     }
 
-    private void ShowBars(int[] counts)
+    /// <param name="counts">How many words took each number of guesses, from 1.</param>
+    /// <param name="guesses">What the last word took; 0 when it was missed.</param>
+    private void ShowBars(int[] counts, int guesses)
     {
         int last = BarItems.Count - 1;
         int more = counts.Skip(last).Sum();
         int most = Math.Max(Math.Max(more, counts.Take(last).DefaultIfEmpty().Max()), 1);
         for (int i = 0; i < last; i++)
         {
-            BarItems[i].Setup(i, counts.ElementAtOrDefault(i), most, lastItem: false);
+            BarItems[i].Setup(i, counts.ElementAtOrDefault(i), most, lastItem: false, isNew: i + 1 == guesses);
         }
 
         BarItems[last].SceneObject.SetActive(more > 0);
-        BarItems[last].Setup(last, more, most, lastItem: true);
+        BarItems[last].Setup(last, more, most, lastItem: true, isNew: guesses > last);
     }
 
     private static string FormatTime(int seconds) => StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), TimeParts);

@@ -12,6 +12,9 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
     public TextLabel StreakAmountLabel = null!;
     public List<TextLabel> CoinCosts = [];
 
+    /// <summary>Whoever touches two buttons at once has chosen by the first.</summary>
+    private readonly OneAtATime _taps = new();
+
     private int _coinCost;
 
     /// <summary>True when the streak goes on.</summary>
@@ -31,7 +34,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
         ButtonSwitch.State = tier?.CanW2E == true && SpawnRewardedVideo.CanWatchOrSkip ? "w2e" : "coin";
     }
 
-    private async Task OnAcceptCoins()
+    private Task OnAcceptCoins() => _taps.Run(async () =>
     {
         if (IsShort)
         {
@@ -43,22 +46,23 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
         }
 
         await Keep(_coinCost, []);
-    }
+    });
 
-    private async Task OnAcceptW2E()
+    private Task OnAcceptW2E() => _taps.Run(async () =>
     {
         using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
         if (payment is not null)
         {
             await Keep(0, payment.Commands);
         }
-    }
+    });
 
-    private void OnReject()
+    private Task OnReject() => _taps.Run(() =>
     {
         LetrixKeepStreakCommand.Create(accepted: false, 0).Enqueue().WrapErrors();
         End(accepted: false);
-    }
+        return Task.CompletedTask;
+    });
 
     private bool IsShort => GameState.Player.GetCoins(GameTime.Now) < _coinCost;
 

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The player's words of the day with their points, the best players, and the way to the next word.</summary>
 public sealed partial class LetrixLeaderboardView : ScreenView
 {
-    private const int MaxRows = 50;
+    public const int MaxRows = 50;
 
     public ResourceWidget CoinWidget = null!;
     public TextLabel TimerLabel = null!;

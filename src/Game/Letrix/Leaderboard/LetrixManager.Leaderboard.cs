@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Studio.Game;
 
 // The day's words and the players who are best at them.
@@ -14,10 +16,31 @@ public sealed partial class LetrixManager
             ? state
             : null;
 
-    /// <summary>The best players with their points; null while the leaderboard can't be reached, which is always so far.</summary>
-    public Task<IReadOnlyList<LetrixLeaderboardCellData>?> LoadLeaderboard()
+    /// <summary>Whether an event runs in which all players' words count.</summary>
+    public bool HasActiveLetrixLeaderboard([NotNullWhen(true)] out EventInstance? timed)
     {
-        _log.Info("The leaderboard of the word game can't be reached yet");
-        return Task.FromResult<IReadOnlyList<LetrixLeaderboardCellData>?>(null);
+        timed = ServiceLocator.Events.GetActiveEvents().Find(candidate =>
+            candidate.Configuration.Scope.Type == EventType.LetrixGlobalDaily
+            && candidate.Configuration.Registration.Actions.Exists(action => action.ActionType == EventActionType.LetrixPointsEarned));
+        return timed is not null;
+    }
+
+    /// <summary>The best players with their points, none while no event runs; null when the services can't be reached.</summary>
+    public async Task<IReadOnlyList<LetrixLeaderboardCellData>?> LoadLeaderboard()
+    {
+        if (!HasActiveLetrixLeaderboard(out var timed))
+        {
+            return ServiceLocator.Events.Enabled ? [] : null;
+        }
+
+        await ServiceLocator.Events.RefreshTable(timed);
+        if (timed.Leaderboard is not { } table)
+        {
+            return null;
+        }
+
+        var best = table.Members.Take(LetrixLeaderboardView.MaxRows).ToList();
+        var profiles = await ServiceLocator.Social.Profiles.LoadPlayerProfiles(best.Select(member => member.PlayerId));
+        return [.. best.Where(member => profiles.ContainsKey(member.PlayerId)).Select(member => new LetrixLeaderboardCellData(profiles[member.PlayerId], member.Score, member.Rank + 1))];
     }
 }

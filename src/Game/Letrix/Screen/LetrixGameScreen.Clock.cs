@@ -36,7 +36,8 @@ public sealed partial class LetrixGameScreen
 
     protected override void OnAppPause(bool paused)
     {
-        if (_hasEntered)
+        // Who leaves has stopped the clock already, and may see an advert on the way out.
+        if (_hasEntered && !_isLeaving)
         {
             (paused ? StopTiming() : StartTiming()).WrapErrors();
         }

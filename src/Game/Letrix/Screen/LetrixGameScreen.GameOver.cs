@@ -121,10 +121,12 @@ public sealed partial class LetrixGameScreen
         return isTaken;
     }
 
-    /// <summary>Offers to keep a lost streak: once a visit, and again after the next loss.</summary>
+    /// <summary>Offers to keep a lost streak, if that makes the present one longer: once a visit, and again after the next loss.</summary>
     private async Task OfferStreak()
     {
-        if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 })
+        if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled
+            && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 } streak
+            && LetrixKeepStreakCommand.GetKept(streak, GameTime.NowLocal) > streak.CurrentStreak)
         {
             _hasOfferedStreak = true;
             await WhileHere(LetrixStreakDialog.Display());

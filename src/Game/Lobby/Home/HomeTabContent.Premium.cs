@@ -8,10 +8,10 @@ public partial class HomeTabContent
     /// <summary>There for players who know the game a little.</summary>
     public SceneObject VipButton = null!;
 
-    /// <summary>Subscribers find here how long they still are.</summary>
+    /// <summary>Who has it already finds the terms, and the way to end it.</summary>
     private async Task OnVipClicked()
     {
-        if (GameState.Player.IsSubscriptionActive)
+        if (GameState.Player is { IsSubscriptionActive: true } or { GratisAccount: true })
         {
             SubscriptionInformationDialog.Display();
         }

@@ -46,6 +46,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     public TurnProgressChestView ChestView = null!;
 
+    private readonly Pulse _looks = new(1);
     private Player? _player;
     private float _fittedHeight;
 
@@ -173,7 +174,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 
-    /// <summary>A banner that comes or goes changes the room.</summary>
+    /// <summary>A banner that comes or goes changes the room, and a new day the chest.</summary>
     protected override void LateUpdate()
     {
         float height = Transform.Height;
@@ -181,6 +182,12 @@ public partial class HomeTabContent : BaseHomeTabContent
         {
             _fittedHeight = height;
             FitStage();
+        }
+
+        // Midnight brings new chests.
+        if (_player is not null && _looks.Beats())
+        {
+            ShowChest();
         }
     }
 

@@ -5,6 +5,12 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
 {
     private static readonly Logger _log = Logger.For<LocaleDialog>();
 
+    /// <summary>With more languages the list scrolls.</summary>
+    private const int MostRows = 9;
+
+    /// <summary>What lies below the last row's buttons.</summary>
+    private const float ShadowRoom = 24;
+
     public ScrollingGridView View = null!;
 
     /// <summary>Ends when the dialog has closed.</summary>
@@ -38,10 +44,13 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
     {
         Parameters.Result = true;
         View.Init();
-        View.Populate(ServiceLocator.LocalizationManager.GetSupportedLocales().Select(locale => new LocaleDialogCellData
+        var languages = ServiceLocator.LocalizationManager.GetSupportedLocales().Select(locale => new LocaleDialogCellData
         {
             LocaleCode = locale,
             LocaleDisplayString = LocaleUtils.GetLocaleNameInNativeLanguage(locale),
-        }));
+        }).ToList();
+        int rows = (languages.Count + View.CellsPerRow - 1) / View.CellsPerRow;
+        View.Transform.Height = Math.Min(rows, MostRows) * View.RowHeight + ShadowRoom;
+        View.Populate(languages);
     }
 }

@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>What follows a turn: the opponent's, then the next one or the end of the match.</summary>
 internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 {
+    /// <summary>The player sees what follows a turn that was handed in. The turn's record doesn't tell: a match that was over before has not taken it.</summary>
+    private bool _hasHandedIn;
+
     /// <summary>Both have played the last round that anybody has begun.</summary>
     private bool IsRoundOver => Handler.GameState.GetTurnsByRound().LastOrDefault() is { playerTurn: not null, opponentTurn: not null };
 
@@ -12,6 +15,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         && Handler.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
 
     private bool HasEndedWithinTurn => Handler.IsMatchComplete
+        && !_hasHandedIn
         && Turn.Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted
         && !Visit.Tutorial.IsActive
         && Table.CanSpeak;
@@ -19,6 +23,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
     public async Task BeginPlayerTurnEndSequence(bool fromSubmit)
     {
+        _hasHandedIn = fromSubmit;
         Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: true);
         Table.ClearTrayDice();
         Table.ClearBoard();
@@ -50,7 +55,14 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             }
         }
 
-        await (Handler.IsMatchComplete ? BeginMatchEndSequence() : Visit.Rolling.StartTurn());
+        if (Handler.IsMatchComplete)
+        {
+            await BeginMatchEndSequence();
+            return;
+        }
+
+        _hasHandedIn = false;
+        await Visit.Rolling.StartTurn();
     }
 
     /// <summary>Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn.</summary>

@@ -132,6 +132,7 @@ public sealed partial class MatchEndSequence
     internal static IEnumerator ShowPrizeWheel()
     {
         InterstitialPlanner.MarkPrompted();
+        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeaturePrizeWheel).Enqueue().WrapErrors();
         yield return GameFinishedPrizeWheelDialog.DisplayGameFinished();
     }
 }

@@ -5,7 +5,10 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string RunFlag = nameof(PickPrizeReminderDialog) + "_flag";
     private const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
-    private static readonly TimeSpan _pause = TimeSpan.FromHours(4);
+    private static readonly TimeSpan _firstPause = TimeSpan.FromHours(4);
+
+    /// <summary>Who doesn't want to play hears of it once a day.</summary>
+    private static readonly TimeSpan _pause = TimeSpan.FromHours(20);
 
     public PickPrizeRewardPath RewardPath = null!;
 
@@ -23,7 +26,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
         }
 
         SetFlagCommand.Create(RunFlag, run.Seed).Enqueue().WrapErrors();
-        ResetTimer();
+        ResetTimer(_firstPause);
         return false;
     }
 
@@ -32,12 +35,12 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
 
     protected override void Show()
     {
-        ResetTimer();
+        ResetTimer(_pause);
         Stats.Count(StatsAction.view_pap_reminder_pop_up);
         RewardPath.Setup(next: false);
     }
 
-    private static void ResetTimer() => SetTimerCommand.Create(Timer, GameTime.Now + _pause).Enqueue().WrapErrors();
+    private static void ResetTimer(TimeSpan pause) => SetTimerCommand.Create(Timer, GameTime.Now + pause).Enqueue().WrapErrors();
 
     private void OnGoClicked()
     {

@@ -27,7 +27,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
         SceneObject.SetActive(gems > 0 && Bank.GetComponent() is not null);
         if (SceneObject.ActiveSelf)
         {
-            ProgressBar.Setup(Math.Min(Bank.GetState()!.Amount - gems, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
+            ProgressBar.Setup(Math.Clamp(Bank.GetState()!.Amount - gems, 0, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
         }
     }
 

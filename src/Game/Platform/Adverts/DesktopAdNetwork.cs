@@ -200,7 +200,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
             _loading.Remove((format, adUnitId));
         }
 
-        if (!Answers)
+        if (!Answers || !HasStarted)
         {
             return;
         }

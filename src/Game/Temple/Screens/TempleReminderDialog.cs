@@ -7,7 +7,8 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 {
     public const string SeenKey = "TempleReminderDialog_Seen";
 
-    private const int RestSeconds = 8 * 3600;
+    /// <summary>It comes once a day at most.</summary>
+    private const int RestSeconds = 20 * 3600;
 
     /// <summary>A state for each number of open doors, from "0" to "4".</summary>
     public StateSwitch StateSwitch = null!;

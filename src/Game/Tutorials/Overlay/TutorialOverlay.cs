@@ -95,8 +95,8 @@ public sealed class TutorialOverlay : Component
         if (!tutorial.ReparentGesture)
         {
             _target = target;
-            _targetPosition = gesture.Transform.Position = target.Transform.Position;
-            gesture.Transform.LocalPosition += offset;
+            _targetPosition = target.Transform.Position;
+            PointAt(target, gesture.Transform, offset);
             return;
         }
 
@@ -105,5 +105,14 @@ public sealed class TutorialOverlay : Component
         copy.SetActive(true);
         copy.Transform.LocalPosition = offset;
         GestureInstance = copy.GetComponent<TutorialGesture>();
+    }
+
+    /// <summary>The hand stands below its target. Where the screen ends there, it points down from above.</summary>
+    private static void PointAt(UXHighlightableElement target, RectTransform hand, Vector3 offset)
+    {
+        hand.Position = target.Transform.Position;
+        bool isBelowScreen = hand.LocalPosition.Y + offset.Y - hand.Height / 2 < -EngineApp.ScreenSize.Y / 2;
+        hand.LocalPosition += isBelowScreen ? -offset : offset;
+        hand.Rotation = isBelowScreen ? 180 : 0;
     }
 }

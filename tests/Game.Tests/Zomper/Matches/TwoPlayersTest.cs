@@ -283,6 +283,79 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
+    /// <summary>Ben's game has not heard of the end before the service answers to his turn.</summary>
+    [Fact]
+    public void Who_banks_after_the_other_has_given_up_sees_one_end()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        WaitForTurn(Ben, id);
+        using var news = new SemaphoreSlim(0);
+        Ben.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("RefreshMatches", StringComparison.Ordinal))
+            {
+                await news.WaitAsync();
+            }
+
+            return await send();
+        };
+        At(Ana, () =>
+        {
+            Ana.Leave();
+            Ana.Tap("ConcedeButton");
+            Ana.Tap("RedButton");
+        });
+        At(Ben, () =>
+        {
+            var player = new TablePlayer(Ben);
+            Ben.WaitUntil(
+                () =>
+                {
+                    player.Act(id);
+                    return IsOver(Ben, id);
+                },
+                what: "The answer does not tell Ben of the end");
+        });
+        Assert.Equal("win", SeeEnd(Ben, id));
+        At(Ben, () =>
+        {
+            var end = Ben.Table.MatchEndSequence.Summary;
+            Ben.Run(3);
+            Assert.Same(end, Ben.Table.MatchEndSequence.Summary);
+        });
+        news.Release(100);
+        Assert.Empty(_players.Errors);
+    }
+
+    /// <summary>The save that the new phone has found doesn't know of the match yet.</summary>
+    [Fact]
+    public void Who_goes_on_with_a_match_on_a_new_phone_and_leaves_the_table_keeps_his_dice()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.Leave();
+            Ben.Game.Do(() => GameState.Player.PlayerTurnStates.Remove(id));
+        });
+        WaitForTurn(Ben, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin");
+            Ben.Tap("RollFirstButton");
+            Ben.WaitUntil(() => Ben.Table is { IsBusy: false, SubmitButton.ActiveInHierarchy: true }, what: "The dice don't lie still");
+            Ben.Leave();
+            Ben.OpenMatch(id);
+            Assert.Equal((PlayerTurnStatus.TurnStarted, 6), (Ben.Table.Visit!.Turn.Status, Ben.Table.Visit.Turn.Dice.Count));
+        });
+        Assert.Empty(_players.Errors);
+    }
+
     [Fact]
     public void Both_give_up_at_once_and_one_of_them_was_first()
     {
@@ -300,7 +373,10 @@ public sealed class TwoPlayersTest : IDisposable
 
         At(Ana, () => Ana.Tap("RedButton"));
         At(Ben, () => Ben.Tap("RedButton"));
-        _players.WaitUntil(_ => GetList() == "completed", "A list does not show the end");
+        _players.WaitUntil(_ => GameState.Player.ResolvedMatches.Contains(id), "A game does not count the end");
+
+        // The one who was late has yet to see that he has won.
+        Assert.Equal(["completed", "mine"], new[] { Ana, Ben }.Select(game => At(game, GetList)).Order());
         var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>

@@ -8,9 +8,13 @@ public sealed class PlannedPrompts : ContentRule
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from template in content.Templates
         where InterstitialPlanner.Prompts.Contains(template.EntityTemplateId)
-        where template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
+
+        // This one comes up although its gate is shut, which would also open a way to sign in.
+        where template.EntityTemplateId == KnownETs.FeatureFacebookConnect
+            || template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
         let tuning = template.Components.AdTuning
-        let fault = tuning?.IsForced != true ? "Without is_forced it comes up again and again"
+        let fault = template.Components.Feature is null ? "Without a feature it never comes up"
+            : tuning?.IsForced != true ? "Without is_forced it comes up again and again"
             : !tuning.IsInternal && !_adverts.Contains(template.EntityTemplateId) ? "Without is_internal no subscriber ever sees it"
             : null
         where fault is not null
