@@ -56,11 +56,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
-    public override void Init()
-    {
-        Container.AddComponent(new FitParentScaler { expand = false });
-        GemsWidget.Init(KnownETs.Coins);
-    }
+    public override void Init() => GemsWidget.Init(KnownETs.Coins);
 
     public void Show(MatchEndSummary summary, Action finished)
     {
