@@ -16,23 +16,25 @@ public static class PictureFlight
     /// Sends a number of pictures on their way, above everything else, and calls back for each that arrives. It is over when all
     /// are there, and ends with the layer that they belong to.
     /// </summary>
-    public static Sequence Send(SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count = 1, Action? onArrival = null, float size = 96)
+    /// <param name="staysInLayer">They fly above what the layer holds, and below what lies above it.</param>
+    public static Sequence Send(
+        SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count = 1, Action? onArrival = null, float size = 96, bool staysInLayer = false)
     {
         var all = new Sequence(Tweens.Of(layer));
         for (int i = 0; i < count; i++)
         {
-            all.Insert(i * Gap, One(layer, picture, from, to, count, onArrival, size));
+            all.Insert(i * Gap, One(layer, picture, from, to, count, onArrival, size, staysInLayer));
         }
 
         return all;
     }
 
-    private static Sequence One(SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count, Action? onArrival, float size)
+    private static Sequence One(SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count, Action? onArrival, float size, bool staysInLayer)
     {
         var app = layer.Scene!.App;
         var flyer = new SceneObject(picture.Name, layer.Scene);
         flyer.SetParent(layer);
-        flyer.AddComponent(new SortingOverride { Order = Order });
+        Lift(flyer);
         flyer.Transform.Position = from;
         var trail = new SceneObject("Trail", layer.Scene);
         trail.SetParent(flyer);
@@ -57,11 +59,19 @@ public static class PictureFlight
             {
                 // The light goes out where it is, the rest is gone.
                 trail.SetParent(layer, keepWorldPlace: true);
-                trail.AddComponent(new SortingOverride { Order = Order });
+                Lift(trail);
                 light.DestroysObject = true;
                 light.Stop();
                 flyer.Destroy();
                 onArrival?.Invoke();
             });
+
+        void Lift(SceneObject piece)
+        {
+            if (!staysInLayer)
+            {
+                piece.AddComponent(new SortingOverride { Order = Order });
+            }
+        }
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class MainAdBanner : Component
 
     private const string Layout = "UI/MainAdBanner";
 
+    /// <summary>A finger that is on its way needs so long to arrive.</summary>
+    private const double ReactionSeconds = 0.4;
+
     private Player? _player;
     private bool _hasPlayerChanged;
 
@@ -59,7 +62,10 @@ public sealed partial class MainAdBanner : Component
             ServiceLocator.Ads.ForceHideBannerAd();
         }
 
-        MakeRoom();
+        if (MakeRoom())
+        {
+            MissTouches().WrapErrors();
+        }
     }
 
     public void AdjustFeatureVisibility()
@@ -119,17 +125,34 @@ public sealed partial class MainAdBanner : Component
             : GameState.Player.AdBarTuning?.ShouldShow(AdMediationManager.AdPlacementMainAdBar, KnownETs.MainAdBarEtid).ShouldShow == true;
     }
 
-    /// <summary>Everything that players tap stands above the advert. Without an advert the room is the game's.</summary>
-    private void MakeRoom()
+    /// <summary>All that can be tapped has moved unasked: a tap that was meant for what stood there begins no match, and opens no advert.</summary>
+    private static async Task MissTouches()
     {
+        var all = SceneBindings.Instance!.UI.Root.GetOrAddComponent<CanvasGroup>();
+        all.BlocksTouches = false;
+        await GameApp.Current.Waits.Seconds(ReactionSeconds);
+        if (all.Exists())
+        {
+            all.BlocksTouches = true;
+        }
+    }
+
+    /// <summary>Everything that players tap stands above the advert. Without an advert the room is the game's.</summary>
+    /// <returns>Whether anything has moved.</returns>
+    private bool MakeRoom()
+    {
+        bool hasMoved = false;
         float height = IsVisible && ServiceLocator.Ads.IsBannerRendered ? Height : 0;
         var layers = SceneBindings.Instance!.UI;
         foreach (var layer in layers.Root.Children)
         {
             if (layer != layers.BackgroundCanvas && layer != layers.AdBarCanvas)
             {
+                hasMoved |= layer.Transform.OffsetMin.Y != height;
                 layer.Transform.OffsetMin = layer.Transform.OffsetMin with { Y = height };
             }
         }
+
+        return hasMoved;
     }
 }

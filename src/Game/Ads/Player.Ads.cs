@@ -3,6 +3,9 @@ namespace Studio.Game;
 // Which adverts the player sees.
 public sealed partial class Player
 {
+    /// <summary>From here on, a time without adverts counts as one without an end.</summary>
+    private static readonly TimeSpan _forEver = TimeSpan.FromDays(1000);
+
     private AdTuningComponent? _forcedInterstitialTuning;
     private AdTuningComponent? _adBarTuning;
 
@@ -18,6 +21,12 @@ public sealed partial class Player
 
     /// <summary>A time without adverts that the player has got is not over.</summary>
     public bool HasAdFreeTime => AdFreeDate?.ToDateTime() > GameTime.Now;
+
+    /// <summary>
+    /// More time without adverts is worth something to the player. It is not to subscribers, to who is rid of adverts for ever, and to who has
+    /// refused them.
+    /// </summary>
+    public bool CanUseAdFreeTime => !AreAdsDisabled && !(AdFreeDate?.ToDateTime() - GameTime.Now > _forEver) && SpawnRewardedVideo.IsPossible;
 
     /// <summary>Adverts may come that the player has not asked for.</summary>
     public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime;

@@ -54,6 +54,7 @@ public sealed partial class DuelJourneyView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        SceneObject.GetOrAddComponent<DrawnHeight>();
         Render();
     }
 

@@ -38,6 +38,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         }
 
         CarouselNavigation.SetActive(_pages.Count > 1);
+        PostedOnText.SafeSetActive(_pages.Exists(page => page.MOTD.ShowPostedOn));
         _carousel.OnActiveIndexChanged += OnPageChanged;
         _carousel.Init();
     }

@@ -75,6 +75,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
+        SuppressBanner();
         Gems.Init(KnownETs.Coins);
         ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
         Draw();

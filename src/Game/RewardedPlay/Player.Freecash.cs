@@ -63,6 +63,6 @@ public sealed partial class Player
         return remote.GetString("freecash_link", GameApp.Current.Settings.FreecashLink)
             + $"&utm_campaign={remote.GetString("freecash_campaign_android", "")}&click_id={clickId}"
             + $"&sub1={remote.GetString("freecash_sub1_android", "")}&sub2={source}&sub3={incentive}&account_id={clickId}"
-            + $"&gaid={environment.AdvertisingId}&asid={environment.AndroidAppSetId}";
+            + $"&gaid={(ServiceLocator.Compliance.AllowsAdvertisingId ? environment.AdvertisingId : "")}&asid={environment.AndroidAppSetId}";
     }
 }

@@ -14,6 +14,9 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
+    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on.</summary>
+    private const float LastLookSeconds = 1.5f;
+
     /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
     public List<WinStreakLadderLevelUI> WinStreakLevels = [];
 
@@ -31,25 +34,28 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private int _streak;
     private WinStreakLadderLevelUI? _currentLevel;
 
-    /// <summary>Whether there is a streak to show, won or just lost.</summary>
-    public static bool ShouldShow =>
+    /// <summary>
+    /// Whether a match has made or broken a streak. The player may see its end after others: a lost streak is told as long as it is the last one
+    /// and would be longer than that of today.
+    /// </summary>
+    public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
-        && Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
-        && GameState.Player.PlayerStats is { } stats
-        && (stats.CurrentWinStreak != 0 || stats.PrevWinStreak != 0);
+        && end.WinStreak > 0
+        && (end.outcome == MatchEndSummary.Outcome.Won
+            || (GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.WinStreak && stats.CurrentWinStreak < end.WinStreak));
 
     /// <summary>Ends when the player goes on.</summary>
     /// <param name="matchWon">The streak has grown; else it is broken.</param>
+    /// <param name="streak">Its length.</param>
     /// <param name="prize">What the player has been given for the streak's length.</param>
-    public static Task<bool> Display(bool matchWon, IReadOnlyList<Grant> prize) =>
-        new WinStreakLadderDialogParams { MatchWon = matchWon, Prize = prize, Flight = new(prize) }.Open();
+    public static Task<bool> Display(bool matchWon, int streak, IReadOnlyList<Grant> prize) =>
+        new WinStreakLadderDialogParams { MatchWon = matchWon, Streak = streak, Prize = prize, Flight = new(prize) }.Open();
 
     protected override void Show()
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
-        var stats = GameState.Player.PlayerStats;
-        _streak = Parameters.MatchWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        _streak = Parameters.Streak;
         ShowRungs();
         StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : "streak_lost", _streak);
         ButtonsStateSwitch.State = !Parameters.MatchWon ? "lost" : Prize.Count > 0 ? "claim" : "continue";
@@ -64,8 +70,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// <summary>What the player has got for the streak's length; empty for most.</summary>
     public IReadOnlyList<Grant> Prize => Parameters.Prize;
 
-    /// <summary>The prize has been seen.</summary>
-    public void OnRewardClaimed() => ButtonsStateSwitch.State = "continue";
+    /// <summary>Whoever has seen the prize has seen the ladder, too.</summary>
+    public void OnRewardClaimed() => Close();
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
@@ -120,6 +126,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
         Burst.Transform.Position = _currentLevel.Transform.Position;
         Burst.Play();
+        if (Prize.Count == 0)
+        {
+            await LookAndClose();
+        }
     }
 
     private async Task OnKeepStreakButtonClick()
@@ -138,7 +148,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
             BirdStateSwitch.State = "happy";
             Burst.Transform.Position = Bird.Position;
             Burst.Play();
-            ButtonsStateSwitch.State = "continue";
+            await LookAndClose();
         }
     }
 
@@ -159,6 +169,13 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };
         Ladder.MoveXTo(place, SlideSeconds).Ease(Ease.OutCubic);
+        await LookAndClose();
+    }
+
+    private async Task LookAndClose()
+    {
         ButtonsStateSwitch.State = "continue";
+        await Wait(LastLookSeconds);
+        Close();
     }
 }

@@ -11,6 +11,9 @@ public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
 
     public required bool MatchWon { get; init; }
 
+    /// <summary>The length of the streak, won or broken.</summary>
+    public required int Streak { get; init; }
+
     /// <summary>What the player has got for the streak's length; empty for most.</summary>
     public required IReadOnlyList<Grant> Prize { get; init; }
 }

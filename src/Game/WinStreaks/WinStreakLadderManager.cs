@@ -31,13 +31,16 @@ public sealed class WinStreakLadderManager
     /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
-        if (!match.IsClassicMatch || summary.outcome != MatchEndSummary.Outcome.Won || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+        // A draw neither makes a streak longer nor breaks it.
+        if (!match.IsClassicMatch || summary.outcome == MatchEndSummary.Outcome.Draw || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {
             return;
         }
 
-        int streak = GameState.Player.PlayerStats.CurrentWinStreak;
-        if (GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
+        var stats = GameState.Player.PlayerStats;
+        bool isWon = summary.outcome == MatchEndSummary.Outcome.Won;
+        int streak = summary.WinStreak = isWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        if (isWon && GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
         {
             summary.StreakPrize = (await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given;
         }

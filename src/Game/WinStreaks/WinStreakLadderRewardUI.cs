@@ -34,8 +34,6 @@ public sealed class WinStreakLadderRewardUI : Component
             : IAPCelebrationDialog.Display(given, isSystemDialog: false));
         if (!IsDestroyed)
         {
-            ReadyForClaimContainer.SetActive(false);
-            ClaimedContainer.SetActive(true);
             _dialog.OnRewardClaimed();
         }
     }

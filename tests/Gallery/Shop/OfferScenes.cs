@@ -132,7 +132,7 @@ public static class OfferScenes
         async () =>
         {
             offer.Presentation = new() { DialogPath = dialog };
-            (offer.TitleKey, offer.DetailsKey, offer.DiscountKey) = ("lto_weekend_title", "lto_weekend_details", "lto_weekend_discount");
+            (offer.TitleKey, offer.DetailsKey, offer.DiscountKey) = ("lto_weekend_title", "lto_weekend_details", "lto_double_value");
             ET.Get(Offer)!.Components.Lto = offer;
             GameState.Player.LtoState[Offer] = new() { EntityTemplateId = Offer, ExpiresOn = Timestamp.FromDateTime(GameTime.Now.AddHours(30.5)) };
             await LTOPromptDialog.Display(Offer);

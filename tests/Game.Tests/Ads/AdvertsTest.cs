@@ -97,10 +97,17 @@ public sealed class AdvertsTest : IDisposable
     [Fact]
     public void A_banner_that_comes_back_covers_no_button()
     {
-        _game.Run(40);
-        _game.ComeAgain();
-        _game.GoHome();
-        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.WaitForBanner();
+
+        // It comes unasked, and moves all that stands there.
+        _game.Do(() =>
+        {
+            MainAdBanner.Instance!.HideIfShown();
+            ServiceLocator.Ads.DestroyBannerAd();
+            MainAdBanner.Instance.AdjustFeatureVisibility();
+        });
+        _game.WaitUntil(() => !_game.CanReach("HomeTabButton"), 10, "A finger on its way meets what has just moved there");
+        _game.Run(0.5);
 
         var hidden = _game.Do(MainAdBanner.SuppressForNow);
         _game.Run(1);
@@ -110,16 +117,19 @@ public sealed class AdvertsTest : IDisposable
 
         Assert.Single(_game.FindAll<AdvertStrip>());
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+
+        // The table was drawn for the whole screen, and needs all of it.
+        _game.Tap("NewGameButton");
+        _game.WaitUntil(() => _game.CanReach("RollFirstButton"));
+        float chest = _game.Find("TurnProgressChestView")!.Transform.WorldCorners()[0].Y;
+        Assert.True(chest >= _game.Find("RollFirstButton")!.Transform.WorldCorners()[2].Y, "The table's buttons lie over each other");
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
     [Fact]
     public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
     {
-        _game.Run(40);
-        _game.ComeAgain();
-        _game.GoHome();
-        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.WaitForBanner();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
         _game.WaitUntil(() => _game.CanReach("SubmitButton"), what: "Nothing can be banked");
         Assert.NotEmpty(_game.FindAll<AdvertStrip>());

@@ -38,16 +38,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     public async Task Adverts_offers_and_reminders_keep_a_pace_that_players_can_bear()
     {
         var begin = GameTime.Now;
-        for (int visit = 0; visit < 2 * Days; visit++)
-        {
-            _game.Wait(begin + (_visit * visit) - GameTime.Now);
-            for (int match = 0; match < MatchesPerVisit; match++)
-            {
-                await Meet(InterstitialPlanner.GetAutoHomeScenePrompt());
-                await PlayMatch();
-            }
-        }
-
+        await Play();
         var adverts = _met.Where(met => met.Etid == KnownETs.InterstitialAdEtid).ToList();
         Assert.All(Enumerable.Range(0, Days), day => Assert.InRange(adverts.Count(met => (met.Time - begin).Days == day), 4, 7));
 
@@ -62,8 +53,38 @@ public sealed class PaceOfTenDaysTest : IDisposable
         }
 
         Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
+        Assert.Contains(_met, met => met.Etid == KnownETs.FeatureRateApp);
+        Assert.Contains(_met, met => met.Etid == KnownETs.FeatureIapOffers);
+        Assert.Contains(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
         Assert.Equal(((2 * Days * MatchesPerVisit * TurnsPerMatch) - 1) / 30, _balloons);
         Assert.Empty(_game.Log.Errors);
+    }
+
+    [Theory]
+    [InlineData("Premium")]
+    [InlineData("free for ever")]
+    [InlineData("refused")]
+    public async Task Who_sees_no_adverts_is_not_asked_to_buy_the_game_without_them(string reason)
+    {
+        switch (reason)
+        {
+            case "Premium":
+                await ActivateSubscriptionCommand.Create(KnownETs.IapVipMonthly01, GameTime.Now.AddDays(30), "", "1").Enqueue();
+                break;
+            case "free for ever":
+                _game.Give(ET.Get(NoAdsBundlePromptDialogVariant.RemoveAdsIap)!.Components.Iap.Grants);
+                break;
+            default:
+                _game.App.Device = new DesktopDevice(_game.App.Preferences) { Region = "DE" };
+                _game.App.Preferences.SetInt("ConsentAnswer", 2);
+                await ServiceLocator.Compliance.Init();
+                break;
+        }
+
+        Assert.False(_game.Player.CanUseAdFreeTime);
+        await Play();
+        Assert.NotEmpty(_met);
+        Assert.DoesNotContain(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
     }
 
     private static AdTuningComponent TuningOf(int etid) => ET.Get(etid)!.Components.AdTuning;
@@ -74,8 +95,23 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= pause, $"{pair.Second} comes too soon after {pair.First}"));
     }
 
+    private async Task Play()
+    {
+        var begin = GameTime.Now;
+        for (int visit = 0; visit < 2 * Days; visit++)
+        {
+            _game.Wait(begin + (_visit * visit) - GameTime.Now);
+            for (int match = 0; match < MatchesPerVisit; match++)
+            {
+                await Meet(InterstitialPlanner.GetAutoHomeScenePrompt());
+                await PlayMatch();
+            }
+        }
+    }
+
     private async Task PlayMatch()
     {
+        await IapOfferDialog.CountMatchStart();
         for (int turn = 0; turn < TurnsPerMatch; turn++)
         {
             _game.Wait(TimeSpan.FromSeconds(SecondsPerTurn));

@@ -161,6 +161,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
             Pick(0);
         }
 
+        Assert.NotNull(_game.Find<PickPrizeView>().Stages.ViewAt(9));
         Pick(0, waits: false);
         Restart(10, isLost: false);
         var before = Wallet;

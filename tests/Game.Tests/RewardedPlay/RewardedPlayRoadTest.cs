@@ -131,6 +131,20 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal(100, Balance);
         Assert.False(Rewards.HasReachedOffer);
         Assert.Null(_game.Top);
+
+        // A service that has lost the player refuses everything, and pays once it knows them again.
+        _game.Answering = (request, ask) => request.RequestUri!.AbsolutePath.Contains("Rewarded", StringComparison.Ordinal)
+            ? Task.FromResult(new HttpResponseMessage { Content = new StringContent("""{ "Successful": false, "ErrorCode": 1002 }""") })
+            : ask();
+        GiveLevels(7500);
+        _game.Meet<LevelUpDialog>();
+        _game.Tap("ClaimButton");
+        _game.Run(30);
+        Assert.True(Rewards.HasReachedOffer);
+        _game.Answering = (_, ask) => ask();
+        _game.Meet<RewardedAppOfferCelebrateDialog>();
+        _game.Tap("OkButton");
+        Assert.Equal(175, Balance);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>Wins in a row, as a player meets them in the whole game.</summary>
@@ -23,8 +25,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
         _game.Run(1.5);
         _game.PressBack();
-        _game.WaitUntil(() => _game.Top is WinStreakLadderDialog, 20, "The ladder has gone");
-        _game.Tap("ContinueButton");
+        _game.WaitUntil(() => _game.Top is not (SingleRewardCelebrationDialog or WinStreakLadderDialog), 20, "The ladder stays");
         _game.GoHome();
 
         gems = Gems;
@@ -71,6 +72,29 @@ public sealed class WinStreakRoadTest : IDisposable
         });
         _game.GoHome();
         Assert.Equal([nameof(GrantContextType.LevelUp)], paid);
+    }
+
+    [Fact]
+    public void A_win_that_is_seen_after_a_loss_shows_the_streak_of_then()
+    {
+        Begin(played: 20, streak: 2);
+        string id = "";
+        _game.Do(async () =>
+        {
+            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(id, 5000, 100);
+            await ServiceLocator.Zomper.CountFinishedMatches();
+        }).WrapErrors();
+        _game.Run(1);
+        _game.FinishMatch(4000, 5000);
+        WaitForLadder();
+        _game.Tap("AnewButton");
+        _game.Tap("ContinueButton");
+        _game.GoHome();
+        _game.OpenMatch(id);
+        WaitForLadder();
+        Assert.Equal(Loc.alize("streak_won", "num", "3"), _game.Find<WinStreakLadderDialog>().StreakText.Text);
+        Assert.Empty(_game.Errors);
     }
 
     /// <summary>After 8 wins the ladder reaches up to the tenth, where a chest waits.</summary>

@@ -98,10 +98,18 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         Scroller.RefreshViews();
     }
 
+    /// <summary>Shows what comes next, but no reward that waits further down stays out of sight.</summary>
     private void ScrollToLevel()
     {
         int next = _rungs.FindLastIndex(rung => !IsReached(rung.Unlock));
         Scroller.JumpTo(Math.Max(0, next - RungsAhead));
+        int waiting = _rungs.FindLastIndex(rung => GameState.Player.CollectionLevelThresholdsUncollected.ContainsKey(rung.Unlock.CollectionLevelThreshold));
+        if (waiting >= 0)
+        {
+            float position = Scroller.ScrollPosition;
+            Scroller.JumpTo(waiting + 1, viewOffset: 1, cellOffset: 1);
+            Scroller.ScrollPosition = Math.Max(position, Scroller.ScrollPosition);
+        }
     }
 
     /// <summary>Takes the shown level to the player's, step by step.</summary>

@@ -184,7 +184,6 @@ public partial class HomeTabContent : BaseHomeTabContent
             FitStage();
         }
 
-        // Midnight brings new chests.
         if (_player is not null && _looks.Beats())
         {
             ShowChest();

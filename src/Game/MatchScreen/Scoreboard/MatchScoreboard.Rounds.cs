@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 public sealed partial class MatchScoreboard
@@ -35,9 +37,9 @@ public sealed partial class MatchScoreboard
     /// <summary>The round before the current one stays in sight, as far as the list reaches.</summary>
     private void ScrollToCurrentRound(int rows)
     {
-        const float Spacing = 8;
-        float step = RoundListItemTemplate.Transform.Height + Spacing;
-        float end = Math.Max(0, rows * step - Spacing - RoundListItemContainer.SceneObject.Parent!.Transform.Height);
+        float spacing = RoundListItemContainer.SceneObject.GetComponent<Column>()!.Spacing;
+        float step = RoundListItemTemplate.Transform.Height + spacing;
+        float end = Math.Max(0, rows * step - spacing - RoundListItemContainer.SceneObject.Parent!.Transform.Height);
         float top = Math.Clamp(step * (_curRoundIndex - 1), 0, end);
         RoundListItemContainer.AnchoredPosition = RoundListItemContainer.AnchoredPosition with { Y = top };
     }
@@ -51,7 +53,7 @@ public sealed partial class MatchScoreboard
 
         var item = RoundListItemInstances[round - 1];
         item.SceneObject.SetActive(true);
-        item.RoundLabel.Text = round.ToString(LocaleUtils.Culture);
+        item.RoundLabel.Text = StringUtils.FormatNumber(round);
         return item;
     }
 }

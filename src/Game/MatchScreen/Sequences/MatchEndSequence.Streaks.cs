@@ -9,15 +9,13 @@ public sealed partial class MatchEndSequence
 
     private bool _hasOfferedStreak;
 
-    /// <summary>A draw neither makes a streak longer nor breaks it.</summary>
-    internal bool HasStreakLadder =>
-        Match.IsClassicMatch && !Summary.isViewingResolvedMatch && Summary.outcome != MatchEndSummary.Outcome.Draw && WinStreakLadderDialog.ShouldShow;
+    internal bool HasStreakLadder => WinStreakLadderDialog.ShouldShow(Summary);
 
     internal IEnumerator ShowStreakLadder()
     {
         yield return _appeared;
         yield return App.Waits.Milliseconds(200);
-        yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.StreakPrize);
+        yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.WinStreak, Summary.StreakPrize);
     }
 
     /// <summary>Asks once, whichever way the player then takes.</summary>

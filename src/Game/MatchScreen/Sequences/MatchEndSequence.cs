@@ -59,11 +59,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
-    public override void Init()
-    {
-        Container.AddComponent(new FitParentScaler { expand = false });
-        GemsWidget.Init(KnownETs.Coins);
-    }
+    public override void Init() => GemsWidget.Init(KnownETs.Coins);
 
     public void Show(MatchEndSummary summary, Action finished)
     {
@@ -142,7 +138,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight([.. Summary.grants, .. Summary.StreakPrize]) { Targets = { [KnownETs.Xp] = Level.Badge } };
+        _flight = new RewardFlight([.. Summary.grants, .. Summary.StreakPrize]) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
         RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 

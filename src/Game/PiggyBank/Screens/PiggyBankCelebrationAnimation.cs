@@ -1,3 +1,4 @@
+using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -26,7 +27,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
         SceneObject.SetActive(gems > 0 && Bank.GetComponent() is not null);
         if (SceneObject.ActiveSelf)
         {
-            ProgressBar.Setup(Math.Min(Bank.GetState()!.Amount - gems, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
+            ProgressBar.Setup(Math.Clamp(Bank.GetState()!.Amount - gems, 0, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
         }
     }
 
@@ -42,9 +43,10 @@ public sealed class PiggyBankCelebrationAnimation : Component
         bool hasRoom = Bank.GetState()!.Amount - bank.AmountPerFill < bank.FillAmount;
         AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(bank.AmountPerFill) : Loc.alize("piggy_bank_is_full");
         Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
-        if (hasRoom)
+        if (hasRoom && UIUtils.FindPicture(ET.Get(bank.ResourceEtid)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
         {
-            await Doober.Spawn(null, Slot, autoPlay: true, bank.ResourceEtid);
+            ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
+            await PictureFlight.Send(SceneObject.Parent!, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;
         }
 
         if (this.Exists() && IsActiveAndEnabled)

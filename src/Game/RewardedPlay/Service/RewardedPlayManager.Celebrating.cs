@@ -143,12 +143,16 @@ public sealed partial class RewardedPlayManager
     {
         long time = (long)GameTime.Now.ToUnixTime();
         string milestone = string.Create(CultureInfo.InvariantCulture, $"{GameState.Player.Id}{offer.OfferId}{time}");
-        var asking = Ask<RewardedReply>(
-            "DirectCompleteOffer", new() { ["OfferId"] = offer.OfferId, ["CurrentTime"] = time, ["Hash"] = HashUtils.SHA256(HashUtils.SHA256(milestone)) });
+        var settling = Settle();
+        return await Task.WhenAny(settling, GameApp.Current.Waits.Seconds(Patience)) == settling && await settling;
 
-        // A clock that nobody has set yet is a reason to refuse that passes.
-        return await Task.WhenAny(asking, GameApp.Current.Waits.Seconds(Patience)) == asking
-            && await asking is var reply
-            && (reply.Successful || (reply.IsRefused && ServiceLocator.Time.HasBeenSynchronized));
+        async Task<bool> Settle()
+        {
+            var reply = await Ask<RewardedReply>(
+                "DirectCompleteOffer", new() { ["OfferId"] = offer.OfferId, ["CurrentTime"] = time, ["Hash"] = HashUtils.SHA256(HashUtils.SHA256(milestone)) });
+
+            // Two reasons to refuse pass: a clock that nobody has set yet, and a service that has lost the player, which refuses everything.
+            return reply.Successful || (reply.IsRefused && ServiceLocator.Time.HasBeenSynchronized && await RefreshData());
+        }
     }
 }

@@ -19,7 +19,7 @@ public sealed class ForcedOfferDialog : ForcedOfferDialogBase
 
         int percent = Parameters.ForcedOffer.PercentOff;
         PercentOffObject.SetActive(percent != 0);
-        PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(percent));
+        PercentOffLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_percent_off", "percent", StringUtils.FormatNumber(percent));
     }
 
     private Task OnBuyClicked() => Buy(new(ProductEtid, "forced_offer_dialog"));

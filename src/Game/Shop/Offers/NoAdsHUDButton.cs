@@ -4,7 +4,6 @@ namespace Studio.Game;
 public sealed class NoAdsHUDButton : BaseHUDButton
 {
     private const int Hidden = 1;
-    private static readonly TimeSpan _forEver = TimeSpan.FromDays(1000);
 
     public TextLabel Label = null!;
 
@@ -12,9 +11,8 @@ public sealed class NoAdsHUDButton : BaseHUDButton
 
     private static DateTime? End => GameState.Player.AdFreeDate?.ToDateTime() is { } end && end > GameTime.Now ? end : null;
 
-    public override bool CanShow() => ShopTabContent.IsPlayerReady && GameState.Player is { IsSubscriptionActive: false, GratisAccount: false }
-        && GameState.Player.GetExperimentVariant(ExperimentNames.RemoveAds, 0) != Hidden
-        && !(End - GameTime.Now > _forEver);
+    public override bool CanShow() => ShopTabContent.IsPlayerReady && GameState.Player.CanUseAdFreeTime
+        && GameState.Player.GetExperimentVariant(ExperimentNames.RemoveAds, 0) != Hidden;
 
     public override void Render()
     {

@@ -67,8 +67,9 @@ public abstract partial class StoreIAPManager
         {
             props[StatsProp.tx_id] = (await Buy(price.ProductId, "")).TransactionId;
 
-            // Should the store be away now, it is asked again at once, not in an hour.
+            // Should the store be away now, it is asked again at once, not in an hour, and until then nobody offers anything in place of what was paid.
             _nextRefresh = default;
+            GameState.HasVerifiedSubscriptionStatus = false;
             await RefreshSubscriptions();
         }
         catch (StoreException e)

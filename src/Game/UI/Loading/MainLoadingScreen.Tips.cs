@@ -14,7 +14,6 @@ public sealed partial class MainLoadingScreen
         var tips = Enumerable.Range(1, 99)
             .Select(number => $"loading_tip_{number}")
             .TakeWhile(key => Loc.HasKey(LocalizationSheet.System, key))
-            .Select(key => Loc.alize(LocalizationSheet.System, key))
             .ToArray();
         if (tips.Length == 0)
         {
@@ -25,7 +24,7 @@ public sealed partial class MainLoadingScreen
 
         for (int tip = App.Random.Next(tips.Length); TipText is { IsActiveAndEnabled: true } label; tip++)
         {
-            label.Text = tips[tip % tips.Length];
+            label.Text = Loc.alize(LocalizationSheet.System, tips[tip % tips.Length]);
             label.Alpha = 0;
             label.FadeTo(1, 0.3f);
             await App.Waits.Seconds(TipSeconds);

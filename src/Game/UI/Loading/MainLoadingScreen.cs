@@ -20,7 +20,7 @@ public sealed partial class MainLoadingScreen : Component
 
     public Label? VersionLabel;
 
-    private bool _localizedTextIsSet;
+    private bool _hasTips;
 
     /// <summary>Fades the whole screen.</summary>
     public CanvasGroup MainCanvasGroup => SceneObject.GetOrAddComponent<CanvasGroup>();
@@ -59,11 +59,15 @@ public sealed partial class MainLoadingScreen : Component
     /// <summary>Called when a step begins: shows what it does, and how much was done before it.</summary>
     public void OnProgressCallback(BaseDependencyAction actionStarted, DependencyExecutionResults resultsSoFar)
     {
-        if (!_localizedTextIsSet && resultsSoFar.SuccessfulActions.Exists(action => action is BootstrapDependencyAction))
+        if (resultsSoFar.SuccessfulActions.Exists(action => action is BootstrapDependencyAction))
         {
-            _localizedTextIsSet = true;
+            // At the first start English stands in until the player's language has come.
             LoadingText.SafeSetText(Loc.alize(LocalizationSheet.System, "loading_text_ellipsis"));
-            ShowTips().WrapErrors();
+            if (!_hasTips)
+            {
+                _hasTips = true;
+                ShowTips().WrapErrors();
+            }
         }
 
         CurrentTaskLabel.SafeSetText(actionStarted.GetDescription());

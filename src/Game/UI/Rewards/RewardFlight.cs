@@ -24,6 +24,9 @@ public sealed class RewardFlight
     /// <summary>Where resources fly for which no purse is in sight, as experience to the player's level.</summary>
     public Dictionary<int, RectTransform> Targets { get; init; } = [];
 
+    /// <summary>What the rewards fly above; null for everything. Dialogs that open meanwhile then hide them.</summary>
+    public SceneObject? Layer { get; init; }
+
     private static ResourceWidgets? Purses => ResourceWidgets.Current;
 
     /// <summary>Adds what the player has got meanwhile, as by doubling the rewards. What comes after the end is just counted.</summary>
@@ -106,12 +109,12 @@ public sealed class RewardFlight
 
     private async Task Fly(Grant grant, Vector3 from, RectTransform target, Sprite picture)
     {
-        var layer = UIUtils.GetRootGameObject(target.SceneObject);
+        var layer = Layer ?? UIUtils.GetRootGameObject(target.SceneObject);
         await PictureFlight.Send(layer, picture, from, target.Position, Math.Clamp(grant.GrantAmount, 1, MostPieces), () =>
         {
             target.SceneObject.Live()?.GetComponentInParent<Purse>()?.Land();
             Land(grant);
-        }).Ended;
+        }, staysInLayer: Layer is not null).Ended;
         // A scene that ends takes the flight with it.
         Land(grant);
     }

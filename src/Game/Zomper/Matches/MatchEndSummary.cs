@@ -61,6 +61,13 @@ public sealed class MatchEndSummary
         set => Brought.StreakPrize.Add(value);
     }
 
+    /// <summary>The wins in a row that the match has made or, if it is lost, broken; 0 where the player has no ladder for them.</summary>
+    public int WinStreak
+    {
+        get => Brought.WinStreak;
+        set => Brought.WinStreak = value;
+    }
+
     /// <summary>How many pickaxes for the temple the match has brought.</summary>
     public int Pickaxes
     {

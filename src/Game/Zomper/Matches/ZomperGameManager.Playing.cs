@@ -106,8 +106,9 @@ public sealed partial class ZomperGameManager
         var handler = new ZomperMatchHandler();
         handler.Init(match.UniqueId);
 
-        // Whoever was away has seen nothing of it, and may want to keep a streak.
-        return await handler.ProcessMatchEnd(isSeen: !timedout);
+        // Whoever was away has seen nothing of the end, and may want to keep a streak. Nor does anybody know of a win who gives up a moment too late.
+        bool hasGivenUp = handler.GameMatch is { Conceded: true, ConcededBy: var loser } && loser == handler.Player.Id;
+        return await handler.ProcessMatchEnd(isSeen: hasGivenUp && !timedout);
     }
 
     private async Task<bool> Open(string? matchId, string source, bool simulateLookingForOpponent) =>

@@ -6,6 +6,7 @@ namespace Studio.Game;
 public sealed partial class HighStakesState
 {
     private const int MostAuditLines = 200;
+    private const int MostMatches = 200;
 
     public HighStakesMatchState? GetMatchState(string matchId) => Matches.GetValueOrDefault(matchId);
 
@@ -25,6 +26,12 @@ public sealed partial class HighStakesState
         if (GetMatchState(matchId) is { } known)
         {
             return known;
+        }
+
+        // Nobody asks any more for what ended so many matches ago.
+        while (Matches.Count >= MostMatches && Matches.Values.Where(match => match.DidConclude).MinBy(match => match.CreatedDate) is { } oldest)
+        {
+            Matches.Remove(oldest.MatchId);
         }
 
         var stakes = table.Components.TableStakes;

@@ -12,8 +12,10 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
     {
         _log.Info("Executing MatchPlayerTurnAccept command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        turn.TurnsBooked = 0;
         var match = ServiceLocator.Zomper.GetMatch(MatchId);
+
+        // On a new phone the player may have had turns already, which another one has booked.
+        turn.TurnsBooked = match?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
         if (match?.LocalMatch is { } local)
         {
             turn.EventId = local.EventId;

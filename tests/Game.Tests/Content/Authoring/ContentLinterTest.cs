@@ -64,14 +64,15 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Theory]
-    [InlineData(KnownETs.FeatureRateApp, "\"is_forced\": true, \"is_internal\": true")]
-    [InlineData(KnownETs.InterstitialAdEtid, "\"is_forced\": true")]
-    [InlineData(KnownETs.FeatureRateApp, "\"is_internal\": true", "Without is_forced it comes up again and again")]
-    [InlineData(KnownETs.FeatureRateApp, "\"is_forced\": true", "Without is_internal no subscriber ever sees it")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }, \"feature\": {}")]
+    [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true }, \"feature\": {}")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "Without is_forced it comes up again and again")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "Without is_internal no subscriber ever sees it")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "Without a feature it never comes up")]
     public async Task What_comes_unasked_keeps_a_pace(int id, string tuning, params string[] expected)
     {
         _project.Write("ids.txt", $"e_resource_gems\t97070\ne_prompt\t{id}\n");
-        _project.Add("e_prompt", $"\"components\": {{\n\"ad_tuning\": {{ {tuning} }} }}");
+        _project.Add("e_prompt", $"\"components\": {{\n\"ad_tuning\": {tuning} }}");
         Assert.Equal(expected.Select(fault => "e_prompt.json(4): PlannedPrompts: " + fault), await _project.Build());
     }
 

@@ -86,6 +86,25 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_paid_is_offered_nothing_smaller_though_the_store_is_gone_at_once()
+    {
+        _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
+        var store = (DesktopStore)_game.Game.Store;
+        store.Ask = (_, _, _) =>
+        {
+            store.IsReachable = false;
+            return Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        };
+        Begin().WrapErrors();
+        _game.Tap("SubscribeButton");
+        _game.Game.Advance(3);
+        Assert.Null(_game.Top);
+
+        store.IsReachable = true;
+        _game.WaitUntil(() => Player.IsSubscriptionActive, 90);
+    }
+
+    [Fact]
     public void Who_declines_is_offered_something_smaller_about_once_a_month()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
@@ -106,6 +125,30 @@ public sealed class SubscribingByTapsTest : IDisposable
             Decline();
             Assert.Equal(isOffered, _game.Top is HolidayLTODialog);
         }
+    }
+
+    [Fact]
+    public void Who_buys_days_without_adverts_in_place_of_one_sees_none()
+    {
+        List<bool> adverts = [];
+        _game.Do(() =>
+        {
+            Player.PlayerStats.GamesPlayed = 20;
+            AdvertBreak.Subscribe(adverts.Add);
+            VipAdInterstitialDialog.Display(new(new("test"), "test", KnownETs.InterstitialAdEtid)).WrapErrors();
+        });
+        _game.Game.Advance(1);
+        _game.Tap("SubscribeButton");
+        _game.Game.Advance(2);
+        _game.Tap("CloseButton");
+        _game.Game.Advance(2);
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        _game.Game.Advance(5);
+        _game.ReadOn();
+        _game.Game.Advance(2);
+        Assert.True(Player.HasAdFreeTime);
+        Assert.Empty(adverts);
     }
 
     private void Decline()

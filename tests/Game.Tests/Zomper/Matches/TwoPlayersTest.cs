@@ -208,12 +208,7 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ana, id);
 
         // Ana waits at the table; Ben gives up at home.
-        At(Ben, () =>
-        {
-            Ben.Leave();
-            Ben.Tap("ConcedeButton");
-            Ben.Tap("RedButton");
-        });
+        GiveUp(Ben);
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () => Ben.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
 
@@ -270,12 +265,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.OpenMatch(id);
             Ben.WaitUntil(() => Ben.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy, what: "Nobody asks Ben");
         });
-        At(Ana, () =>
-        {
-            Ana.Leave();
-            Ana.Tap("ConcedeButton");
-            Ana.Tap("RedButton");
-        });
+        GiveUp(Ana);
         At(Ben, () => Ben.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ben why he wins"));
         Assert.Equal("win", SeeEnd(Ben, id));
         Assert.False(At(Ben, () => Ben.Table.ZomperPanel.SceneObject.ActiveSelf));
@@ -302,12 +292,7 @@ public sealed class TwoPlayersTest : IDisposable
 
             return await send();
         };
-        At(Ana, () =>
-        {
-            Ana.Leave();
-            Ana.Tap("ConcedeButton");
-            Ana.Tap("RedButton");
-        });
+        GiveUp(Ana);
         At(Ben, () =>
         {
             var player = new TablePlayer(Ben);
@@ -330,6 +315,32 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
+    /// <summary>The save that the new phone has found doesn't know of the match yet.</summary>
+    [Fact]
+    public void Who_goes_on_with_a_match_on_a_new_phone_and_leaves_the_table_keeps_his_dice()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        PlayTurn(Ben, id);
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.Leave();
+            Ben.Game.Do(() => GameState.Player.PlayerTurnStates.Remove(id));
+        });
+        WaitForTurn(Ben, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's turn does not begin");
+            Ben.Tap("RollFirstButton");
+            Ben.WaitUntil(() => Ben.Table is { IsBusy: false, SubmitButton.ActiveInHierarchy: true }, what: "The dice don't lie still");
+            Ben.Leave();
+            Ben.OpenMatch(id);
+            Assert.Equal((PlayerTurnStatus.TurnStarted, 6), (Ben.Table.Visit!.Turn.Status, Ben.Table.Visit.Turn.Dice.Count));
+        });
+        Assert.Empty(_players.Errors);
+    }
+
     [Fact]
     public void Both_give_up_at_once_and_one_of_them_was_first()
     {
@@ -347,7 +358,10 @@ public sealed class TwoPlayersTest : IDisposable
 
         At(Ana, () => Ana.Tap("RedButton"));
         At(Ben, () => Ben.Tap("RedButton"));
-        _players.WaitUntil(_ => GetList() == "completed", "A list does not show the end");
+        _players.WaitUntil(_ => GameState.Player.ResolvedMatches.Contains(id), "A game does not count the end");
+
+        // The one who was late has yet to see that he has won.
+        Assert.Equal(["completed", "mine"], new[] { Ana, Ben }.Select(game => At(game, GetList)).Order());
         var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
@@ -395,6 +409,14 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
         Assert.Empty(_players.Errors);
     }
+
+    /// <summary>The player leaves the table, and gives the match up at home.</summary>
+    private static void GiveUp(StartedGame game) => At(game, () =>
+    {
+        game.Leave();
+        game.Tap("ConcedeButton");
+        game.Tap("RedButton");
+    });
 
     /// <summary>Waits until the table shows the match's end.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>

@@ -13,7 +13,8 @@ public sealed class PlannedPrompts : ContentRule
         where template.EntityTemplateId == KnownETs.FeatureFacebookConnect
             || template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
         let tuning = template.Components.AdTuning
-        let fault = tuning?.IsForced != true ? "Without is_forced it comes up again and again"
+        let fault = template.Components.Feature is null ? "Without a feature it never comes up"
+            : tuning?.IsForced != true ? "Without is_forced it comes up again and again"
             : !tuning.IsInternal && !_adverts.Contains(template.EntityTemplateId) ? "Without is_internal no subscriber ever sees it"
             : null
         where fault is not null

@@ -45,10 +45,18 @@ public static class SubscriptionSignupFlow
             return SecondOfferEnabled && didAccept;
         }
 
+        if (!GameState.HasVerifiedSubscriptionStatus)
+        {
+            // The player has paid, and the store was gone before it could say so.
+            return false;
+        }
+
         var player = GameState.Player;
         await SetFlagCommand.CreateIncrement(player, "subscription_offer_decline", 1).Enqueue();
         string name = player.GetExperimentVariant("subscription_second_offer_variant_01", 0) switch
         {
+            // The others are about a time without adverts.
+            _ when !player.CanUseAdFreeTime => "e_lto_secondary_offer_02",
             1 => "e_lto_secondary_offer_02",
             2 => "e_lto_secondary_offer_03",
             _ => "e_lto_secondary_offer_01",
