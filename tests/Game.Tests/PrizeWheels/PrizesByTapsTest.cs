@@ -125,6 +125,8 @@ public sealed class PrizesByTapsTest : IDisposable
         var albums = ServiceLocator.AlbumEventManager;
         int Cards() => albums.GetAlbumEventState(albums.GetActiveAlbumEvent()!.EventEtid) is var state ? state.OwnedCards.Count + state.StarsForExchangeAmount : 0;
         int before = Cards();
+        _game.Do(() => Player.PlayerStats.GamesPlayed++);
+        _game.Meet<AlbumEventIntroDialog>();
         _game.GoHome();
         _game.Tap("AlbumTabButton");
         _game.Run(1);
