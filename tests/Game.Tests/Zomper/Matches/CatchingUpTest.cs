@@ -118,6 +118,21 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
+    public void A_challenge_waits_for_its_answer_though_the_services_were_away_for_days()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        Ana.RestartServices(() => _players.Time.Ahead += TimeSpan.FromDays(4));
+        At(Ben, () =>
+        {
+            Ben.KillAndRestart();
+            Ben.OpenMatch(id);
+        });
+        PlayTurn(Ben, id);
+        Assert.Equal((Match.MatchStatus_InProgress, 2), (Find(Ben, id)!.Status, Find(Ben, id)!.TurnCount));
+    }
+
+    [Fact]
     public void A_line_that_nobody_opens_is_tried_anew()
     {
         At(Ben, () =>
