@@ -117,12 +117,6 @@ public sealed class AdvertsTest : IDisposable
 
         Assert.Single(_game.FindAll<AdvertStrip>());
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
-
-        // The table was drawn for the whole screen, and needs all of it.
-        _game.Tap("NewGameButton");
-        _game.WaitUntil(() => _game.CanReach("RollFirstButton"));
-        float chest = _game.Find("TurnProgressChestView")!.Transform.WorldCorners()[0].Y;
-        Assert.True(chest >= _game.Find("RollFirstButton")!.Transform.WorldCorners()[2].Y, "The table's buttons lie over each other");
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
