@@ -116,6 +116,23 @@ public sealed class MatchTimeTest : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task Deadlines_move_by_the_time_for_which_the_machine_slept()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        await ana.Play(await ana.Challenge(ben.Id), 100);
+        _backend.Sleep.LookedOn -= TimeSpan.FromDays(4).TotalSeconds;
+        long seconds = 0;
+        for (int i = 0; i < 100 && seconds == 0; i++)
+        {
+            await Task.Delay(50);
+            seconds = Assert.Single(await ben.Refresh()).Value.SafeGetDict("FormatRules")?.SafeGetLong("ExpirySeconds") ?? 0;
+        }
+
+        Assert.InRange(seconds, 7 * 86_400, (7 * 86_400) + 60);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
