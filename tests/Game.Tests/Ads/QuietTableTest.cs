@@ -8,6 +8,9 @@ public sealed class QuietTableTest
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 16);
+
+        // They wait for announcements, too.
+        game.MakeNewsOnly("");
         game.Do(() =>
         {
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
