@@ -32,6 +32,13 @@ public sealed class QuietTableTest
         game.HasPrompts = true;
         game.GoHome(typeof(RateAppSoftPromptDialog));
         Assert.IsType<RateAppSoftPromptDialog>(game.Top);
+
+        // Much has opened that the player hasn't heard of. It waits for the next match; only prizes don't.
+        game.PressBack();
+        game.Run(2);
+        game.TakeRewards(() => game.Top is null or FeatureUnlockedDialog);
+        game.Run(2);
+        Assert.Null(game.Top);
         Assert.Empty(game.Errors);
     }
 }
