@@ -8,15 +8,14 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "career FOLDER [MATCHES]": a new player plays eight matches a day, in two visits, and comes home after each. Tells for each match what
+/// "career FOLDER [MATCHES] [VISIT] [HOURS] [PLAYED]": a new player, or one who has played so many matches, comes home after each, and closes
+/// the game after a visit of some matches for so many hours: without a word there are eight matches a day in two visits. Tells for each match what
 /// came up by itself, adverts and offers included, and how long it took until the next one could begin, and at the end the gems of each day and
 /// what the makers' queries say about the week. Pictures of the home screen, of each kind of dialog, and of the tabs where the player collects
 /// after a visit, go to the folder.
 /// </summary>
 internal sealed class CareerTrial : IDisposable
 {
-    private const int MatchesOfVisit = 4;
-
     /// <summary>What somebody needs to see what a dialog is about.</summary>
     private const double ReadingSeconds = 1;
 
@@ -45,6 +44,9 @@ internal sealed class CareerTrial : IDisposable
     private readonly Studio.Game.Tests.Calendar _time = new();
     private readonly StartedGame _game;
     private readonly string _pictures;
+    private readonly int _matchesOfVisit;
+    private readonly TimeSpan _pause;
+    private readonly int _played;
     private readonly Dictionary<string, SortedDictionary<int, int>> _gems = [];
     private readonly List<string> _seen = [];
     private readonly HashSet<BaseDialog> _met = [];
@@ -56,16 +58,19 @@ internal sealed class CareerTrial : IDisposable
     private int _errors;
     private double _began;
 
-    private CareerTrial(string pictures)
+    private CareerTrial(string pictures, int matchesOfVisit, double pauseHours, int played)
     {
         _pictures = pictures;
+        _matchesOfVisit = matchesOfVisit;
+        _pause = TimeSpan.FromHours(pauseHours);
+        _played = played;
         _time.GoToRound(days: 7, daysIn: 1);
         _game = new StartedGame(time: _time) { HasPrompts = true };
     }
 
     private double Now => _game.Engine.Clock.RealTime;
 
-    private int Day => (_match - 1) / (2 * MatchesOfVisit);
+    private int Day => (int)((_match - 1) / _matchesOfVisit * _pause.TotalDays);
 
     private bool IsHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView && _game.Top is null && _game.CanReach("NewGameButton");
 
@@ -77,8 +82,14 @@ internal sealed class CareerTrial : IDisposable
             return false;
         }
 
-        using var trial = new CareerTrial(pictures);
-        trial.Play(int.Parse(rest.FirstOrDefault() ?? "64", CultureInfo.InvariantCulture));
+        int[] numbers = [64, 4, 12, 0];
+        for (int i = 0; i < rest.Length; i++)
+        {
+            numbers[i] = int.Parse(rest[i], CultureInfo.InvariantCulture);
+        }
+
+        using var trial = new CareerTrial(pictures, matchesOfVisit: numbers[1], pauseHours: numbers[2], played: numbers[3]);
+        trial.Play(numbers[0]);
         return true;
     }
 
@@ -88,14 +99,20 @@ internal sealed class CareerTrial : IDisposable
     {
         for (_match = 1; _match <= matches; _match++)
         {
-            if (_match == 1)
+            if (_match == 1 && _played == 0)
             {
                 _game.StartFirstMatch();
                 WatchGems();
             }
+            else if (_match == 1)
+            {
+                _game.StartAtHome(_played);
+                WatchGems();
+                _game.Tap("NewGameButton");
+            }
             else
             {
-                if (_match % MatchesOfVisit == 1)
+                if ((_match - 1) % _matchesOfVisit == 0)
                 {
                     Return();
                 }
@@ -105,7 +122,7 @@ internal sealed class CareerTrial : IDisposable
 
             PlayMatch();
             ComeHome("home");
-            if (_match % MatchesOfVisit == 0)
+            if (_match % _matchesOfVisit == 0)
             {
                 Collect();
             }
@@ -150,11 +167,11 @@ internal sealed class CareerTrial : IDisposable
         }
     }
 
-    /// <summary>Half a day later the game is started again.</summary>
+    /// <summary>The game is started again after the pause.</summary>
     private void Return()
     {
         _game.Reopen();
-        _time.Ahead += TimeSpan.FromHours(12);
+        _time.Ahead += _pause;
         _errors = 0;
         _game.StartToScreen();
         WatchGems();
@@ -298,7 +315,7 @@ internal sealed class CareerTrial : IDisposable
         foreach (string place in _places.Where(place => TapAny(place)))
         {
             Wait(1.5);
-            if (_pictured.Any(match => match / MatchesOfVisit == _match / MatchesOfVisit))
+            if (_pictured.Any(match => (match - 1) / _matchesOfVisit == (_match - 1) / _matchesOfVisit))
             {
                 Show(place);
             }

@@ -363,6 +363,7 @@ internal static class Schema
         CREATE TABLE league_purists (player_id INTEGER PRIMARY KEY);
         INSERT INTO league_purists SELECT player_id FROM league_players WHERE NOT allows_bots;
         """,
+        "ALTER TABLE league_players DROP COLUMN allows_bots",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

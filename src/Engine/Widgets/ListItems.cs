@@ -33,7 +33,7 @@ internal sealed class ListItems<TItem, TRow>(
         var template = row as RecyclingCell ?? row.SceneObject.GetOrAddComponent<RecyclingCell>();
         var view = list.GetCellView(template);
         view.Refreshed = () => Fill(view);
-        (view.DataIndex, view.CellIndex) = (dataIndex, cellIndex);
+        view.DataIndex = dataIndex;
         Fill(view);
         return view;
     }

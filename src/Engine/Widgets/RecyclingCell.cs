@@ -9,9 +9,6 @@ public class RecyclingCell : Component
     /// <summary>Which data the view shows.</summary>
     public int DataIndex { get; internal set; } = -1;
 
-    /// <summary>The cell's number; in a list that loops it runs on beyond the data's end.</summary>
-    public int CellIndex { get; internal set; } = -1;
-
     /// <summary>Makes a view of this template.</summary>
     public RecyclingCell MakeView(SceneObject parent)
     {

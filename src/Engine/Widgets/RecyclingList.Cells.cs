@@ -170,7 +170,7 @@ public sealed partial class RecyclingList
             {
                 if (!_shown.ContainsKey(cell) && Delegate.GetCellView(this, cell, cell) is { } view)
                 {
-                    view.DataIndex = view.CellIndex = cell;
+                    view.DataIndex = cell;
                     _shown[cell] = view;
                     Place(view, cell);
                     isNew = true;

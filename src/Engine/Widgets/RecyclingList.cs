@@ -47,9 +47,6 @@ public sealed partial class RecyclingList : Component
         set => ScrollPosition = value * ScrollSize;
     }
 
-    /// <summary>Units per second towards the end.</summary>
-    public float Speed { get => Along(View.Speed); set => View.Speed = Vector(value); }
-
     /// <summary>Where a cell begins, in units from the start of the list.</summary>
     public float PositionOf(int dataIndex) => _places is { Count: > 0 } places ? places.StartOf(places.LineOf(dataIndex)) : 0;
 

@@ -44,7 +44,7 @@ public sealed class RewardedVideoButtonToggle : Component
         }
         else
         {
-            _button.LooksOff = !(canSkip || IsAlwaysReady || ServiceLocator.Ads.IsRewardedVideoAvailable() || (CanUseItts && ServiceLocator.Ads.IsInterstitialReady()));
+            _button.LooksOff = !(canSkip || IsAlwaysReady || (CanUseItts ? SpawnRewardedVideo.CanWatchAny : ServiceLocator.Ads.IsRewardedVideoAvailable()));
         }
     }
 

@@ -11,6 +11,9 @@ public sealed partial class GameEventManager
 
     private IEnumerable<IEventPrizes> Desks => GameFeatures.Prizes.SelectMany(feature => feature.Prizes).Prepend(Unseen);
 
+    /// <summary>A prize waits for the player, as far as the game knows.</summary>
+    public bool HasPrizes => Desks.Any(desk => desk.Count > 0);
+
     /// <summary>Asks how all events have ended, side by side.</summary>
     public Task LookForPrizes() => Task.WhenAll(Desks.Select(desk => desk.Look()));
 
@@ -18,7 +21,7 @@ public sealed partial class GameEventManager
     public async Task<bool> ArePrizesDue()
     {
         await Task.WhenAny(LookForPrizes(), GameApp.Current.Waits.Seconds(Patience));
-        return Desks.Any(desk => desk.Count > 0);
+        return HasPrizes;
     }
 
     /// <summary>Hands out all prizes that wait.</summary>

@@ -45,6 +45,12 @@ public sealed partial class LobbyScreenView
         }
 
         var scripts = ServiceLocator.UXScripts;
+        if (scripts.WasTurnedAway)
+        {
+            scripts.WasTurnedAway = false;
+            return false;
+        }
+
         var due =
             from context in LessonContexts
             let script = scripts.Peek(context)

@@ -9,7 +9,8 @@ internal static class MatchSteps
     /// <summary>What comes between the opening of an ordinary match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
-        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await IapOfferDialog.TryDisplayAtMatchStart() || await FreecashSignUpDialog.TryDisplayAtMatchStart(),
+        static _ => IapOfferDialog.CountMatchStart(),
+        static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await FreecashSignUpDialog.TryDisplayAtMatchStart(),
     ];
 
     /// <summary>What comes after a turn, before the opponent's answer is seen. The number is the turn's score.</summary>

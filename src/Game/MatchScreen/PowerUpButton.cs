@@ -27,8 +27,8 @@ public sealed class PowerUpButton : Component
         int owned = player.GetResourceValue(_resourceEtid, GameTime.Now, includeExpiring: true);
         int expiring = player.GetExpiringResourceValue(_resourceEtid, GameTime.Now, out var firstExpiration, out _);
         CostStateSwitch.SetState(owned < 1 ? "cost" : expiring > 0 ? "limited" : "free");
-        CostLabel.Text = player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now).ToString(LocaleUtils.Culture);
-        FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", owned.ToString(LocaleUtils.Culture)));
+        CostLabel.Text = StringUtils.FormatNumber(player.GetPremiumPrice(_resourceEtid, 1, GameTime.Now));
+        FreeLabel.SafeSetText(Loc.alize("power_up_free", "num", StringUtils.FormatNumber(owned)));
         if (owned > 0 && expiring > 0)
         {
             Countdown.Begin(LimitedTimeLabel, firstExpiration, Refresh);

@@ -73,7 +73,7 @@ public sealed class ZomperPanel : Component
         (_isFree, _getPrice) = (isFree, getPrice);
         PointsLostLabel.Text = loss;
         LeaguePointsLost.SetActive(cups > 0);
-        LeaguePointsLostLabel.Text = Loc.alize("zomper_league_points_lost", "points", cups.ToString(LocaleUtils.Culture));
+        LeaguePointsLostLabel.Text = Loc.alize("zomper_league_points_lost", "points", StringUtils.FormatNumber(cups));
         State.SetState(isFree ? "ftue" : "default");
         UpdateZomperUndo();
         Box.SceneObject.SetActive(true);
@@ -100,8 +100,8 @@ public sealed class ZomperPanel : Component
         }
 
         var (cost, canRv) = _getPrice();
-        CostLabel.Text = cost.ToString(LocaleUtils.Culture);
-        AmountLabel.Text = Loc.alize("power_up_free", "num", OwnedUndos.ToString(LocaleUtils.Culture));
+        CostLabel.Text = StringUtils.FormatNumber(cost);
+        AmountLabel.Text = Loc.alize("power_up_free", "num", StringUtils.FormatNumber(OwnedUndos));
         UpdateVideo(canRv);
     }
 
@@ -120,7 +120,7 @@ public sealed class ZomperPanel : Component
         }
 
         VideosLeft.SetActive(isLimited);
-        VideosLeftLabel.Text = left.ToString(LocaleUtils.Culture);
+        VideosLeftLabel.Text = StringUtils.FormatNumber(left);
     }
 
     private void OnAcceptClicked() => Answer(null);

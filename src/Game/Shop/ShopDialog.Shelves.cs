@@ -38,7 +38,7 @@ public sealed partial class ShopDialog
         List<ListCellData> cells = [];
         _inLine.Clear();
         _titles.Clear();
-        if (ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false })
+        if (ServiceLocator.ProgressiveIap.HasSteps)
         {
             cells.Add(new ShopRow(LadderRow, Loc.alize("progressive_title")));
         }

@@ -53,7 +53,7 @@ public sealed partial class UXScriptDriver
             string missed = _secondsWithoutTarget > Patience && IsTargetMissing ? _pendingHighlights[0].Name : "";
             _currentBehaviour?.OnActionMarkedComplete();
             PutEverythingBack();
-            ServiceLocator.UXScripts.OnScriptPutOff(_script, missed);
+            ServiceLocator.UXScripts.OnScriptPutOff(_script, missed, isTurnedAway: _secondsSinceTouch > Patience);
             SceneObject.Destroy();
         }
     }

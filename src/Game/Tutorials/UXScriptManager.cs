@@ -21,6 +21,9 @@ public sealed partial class UXScriptManager
 
     public bool IsScriptActive => ActiveScript is not null;
 
+    /// <summary>The player has turned the last tutorial away. The lobby then has a visit without one, or prizes and news would never get a word in.</summary>
+    public bool WasTurnedAway { get; set; }
+
     /// <summary>Comes before a script's first step, so that screens can hold still what it will point at.</summary>
     public event Action<EntityTemplate>? OnBeforeUXScriptBegin;
 
@@ -37,7 +40,8 @@ public sealed partial class UXScriptManager
         _scriptsByContext = [];
         _content = ServiceLocator.GlobalEntityTemplateManager;
         int count = 0;
-        foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true))
+        // Who has long not been where they begin hears first of what opened first.
+        foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true).OrderBy(et => Feature.GetOpeningMatch(et.Components.Uxscript?.Requirements)))
         {
             if (et.Components.Uxscript is { } script && GameState.Player.Tuning.ActiveUxScriptSeries.Contains(script.SeriesId))
             {
@@ -119,8 +123,10 @@ public sealed partial class UXScriptManager
 
     /// <summary>The driver has given up a script that the player has left.</summary>
     /// <param name="missed">The part of the screen that it points at and that was not there, as without the services; empty for none.</param>
-    internal void OnScriptPutOff(EntityTemplate et, string missed)
+    /// <param name="isTurnedAway">The player wanted something else.</param>
+    internal void OnScriptPutOff(EntityTemplate et, string missed, bool isTurnedAway)
     {
+        WasTurnedAway = isTurnedAway;
         _putOff[et] = missed;
         OnBeforeUXScriptEnded?.Invoke(et);
         Forget(et);

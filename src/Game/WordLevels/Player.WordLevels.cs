@@ -38,15 +38,8 @@ public sealed partial class Player
         state.LevelEntityTemplateId = level.EntityTemplateId;
         state.LastAttemptedOn = Timestamp.FromDateTime(currentTime);
         state.LevelState = WordLevelState.InProgress;
-        state.CurrentWordsFound.Clear();
-        state.CurrentBonusWordsFound.Clear();
-        state.UnlockedHints.Clear();
-        state.RevealedLetters.Clear();
+        state.ClearBoard();
         state.LevelHash = "";
-        state.HasUsedCoinSpray = false;
-        state.LetterOfInterest = null;
-        state.PointsAccumulated = 0;
-        state.HasDoneInitialLoiPlacement = false;
         state.IsFlawless = true;
         state.IsSublime = true;
         return state;

@@ -15,6 +15,20 @@ public sealed partial class WordLevelPersistentState
         EntityTemplate = templates.GetEntityTemplateById(LevelEntityTemplateId);
         StageState = stageState;
     }
+
+    /// <summary>Forgets what the player has done on the board.</summary>
+    public void ClearBoard()
+    {
+        CurrentWordsFound.Clear();
+        CurrentBonusWordsFound.Clear();
+        UnlockedHints.Clear();
+        RevealedLetters.Clear();
+        HasUsedCoinSpray = false;
+        LetterOfInterest = null;
+        PointsAccumulated = 0;
+        HasDoneInitialLoiPlacement = false;
+    }
+
     /// <summary>What a daily puzzle with so many stars pays, without the stars that it has paid for; null when there is no puzzle.</summary>
     public static Grant? GetDailyPuzzleReward(Player player, int starsAwarded)
     {

@@ -26,7 +26,7 @@ public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDia
         bool isChampion = Parameters.Outcome == ZomperSeasonsOutcome.Champion;
         int division = isChampion ? Parameters.Division : Parameters.Division - 1;
         TitleText.Text = Loc.alize("zomper_seasons_congratulations");
-        SubtitleText.Text = Loc.alize(isChampion ? "zomper_seasons_champion_of" : "zomper_seasons_promoted_to", "division", division.ToString(LocaleUtils.Culture));
+        SubtitleText.Text = Loc.alize(isChampion ? "zomper_seasons_champion_of" : "zomper_seasons_promoted_to", "division", StringUtils.FormatNumber(division));
         DivisionBadge.SetState(DivisionBadges.StateOf(Parameters.Division));
         ServiceLocator.Sound.PlayClip("LevelComplete");
         Present(division).WrapErrors();

@@ -68,14 +68,14 @@ public sealed class ZomperSeasonsProgressBar : Component
         Place(ChampionMarker, GetPlace(division.ChampionWins));
 
         ShowWins(wins);
-        CurrentWinsLabel.Text = wins.ToString(LocaleUtils.Culture);
+        CurrentWinsLabel.Text = StringUtils.FormatNumber(wins);
         ShowZone(wins);
     }
 
     /// <summary>Moves on to a new number of wins.</summary>
     public async Task AnimateToWins(int wins, float duration)
     {
-        CurrentWinsLabel.Text = wins.ToString(LocaleUtils.Culture);
+        CurrentWinsLabel.Text = StringUtils.FormatNumber(wins);
         CurrentWinsIndicator.PunchScale(0.25f, duration);
         float from = _shown;
         await Tween.Value(from, wins, duration, ShowWins).Ease(Ease.OutCubic).On(this).Ended;

@@ -97,10 +97,7 @@ public sealed class AdvertsTest : IDisposable
     [Fact]
     public void A_banner_that_comes_back_covers_no_button()
     {
-        _game.Run(40);
-        _game.ComeAgain();
-        _game.GoHome();
-        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.WaitForBanner();
 
         // It comes unasked, and moves all that stands there.
         _game.Do(() =>
@@ -132,10 +129,7 @@ public sealed class AdvertsTest : IDisposable
     [Fact]
     public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
     {
-        _game.Run(40);
-        _game.ComeAgain();
-        _game.GoHome();
-        _game.WaitUntil(() => _game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        _game.WaitForBanner();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
         _game.WaitUntil(() => _game.CanReach("SubmitButton"), what: "Nothing can be banked");
         Assert.NotEmpty(_game.FindAll<AdvertStrip>());

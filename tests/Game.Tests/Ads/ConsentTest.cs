@@ -53,10 +53,7 @@ public sealed class ConsentTest
         using var game = new StartedGame(region: "FR");
         game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 1));
         game.StartAtHome(matches: 12);
-        game.Run(40);
-        game.ComeAgain();
-        game.GoHome();
-        game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        game.WaitForBanner();
         Assert.Equal(MainAdBanner.Height, RoomOfBanner(game));
 
         // A load has just failed, and is tried again in a moment.

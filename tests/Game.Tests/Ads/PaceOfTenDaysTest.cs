@@ -53,6 +53,8 @@ public sealed class PaceOfTenDaysTest : IDisposable
         }
 
         Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
+        Assert.Contains(_met, met => met.Etid == KnownETs.FeatureRateApp);
+        Assert.Contains(_met, met => met.Etid == KnownETs.FeatureIapOffers);
         Assert.Contains(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
         Assert.Equal(((2 * Days * MatchesPerVisit * TurnsPerMatch) - 1) / 30, _balloons);
         Assert.Empty(_game.Log.Errors);
@@ -109,6 +111,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
 
     private async Task PlayMatch()
     {
+        await IapOfferDialog.CountMatchStart();
         for (int turn = 0; turn < TurnsPerMatch; turn++)
         {
             _game.Wait(TimeSpan.FromSeconds(SecondsPerTurn));

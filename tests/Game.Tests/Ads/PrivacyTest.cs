@@ -22,10 +22,7 @@ public sealed class PrivacyTest
         game.WinMatch();
         game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 12);
         game.GoHome();
-        game.Run(40);
-        game.ComeAgain();
-        game.GoHome();
-        game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+        game.WaitForBanner();
         var video = game.Do(() => SpawnRewardedVideo.Watch("test"));
         game.Tap("RewardButton");
         game.WaitUntil(() => video.IsCompleted);

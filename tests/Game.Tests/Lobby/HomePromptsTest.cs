@@ -32,4 +32,47 @@ public sealed class HomePromptsTest : IDisposable
 
         _game.WaitUntil(() => _game.Top is LetrixNewFeatureDialog or FeatureUnlockedDialog or AchievementsNewFeatureDialog or ChestHelpDialog, 30, "Nothing new is announced");
     }
+
+    [Fact]
+    public void Who_plays_no_matches_any_more_but_words_hears_of_something_new_after_some_days()
+    {
+        _time.GoTo(DayOfWeek.Monday);
+        BeginWithNews();
+        _game.Do(ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard);
+        _game.Restart(typeof(FeatureUnlockedDialog));
+        Assert.Null(_game.Top);
+
+        _time.Ahead += TimeSpan.FromDays(4);
+        _game.Restart(typeof(FeatureUnlockedDialog));
+        Assert.IsType<FeatureUnlockedDialog>(_game.Top);
+    }
+
+    [Fact]
+    public void Offers_wait_until_news_that_has_waited_is_told()
+    {
+        BeginWithNews();
+        _game.HasPrompts = true;
+        _game.Engine.Clock.Advance(300);
+        _game.ComeAgain();
+        Assert.IsType<FeatureUnlockedDialog>(_game.Top);
+        Assert.False(_game.Do(() => InterstitialPlanner.IsCoolingDown));
+
+        _game.GoHome();
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.ComeAgain();
+        Assert.True(_game.Do(() => InterstitialPlanner.IsCoolingDown), "No offer or reminder comes at all");
+    }
+
+    /// <summary>The player is at home, and has played on since a feature opened that is still to be announced.</summary>
+    private void BeginWithNews()
+    {
+        _game.StartAtHome(matches: 16);
+        _game.MakeNewsOnly("");
+        _game.Do(() =>
+        {
+            GameState.Player.PlayerStats.GamesPlayed++;
+            GameState.Player.Flags["has_seen_letrix_new_feature"] = GameState.Player.Flags["has_seen_achievements_new_feature"] = 1;
+            FtueUnlockingFeaturesManager.GetState(GameState.Player).NewDialogSeenCountByFeatureEtid.Remove(KnownETs.FeatureDuelJourney);
+        });
+    }
 }

@@ -31,6 +31,25 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
+    public void Who_follows_the_large_button_from_match_to_match_comes_home_where_something_new_waits()
+    {
+        _game.StartAtHome(matches: 2);
+        WinAndGoOn();
+        _game.WaitUntil(() => Screen is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
+        WinAndGoOn();
+        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The player never comes home");
+        _game.WaitUntil(() => _game.Top is not null || ServiceLocator.UXScripts.IsScriptActive, 20, "Nothing new is told");
+        Assert.Empty(_game.Errors);
+
+        void WinAndGoOn()
+        {
+            _game.WinMatch();
+            _game.TakeRewards(() => _game.CanReach("PlayButton"));
+            _game.Tap("PlayButton");
+        }
+    }
+
+    [Fact]
     public void What_nobody_has_collected_is_in_the_purse_after_a_restart()
     {
         _game.StartAtHome(matches: 4);

@@ -137,6 +137,15 @@ internal sealed partial class StartedGame
         Run(1);
     }
 
+    /// <summary>Waits until adverts may come, and then at home for one below the game.</summary>
+    public void WaitForBanner()
+    {
+        Run(40);
+        ComeAgain();
+        GoHome();
+        WaitUntil(() => FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
+    }
+
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
     /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
     public void GoHome(Type? wanted = null)

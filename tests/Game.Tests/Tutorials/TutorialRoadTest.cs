@@ -90,6 +90,31 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Whoever_turns_a_tutorial_away_is_told_of_prizes_before_it_comes_again()
+    {
+        const string Events = "e_ftue_events";
+        _game.StartAtHome(matches: 13);
+        _game.MakeNewsOnly(Events);
+        _game.ComeAgain();
+        Assert.Equal(Events, Scripts.ActiveDriver?.ScriptName);
+        _game.TapAt(new Vector2(20, 900));
+        _game.WaitUntil(() => !Scripts.IsScriptActive, 20, "The tutorial never ends");
+
+        _game.Do(() => GameState.Player.Flags[$"goals_paid_{KnownETs.Coins}"] = 5);
+        PlayAndComeHome();
+        Assert.IsType<UncollectedGoalsDialog>(_game.Top);
+        _game.ReadOn();
+        PlayAndComeHome();
+        Assert.Equal(Events, Scripts.ActiveDriver?.ScriptName);
+
+        void PlayAndComeHome()
+        {
+            _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+            _game.ComeAgain();
+        }
+    }
+
     /// <summary>From where each tutorial begins until what it leads to is there.</summary>
     [Theory]
     [InlineData("e_ftue_tiles", 2, "cosmetics")]

@@ -151,6 +151,23 @@ public class UXScriptTest
     }
 
     [Fact]
+    public void Of_several_tutorials_the_one_for_what_opened_first_begins()
+    {
+        var (early, late) = (Script(Second), Script(First));
+        early.Components.Uxscript.Requirements = After(1);
+        late.Components.Uxscript.Requirements = After(4);
+        using var game = new PlayerGame(("e_first", late), ("e_second", early));
+        game.Player.Tuning.ActiveUxScriptSeries.Add("");
+        game.Player.PlayerStats = new() { GamesPlayed = 5 };
+        Assert.Same(early.Components.Uxscript, ServiceLocator.UXScripts.Peek(UxScriptContext.LobbyScreenContext));
+
+        static RequirementSet After(int matches) => new()
+        {
+            Unlock = { new Requirement { RequirementType = RequirementType.GamesCompletedRequirement, CheckType = RequirementCheckType.GreaterThanOrEqualTo, CheckAmount = matches } },
+        };
+    }
+
+    [Fact]
     public void Completion_gives_everything_once()
     {
         var script = Script(First);

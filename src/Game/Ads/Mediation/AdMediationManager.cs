@@ -13,6 +13,7 @@ public sealed partial class AdMediationManager
     private AdSettings? _globalSettings;
     private PlatformAdSettings? _settings;
     private bool _hasRegisteredCallbacks;
+
     /// <summary>The player has agreed to adverts, so the networks may be asked for some.</summary>
     private bool _hasConsent;
     private bool _isInitialized;

@@ -73,9 +73,14 @@ public static partial class InterstitialPlanner
         return false;
     }
 
-    /// <summary>Shows the advert itself. It was recorded when it was planned.</summary>
+    /// <summary>Shows the advert itself, unless the player has got rid of adverts meanwhile. It was recorded when it was planned.</summary>
     public static async Task ShowAdvert(InterstitialResult result)
     {
+        if (!GameState.Player.SeesAdverts)
+        {
+            return;
+        }
+
         ServiceLocator.Analytics.LogInterstitial(result.Context);
         string viewId = Guid.NewGuid().ToString();
         var properties = new Dictionary<StatsProp, object?> { [StatsProp.ad_id] = viewId, [StatsProp.trigger] = result.Context };

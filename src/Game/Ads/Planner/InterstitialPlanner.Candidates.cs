@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What can come up, in the order in which it is asked. What players have won isn't here: it is handed out without a pause.
+// What can come up at home, in the order in which it is asked. What players have won isn't here: it is handed out without a pause.
 public static partial class InterstitialPlanner
 {
     private const int FewGems = 19;
@@ -8,12 +8,13 @@ public static partial class InterstitialPlanner
     private static readonly Func<string, InterstitialResult?>[] _atHome =
     [
         static context => Plan(KnownETs.FeatureAlbumReminder, context, FindAlbumToRemindOf() is not null),
+        static context => Plan(KnownETs.FeatureRateApp, context, Environment.Current.DoAppReview && !HasBeenAskedToRate),
         static context => PlanPrizeWheel(context),
         static context => ServiceLocator.XPromo.GetXPromo() is { } promo ? new(new("Xpromo"), context, KnownETs.FeatureXPromo) { XPromo = promo } : null,
         static context => Plan(KnownETs.FeaturePushNotifications, context, PushNotificationPromptDialog.ShouldShow),
         static context => Plan(KnownETs.FeatureLeaguesTutorialPrompt, context, ServiceLocator.Leagues.IsRegistered && LeagueTutorialDialog.IsDue),
-        static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues.FindReminder() is not null),
-        static context => Plan(KnownETs.FeatureIapOffers, context, HasStore),
+        static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues is { IsWeekNew: false } leagues && leagues.FindReminder() is not null),
+        static context => Plan(KnownETs.FeatureIapOffers, context, HasStore && IapOfferDialog.IsDue),
         static context => Plan(KnownETs.FeatureProgressiveIAP, context, HasStore && ProgressiveIAPDialog.ShouldAutoShow()),
         static context => Plan(KnownETs.FeatureForcedOffers, context, HasStore),
         static context => Plan(KnownETs.AdFreeIapBundle, context, HasStore && HasAdverts),
@@ -23,6 +24,7 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, HasStore && HasFewGems),
         static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, HasStore),
         static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, HasStore && HasFewGems),
+        static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, HasStore && PerfectDealBundleDialog.ShouldShow()),
         static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
 
@@ -30,21 +32,6 @@ public static partial class InterstitialPlanner
         static context => FacebookConnectPromptDialog.ShouldShow && AdTuningComponent.ShouldShow(KnownETs.FeatureFacebookConnect) is { ShouldShow: true } prompt
             ? new(prompt, context, KnownETs.FeatureFacebookConnect)
             : null,
-    ];
-
-    private static readonly Func<string, InterstitialResult?>[] _inMatch =
-    [
-        static context => Plan(KnownETs.FeatureRateApp, context, Environment.Current.DoAppReview && !HasBeenAskedToRate),
-        static context => GameState.Player.GetExperimentVariant("roulette_match", 0) == 1 ? PlanPrizeWheel(context) : null,
-        static context => GetAdPrompt(context),
-        static context => GameState.Player.GetExperimentVariant("roulette_match", 0) == 2 ? PlanPrizeWheel(context) : null,
-        static _ => PlanLimitedOffer(AfterTurn),
-        static _ => Plan(KnownETs.IapSkipItsOffer, AtHome, HasStore && SkipItsOfferDialog.CanShow),
-        static _ => PlanSubscription(AfterTurn),
-        static _ => Plan(KnownETs.FeatureStarterBundlePrompt, AtHome, HasStore && HasFewGems),
-        static _ => Plan(KnownETs.FeatureLowGemsOfferPrompt, AtHome, HasStore && HasFewGems),
-        static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, HasStore && PerfectDealBundleDialog.ShouldShow()),
-        static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
     ];
 
     private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;

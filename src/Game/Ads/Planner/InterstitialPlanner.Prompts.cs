@@ -32,7 +32,7 @@ public static partial class InterstitialPlanner
             [KnownETs.FeatureAlbumReminder] = (static _ => AlbumEventReminderDialog.Display(FindAlbumToRemindOf()!), false),
             [KnownETs.FeatureForcedOffers] = (static _ => Taken(ServiceLocator.ForcedOfferManager.DisplayOffer()), false),
             [KnownETs.FeatureProgressiveIAP] = (static _ => ProgressiveIAPDialog.Display(auto: true), false),
-            [KnownETs.FeatureIapOffers] = (static result => IapOfferDialog.Display(result.Context), true),
+            [KnownETs.FeatureIapOffers] = (static result => IapOfferDialog.DisplayAtHome(result.Context), true),
             [KnownETs.FeatureFacebookConnect] = (static _ => FacebookConnectPromptDialog.Display(), true),
         }.ToFrozenDictionary();
 

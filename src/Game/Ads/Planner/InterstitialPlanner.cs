@@ -2,13 +2,13 @@ namespace Studio.Game;
 
 /// <summary>
 /// Decides what comes up without the player having asked for it: adverts, offers, reminders, questions. At each of a few moments of the game it
-/// goes through a list and takes the first that is due. Whatever it was, nothing else follows for about a match.
+/// takes the first thing that is due. Whatever it was, nothing else follows for about a match. Who plays wants to play: offers, wheels and questions
+/// wait until the player is home, and only adverts come between turns.
 /// </summary>
 public static partial class InterstitialPlanner
 {
     public const float GlobalCoolDownSeconds = 240;
 
-    private const string AfterTurn = "turn_submit";
     private const string AtHome = "lobby_auto_pop";
 
     /// <summary>No prompt comes up, so that tests and developers see what they look for.</summary>
@@ -20,11 +20,11 @@ public static partial class InterstitialPlanner
     private static double Now => GameApp.Current.Clock.RealTime;
 
     /// <summary>What may come up at home, when nothing that was won waits for the player; null for nothing.</summary>
-    public static InterstitialResult? GetAutoHomeScenePrompt() => CanPrompt ? FindFirst(_atHome, AtHome) : null;
+    public static InterstitialResult? GetAutoHomeScenePrompt() => CanPrompt ? _atHome.Select(find => find(AtHome)).FirstOrDefault(result => result is not null) : null;
 
-    /// <summary>What may come up after a turn or a word; null for nothing.</summary>
+    /// <summary>The advert that may come up after a turn or a word; null for none.</summary>
     /// <param name="context">"match_round_over" or "letrix".</param>
-    public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? FindFirst(_inMatch, context) : null;
+    public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? GetAdPrompt(context) : null;
 
     /// <summary>What may come up when a match begins: only before the first advert of a session, for players of an experiment.</summary>
     public static InterstitialResult? GetPlayMatchClickPrompt() =>
@@ -60,19 +60,6 @@ public static partial class InterstitialPlanner
     public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
 
     private static bool CanPrompt => !ServiceLocator.UXScripts.IsScriptActive && !IsCoolingDown;
-
-    private static InterstitialResult? FindFirst(Func<string, InterstitialResult?>[] candidates, string context)
-    {
-        foreach (var find in candidates)
-        {
-            if (find(context) is { } result)
-            {
-                return result;
-            }
-        }
-
-        return null;
-    }
 
     private static void Count(InterstitialResult result) => Stats.Count(
         StatsAction.interstitial_planner_prompt,

@@ -4,12 +4,12 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Shows a pack: a tap opens it, or it opens by itself, the cards fly out and turn, duplicates become stars, and completed pages pay. The player has all of it
-/// already, so the dialog can end at any moment.
+/// Shows a pack: it opens by a tap or by itself, the cards fly out and turn, duplicates become stars, and completed pages pay. The
+/// player has all of it already, so the dialog can end at any moment.
 /// </summary>
 public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 {
-    /// <summary>After these the pack opens by itself.</summary>
+    /// <summary>After so long the pack opens by itself.</summary>
     private const float ClosedSeconds = 0.45f;
 
     public SceneObject CardPackAnimationContainer = null!;
@@ -142,8 +142,10 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         {
             App.Clock.Hurry();
         }
-
-        OpenPack();
+        else
+        {
+            OpenPack();
+        }
     }
 
     private void OpenPack()

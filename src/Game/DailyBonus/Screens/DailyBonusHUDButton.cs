@@ -39,7 +39,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
             UpdateDailyBonusStateCommand.Create(FeatureEtid).Enqueue().WrapErrors();
         }
 
-        string state = Manager.HasClaimableFreeReward(FeatureEtid, now) ? "free" : Manager.HasClaimableReward(FeatureEtid, now) ? "claimable" : "cooldown";
+        string state = HasNews ? "free" : IsResting ? "cooldown" : "claimable";
         StateSwitch.State = state;
         GetComponent<FeatureButton>()!.Label.SceneObject.SetActive(state == "claimable");
         Countdown.Begin(CollectInLabel, now + Manager.TimeUntilClaimable(FeatureEtid, now));
@@ -52,10 +52,9 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
     public override async Task OnClicked()
     {
-        var now = GameTime.Now;
-        if (!Manager.HasClaimableReward(FeatureEtid, now))
+        if (IsResting)
         {
-            string time = StringUtils.FormatTime(Manager.TimeUntilClaimable(FeatureEtid, now), int.MaxValue);
+            string time = StringUtils.FormatTime(Manager.TimeUntilClaimable(FeatureEtid, GameTime.Now), int.MaxValue);
             await AlertDialog.Display(
                 Loc.alize(LocalizationSheet.IaplocalizationSheet, "daily_bonus_cooldown_header"),
                 Loc.alize(LocalizationSheet.IaplocalizationSheet, "daily_bonus_cooldown_body", "time", time),

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelComponent board)
 {
     private const LevelType Type = LevelType.ProgressionLevelType;
-    private const int NoDailyLevel = -1;
+    private const int NoDailyLevel = WordLevelCommands.NoDailyLevel;
 
     public WordLevelPersistentState State => state;
 

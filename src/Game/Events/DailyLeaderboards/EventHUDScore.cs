@@ -60,7 +60,7 @@ public sealed class EventHUDScore : Component
 
     private static string Describe(EventGain gain, int score) => gain.Event.Configuration.Scope.IsSolo ? EventHudButton.DescribeGoal(gain.Event, score) : StringUtils.FormatNumber(score);
 
-    private static string DescribePlace(int rank) => rank < 0 ? "" : StringUtils.GetOrdinal(rank + 1);
+    private static string DescribePlace(int rank) => rank < 0 ? "" : Loc.alize("place_alone", "place", StringUtils.GetOrdinal(rank + 1));
 
     private Task OnClicked() => _shown?.Open() ?? Task.CompletedTask;
 

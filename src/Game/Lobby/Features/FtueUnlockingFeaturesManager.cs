@@ -7,17 +7,29 @@ public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
 
+    /// <summary>After so many days without news, who plays no matches hears of something new, too.</summary>
+    private const int SilentDays = 3;
+
     /// <summary>Before the name of a feature; tutorials ask for it.</summary>
     private const string MetFlagStart = "met_";
 
     /// <summary>How many matches the player had finished when something last spoke to them by itself.</summary>
     private int _lastTold = -1;
 
+    /// <summary>How many matches the player had finished when he was last in the lobby.</summary>
+    private int _lastHome;
+
+    /// <summary>The player goes on from one match to the next, past all that home would tell him.</summary>
+    public bool HasPassedHome => GamesPlayed - _lastHome > 1;
+
     /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
     /// <summary>The player has heard of something new since the last match.</summary>
     public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
+
+    /// <summary>Something new can be told: one thing a match, and now and then to players who are there for the words only.</summary>
+    public static bool CanHearNews => !HasHeardNews || GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600;
 
     /// <summary>A feature has opened that the player has not heard of.</summary>
     public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
@@ -27,11 +39,14 @@ public sealed class FtueUnlockingFeaturesManager
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
+    /// <summary>Notes that the player is in the lobby.</summary>
+    public void MarkHome() => _lastHome = GamesPlayed;
+
     /// <summary>Notes that the player has heard news: nothing else is announced before the next match.</summary>
     public void MarkNewsHeard()
     {
         MarkSpoken();
-        SetFlagCommand.Create(LastNewsFlag, GamesPlayed).Enqueue().WrapErrors();
+        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
     }
 
     /// <summary>Notes that the player was told something: no reminder comes before the next match.</summary>

@@ -6,6 +6,10 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
+    /// <summary>Where the tutorials begin that lead to features.</summary>
+    private static readonly UxScriptContext[] _lessons =
+        [UxScriptContext.LobbyScreenContext, UxScriptContext.LobbyScreenContextAchievements, UxScriptContext.LobbyScreenContextEvents];
+
     /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
@@ -21,7 +25,7 @@ internal static class HomePrompts
 
         // One reminder or offer, if it is time for one.
         new(
-            static () => !HasSpoken && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => IsQuiet && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
             static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
@@ -65,11 +69,19 @@ internal static class HomePrompts
 
     private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
 
+    /// <summary>Neither a prize nor old news waits, to which an offer would only add one more dialog, or which it would keep back.</summary>
+    private static bool IsQuiet => !HasSpoken && !IsNewsOverdue && !ServiceLocator.Events.HasPrizes && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null;
+
     /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
 
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
+
+    /// <summary>A feature has opened that the player is to be led to at home, or to hear of.</summary>
+    public static bool HasNews =>
+        OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum
+        || Array.Exists(_lessons, static context => ServiceLocator.UXScripts.HasUpcomingScript(context));
 
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =

@@ -88,7 +88,7 @@ public partial class HomeTabContent : BaseHomeTabContent
             return;
         }
 
-        if (!FtueUnlockingFeaturesManager.HasHeardNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
+        if (FtueUnlockingFeaturesManager.CanHearNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
         {
             heard.MarkNewsHeard();
             await news.Show();
@@ -184,7 +184,6 @@ public partial class HomeTabContent : BaseHomeTabContent
             FitStage();
         }
 
-        // Midnight brings new chests.
         if (_player is not null && _looks.Beats())
         {
             ShowChest();

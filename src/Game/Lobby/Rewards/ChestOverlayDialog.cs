@@ -28,7 +28,11 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
 
     private async Task Present()
     {
-        ChestOverlay.AutoOpenAfterSeconds = Parameters.OpensAtOnce ? 0 : ChestOverlay.AutoOpenAfterSeconds;
+        if (Parameters.OpensAtOnce)
+        {
+            ChestOverlay.AutoOpenAfterSeconds = 0;
+        }
+
         ButtonsStateSwitch.State = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable() ? "claim_2x" : "default";
         await ChestOverlay.DisplayCollectionReward(Parameters.ChestType, Parameters.Grants, Parameters.Flight);
         await WhileOpen(CardPackDialog.Display([.. Parameters.Grants, .. _doubled]));

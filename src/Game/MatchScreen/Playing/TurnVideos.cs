@@ -61,6 +61,6 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
     private static void Show(Button button, TextLabel label, bool isOffered, int gems)
     {
         button.SceneObject.SetActive(isOffered);
-        label.Text = "×" + (IsWellPaid ? WellPaidGems : gems).ToString(LocaleUtils.Culture);
+        label.Text = "×" + StringUtils.FormatNumber(IsWellPaid ? WellPaidGems : gems);
     }
 }

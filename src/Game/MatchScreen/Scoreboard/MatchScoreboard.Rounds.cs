@@ -53,7 +53,7 @@ public sealed partial class MatchScoreboard
 
         var item = RoundListItemInstances[round - 1];
         item.SceneObject.SetActive(true);
-        item.RoundLabel.Text = round.ToString(LocaleUtils.Culture);
+        item.RoundLabel.Text = StringUtils.FormatNumber(round);
         return item;
     }
 }

@@ -70,7 +70,7 @@ public sealed class MatchEndLevel : Component
 
     private void Render()
     {
-        LevelLabel.Text = (_level + 1).ToString(LocaleUtils.Culture);
+        LevelLabel.Text = StringUtils.FormatNumber(_level + 1);
         if (Needed > 0)
         {
             Bar.Setup(_experience, Needed);

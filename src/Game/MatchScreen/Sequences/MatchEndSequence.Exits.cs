@@ -12,6 +12,12 @@ public sealed partial class MatchEndSequence
         }
 
         await OfferToKeepStreak();
+        if (_leadsHome)
+        {
+            Hide();
+            return;
+        }
+
         await ServiceLocator.Zomper.BeginPlayAnyMatch("match_over");
     }
 

@@ -47,6 +47,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private TaskCompletionSource<bool>? _claimRewardsPromise;
     private RewardFlight? _flight;
 
+    /// <summary>Something new waits at home, and whoever follows the large button would never come there.</summary>
+    private bool _leadsHome;
+
     public MatchEndSummary Summary { get; private set; } = null!;
 
     private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
@@ -56,11 +59,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
-    public override void Init()
-    {
-        Container.AddComponent(new FitParentScaler { expand = false });
-        GemsWidget.Init(KnownETs.Coins);
-    }
+    public override void Init() => GemsWidget.Init(KnownETs.Coins);
 
     public void Show(MatchEndSummary summary, Action finished)
     {
@@ -156,7 +155,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupButtons()
     {
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
-        ButtonStateSwitch.SetState(LeadsBack ? "back" : isWaiting ? "next" : "new");
+        _leadsHome = !LeadsBack && ServiceLocator.FtueUnlockingFeaturesManager.HasPassedHome && HomePrompts.HasNews;
+        ButtonStateSwitch.SetState(LeadsBack || _leadsHome ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
         OtherExits.SetActive(!LeadsBack);
         RematchButton.SetActive(Match.CanBePlayedAgain);

@@ -23,13 +23,6 @@ public sealed class RewardedAppOfferCelebrateDialog : BaseDialog<RewardedAppOffe
         CompletedOffer.Setup(offer, isLastInList: true);
         var next = offer.RewardedApp.VisibleOffers.Where(GameState.RewardedUser!.CanComplete).Take(NextOffers.Count).ToList();
         NextTitle.SetActive(next.Count > 0);
-        for (int i = 0; i < NextOffers.Count; i++)
-        {
-            NextOffers[i].SceneObject.SetActive(i < next.Count);
-            if (i < next.Count)
-            {
-                NextOffers[i].Setup(next[i], isLastInList: i == next.Count - 1);
-            }
-        }
+        NextOffers.ShowEach(next, (row, coming) => row.Setup(coming, isLastInList: coming == next[^1]));
     }
 }

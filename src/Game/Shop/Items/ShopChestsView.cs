@@ -86,10 +86,6 @@ public sealed class ShopChestsView : ShopItemViewBase
         if (isRv)
         {
             SetFlagCommand.Create(ShopTabContent.kShopBadgeClearFlag, 0).Enqueue().WrapErrors();
-        }
-
-        if (isRv)
-        {
             this.Live()?.ViewItem.ContainingDialog?.OnAdLadderInteract();
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One of five special offers, drawn anew each time. Before a match it comes now and then.</summary>
+/// <summary>One of five special offers, drawn anew each time. It comes after a few matches, at home.</summary>
 public sealed class IapOfferDialog : ProductDialog<IapOfferDialogParams>
 {
     private const string CounterName = "iap_offer_matches";
@@ -11,29 +11,20 @@ public sealed class IapOfferDialog : ProductDialog<IapOfferDialogParams>
 
     protected override int ProductEtid => _offerIapEtids[Parameters.OfferIndex];
 
-    /// <summary>Shows an offer before a match when one is due, and ends with true when it has closed.</summary>
-    public static async Task<bool> TryDisplayAtMatchStart()
+    /// <summary>The player has begun enough matches since the last one.</summary>
+    public static bool IsDue =>
+        GameState.Player.GetCounterValue(CounterName) >= (GameState.Player.GetTotalLifetimeSpendCents() < 1 ? NonBuyerMatchInterval : 1);
+
+    /// <summary>Notes that a match begins.</summary>
+    public static Task CountMatchStart() =>
+        Feature.IsUnlocked(KnownETs.FeatureIapOffers) ? SetCounterCommand.IncrementCounter(CounterName).Enqueue() : Task.CompletedTask;
+
+    /// <summary>Comes up by itself, and not again before some more matches.</summary>
+    public static Task<bool> DisplayAtHome(string source)
     {
-        if (!Feature.IsUnlocked(KnownETs.FeatureIapOffers))
-        {
-            return false;
-        }
-
-        int starts = GameState.Player.GetCounterValue(CounterName) + 1;
-        bool isDue = starts >= (GameState.Player.GetTotalLifetimeSpendCents() < 1 ? NonBuyerMatchInterval : 1)
-            && !InterstitialPlanner.IsCoolingDown && AdTuningComponent.ShouldShow(KnownETs.FeatureIapOffers).ShouldShow;
-        await SetCounterCommand.Create(CounterName, isDue ? 0 : starts).Enqueue();
-        if (!isDue)
-        {
-            return false;
-        }
-
-        InterstitialPlanner.MarkPrompted();
-        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeatureIapOffers).Enqueue().WrapErrors();
-        return await Display("match_start");
+        SetCounterCommand.Create(CounterName, 0).Enqueue().WrapErrors();
+        return Display(GameApp.Current.Random.Next(_offerIapEtids.Length), source);
     }
-
-    public static Task<bool> Display(string source) => Display(GameApp.Current.Random.Next(_offerIapEtids.Length), source);
 
     /// <summary>Ends with true when it has closed.</summary>
     public static Task<bool> Display(int offerIndex, string source) => new IapOfferDialogParams(offerIndex, source).Open();

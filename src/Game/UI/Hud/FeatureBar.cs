@@ -117,6 +117,7 @@ public sealed class FeatureBar : Component
             }
         }
 
+        // A teaser takes the room of two buttons. One has room beside a full bar, too.
         Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (Places - shown.Count + 2) / 2);
         UpdateFeatureVisibility();
         FitRow();

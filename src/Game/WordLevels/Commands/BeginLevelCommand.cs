@@ -6,10 +6,9 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class BeginLevelCommand : IPlayerCommand
 {
-    private const int NoDailyLevel = -1;
     private static readonly Logger _log = Logger.For<BeginLevelCommand>();
 
-    public static PlayerCommand CreateProgression(EntityTemplate entityTemplate) => Create(entityTemplate, LevelType.ProgressionLevelType, NoDailyLevel);
+    public static PlayerCommand CreateProgression(EntityTemplate entityTemplate) => Create(entityTemplate, LevelType.ProgressionLevelType, WordLevelCommands.NoDailyLevel);
 
     public static PlayerCommand Create(EntityTemplate entityTemplate, LevelType type, int dailyLevelId) =>
         new() { BeginLevel = new() { EntityTemplateId = entityTemplate.EntityTemplateId, LevelType = type, DailyLevelId = dailyLevelId } };

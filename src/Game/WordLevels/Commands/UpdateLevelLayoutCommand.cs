@@ -51,17 +51,10 @@ public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
 
     private void Reset(WordLevelPersistentState state)
     {
-        state.RevealedLetters.Clear();
+        state.ClearBoard();
         state.ShuffleState.Clear();
-        state.UnlockedHints.Clear();
-        state.CurrentWordsFound.Clear();
-        state.CurrentBonusWordsFound.Clear();
         state.CoinLayout.Clear();
         state.CoinLayout.Add(CoinLayout.Select(coin => coin.Clone()));
-        state.PointsAccumulated = 0;
-        state.HasDoneInitialLoiPlacement = false;
-        state.LetterOfInterest = null;
-        state.HasUsedCoinSpray = false;
         state.LevelHash = LevelHash;
         state.LayoutHash = LayoutHash;
         if (!state.SeenLayouts.Contains(LayoutHash))

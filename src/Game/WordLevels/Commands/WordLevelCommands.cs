@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// </summary>
 internal static class WordLevelCommands
 {
+    /// <summary>What commands say of a level that is no daily puzzle.</summary>
+    public const int NoDailyLevel = -1;
+
     private static readonly Logger _log = Logger.For(typeof(WordLevelCommands));
 
     public static PlayerCommandResult Refuse(string reason)

@@ -356,6 +356,9 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome();
         Assert.NotNull(ServiceLocator.Leagues.GetFirstUnclaimedReward());
 
+        // No offer comes first, which would keep the prize back once more.
+        _game.HasPrompts = true;
+        _game.Engine.Clock.Advance(300);
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.ComeAgain();
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 20, "Nobody tells how the league's week ended");

@@ -182,21 +182,23 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Before_a_match_a_special_offer_comes_at_the_third_time_and_then_not_for_days()
+    public void A_special_offer_waits_for_three_matches()
     {
-        _game.Do(() => InterstitialPlanner.IsSilent = false);
-        _game.Run(60);
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>
         {
-            var offered = _game.Do(IapOfferDialog.TryDisplayAtMatchStart);
-            _game.Run(1);
-            bool isOpen = ServiceLocator.UI.IsDialogOpen;
-            _game.FindAll<IapOfferDialog>().ToList().ForEach(dialog => _game.Do(dialog.OnEscapePressed));
-            _game.Run(1);
-            Assert.True(offered.IsCompleted);
-            return isOpen;
+            _game.Do(IapOfferDialog.CountMatchStart).WrapErrors();
+            bool isDue = _game.Do(() => IapOfferDialog.IsDue);
+            if (isDue)
+            {
+                _game.Do(() => IapOfferDialog.DisplayAtHome("test")).WrapErrors();
+                _game.Run(1);
+                _game.Do(_game.Find<IapOfferDialog>().OnEscapePressed);
+                _game.Run(1);
+            }
+
+            return isDue;
         })];
-        Assert.Equal([false, false, true, false, false, false], shown);
+        Assert.Equal([false, false, true, false, false, true], shown);
         Player.LifetimeSpendCents = 99;
         Assert.False(Feature.IsUnlocked(KnownETs.FeatureIapOffers));
     }

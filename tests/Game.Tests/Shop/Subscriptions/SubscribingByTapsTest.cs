@@ -127,6 +127,30 @@ public sealed class SubscribingByTapsTest : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_buys_days_without_adverts_in_place_of_one_sees_none()
+    {
+        List<bool> adverts = [];
+        _game.Do(() =>
+        {
+            Player.PlayerStats.GamesPlayed = 20;
+            AdvertBreak.Subscribe(adverts.Add);
+            VipAdInterstitialDialog.Display(new(new("test"), "test", KnownETs.InterstitialAdEtid)).WrapErrors();
+        });
+        _game.Game.Advance(1);
+        _game.Tap("SubscribeButton");
+        _game.Game.Advance(2);
+        _game.Tap("CloseButton");
+        _game.Game.Advance(2);
+        _game.Tap("BuyButton");
+        _game.Tap("StorePayButton");
+        _game.Game.Advance(5);
+        _game.ReadOn();
+        _game.Game.Advance(2);
+        Assert.True(Player.HasAdFreeTime);
+        Assert.Empty(adverts);
+    }
+
     private void Decline()
     {
         Begin().WrapErrors();

@@ -17,7 +17,7 @@ public partial class CommandCasesTest
 
     /// <summary>Who makes a command execute takes its line out of the list.</summary>
     [Fact]
-    public void Every_command_executes_except_those_still_to_come()
+    public void Every_command_executes_that_a_feature_sends()
     {
         var executes = Records.ToLookup(type => type.IsAssignableTo(typeof(IPlayerCommand)), type => type.Name);
         Assert.Equal([], IdleCommands.Names.Except(executes[false]).Select(name => name + " executes"));

@@ -1,3 +1,4 @@
+using Google.Protobuf.WellKnownTypes;
 using Studio.Gallery;
 
 namespace Studio.Game.Tests;
@@ -45,6 +46,36 @@ public class FeatureBarTest
 
         Assert.Superset(wanted.ToHashSet(), met);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>So many run together around New Year.</summary>
+    [Fact]
+    public void Each_of_five_running_offers_is_met_at_home()
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatchesWithOffers);
+        int[] running = game.Do(() =>
+        {
+            int[] offers = [.. new[] { "first", "winter", "weekend", "three", "secondary_offer_01" }.Select(name => ET.IdOf("e_lto_" + name))];
+            foreach (int etid in offers)
+            {
+                GameState.Player.LtoState[etid] = new() { EntityTemplateId = etid, ExpiresOn = Timestamp.FromDateTime(GameTime.Now.AddDays(1)) };
+            }
+
+            StartLTOModelEvent.Raise(GameState.Player);
+            return offers;
+        });
+        HashSet<int> met = [];
+        for (int i = 0; i < 8; i++)
+        {
+            game.Run(1);
+            game.Tap(game.CanReach("OfferButton") ? "OfferButton" : "NoAds");
+            game.Run(1);
+            met.Add((game.Top?.BaseParameters as LTOPromptDialogParams)?.EntityTemplateId ?? 0);
+            game.PressBack();
+        }
+
+        Assert.Superset(running.ToHashSet(), met);
     }
 
     internal static void OpenAllChestsOfToday() => GameState.Player.TurnProgressChestState = new()

@@ -208,12 +208,7 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ana, id);
 
         // Ana waits at the table; Ben gives up at home.
-        At(Ben, () =>
-        {
-            Ben.Leave();
-            Ben.Tap("ConcedeButton");
-            Ben.Tap("RedButton");
-        });
+        GiveUp(Ben);
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () => Ben.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
 
@@ -291,12 +286,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.OpenMatch(id);
             Ben.WaitUntil(() => Ben.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy, what: "Nobody asks Ben");
         });
-        At(Ana, () =>
-        {
-            Ana.Leave();
-            Ana.Tap("ConcedeButton");
-            Ana.Tap("RedButton");
-        });
+        GiveUp(Ana);
         At(Ben, () => Ben.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ben why he wins"));
         Assert.Equal("win", SeeEnd(Ben, id));
         Assert.False(At(Ben, () => Ben.Table.ZomperPanel.SceneObject.ActiveSelf));
@@ -323,12 +313,7 @@ public sealed class TwoPlayersTest : IDisposable
 
             return await send();
         };
-        At(Ana, () =>
-        {
-            Ana.Leave();
-            Ana.Tap("ConcedeButton");
-            Ana.Tap("RedButton");
-        });
+        GiveUp(Ana);
         At(Ben, () =>
         {
             var player = new TablePlayer(Ben);
@@ -445,6 +430,14 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(3, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
         Assert.Empty(_players.Errors);
     }
+
+    /// <summary>The player leaves the table, and gives the match up at home.</summary>
+    private static void GiveUp(StartedGame game) => At(game, () =>
+    {
+        game.Leave();
+        game.Tap("ConcedeButton");
+        game.Tap("RedButton");
+    });
 
     /// <summary>Waits until the table shows the match's end.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>

@@ -14,7 +14,7 @@ public sealed class ProgressiveHUDButton : BaseHUDButton
         ? null
         : ServiceLocator.ProgressiveIap.GetItems().ElementAtOrDefault(ServiceLocator.ProgressiveIap.GetState(null).Index);
 
-    public override bool CanShow() => ServiceLocator.ProgressiveIap is { IsActive: true, IsComplete: false };
+    public override bool CanShow() => ServiceLocator.ProgressiveIap.HasSteps;
 
     public async Task OnClicked()
     {

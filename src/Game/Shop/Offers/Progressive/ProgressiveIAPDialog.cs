@@ -34,7 +34,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
     }
 
     /// <summary>Whether the ladder may come up by itself: it has steps to take, and didn't come up for half a day.</summary>
-    public static bool ShouldAutoShow() => Ladder is { IsActive: true, IsComplete: false }
+    public static bool ShouldAutoShow() => Ladder.HasSteps
         && (!GameState.Player.TryGetTimerDateTime(AutoPromptTimerKey, out var last) || GameTime.Now - last >= TimeSpan.FromHours(12));
 
     protected override void Show()
@@ -76,7 +76,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
             await PlayClaim(rewards);
         }
 
-        if (Ladder is { IsActive: true, IsComplete: false })
+        if (Ladder.HasSteps)
         {
             ShowSteps();
         }

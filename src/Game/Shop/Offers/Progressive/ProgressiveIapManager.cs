@@ -26,6 +26,9 @@ public sealed class ProgressiveIapManager
     /// <summary>All steps of this time were taken.</summary>
     public bool IsComplete => IsActive && GetState(null).Index >= GetItems().Count;
 
+    /// <summary>The ladder is there, and has steps to take.</summary>
+    public bool HasSteps => IsActive && !IsComplete;
+
     public static ProgressiveIapComponent? GetConfig() =>
         GameState.Player.GetEntityTemplateById(KnownETs.FeatureProgressiveIAP)?.Components?.ProgressiveIap is { Duration: > 0 } config ? config : null;
 

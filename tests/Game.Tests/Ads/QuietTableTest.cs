@@ -1,0 +1,37 @@
+namespace Studio.Game.Tests;
+
+public sealed class QuietTableTest
+{
+    /// <summary>All of them are due when the player taps "New match".</summary>
+    [Fact]
+    public void Offers_wheels_and_questions_wait_until_the_player_is_home_again()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 16);
+        game.Do(() =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1));
+            GameState.Player.Counters["iap_offer_matches"] = 5;
+        });
+        game.Run(300);
+        game.HasPrompts = true;
+        game.Tap("NewGameButton");
+        game.WaitForTable();
+        var player = new TablePlayer(game);
+        string match = game.Table.Visit!.MatchId;
+        for (var banked = new List<int>(); banked.Count < 2;)
+        {
+            player.Act(match, banked);
+            Assert.True(game.Top is null or ChestOverlayDialog or CollectionLevelDialog, $"{game.Top} comes up at the table");
+        }
+
+        game.HasPrompts = false;
+        game.Leave();
+        game.WinMatch();
+        game.HasPrompts = true;
+        game.GoHome(typeof(RateAppSoftPromptDialog));
+        Assert.IsType<RateAppSoftPromptDialog>(game.Top);
+        Assert.Empty(game.Errors);
+    }
+}
