@@ -56,6 +56,33 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.Equal("Complete", late.RawResponse.SafeGetDict("NewMatch")!["Status"]);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_wins_a_challenge_that_is_never_answered(bool isDeclined)
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        foreach (var player in new[] { ana, ben })
+        {
+            await player.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "token" + player.Id }));
+        }
+
+        var match = await ana.Challenge(ben.Id);
+        await ana.Play(match, 100);
+        await NextNotification(2);
+        if (isDeclined)
+        {
+            await ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
+        }
+        else
+        {
+            _backend.Time.Ahead += TimeSpan.FromDays(4);
+        }
+
+        Assert.Equal(("Match over", ana.Id), await NextNotification(3));
+    }
+
     [Fact]
     public async Task Nobody_gets_more_time_by_storing_the_match_anew()
     {

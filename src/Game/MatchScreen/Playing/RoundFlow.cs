@@ -88,12 +88,22 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         Table.ZomperPanel.Close();
         await Visit.WhileHere(Handler.BookTurnHandedIn());
         await BeginPlayerTurnEndSequence(fromSubmit: false);
-        await WatchForEnd();
+        if (!Handler.IsMatchComplete)
+        {
+            await WatchForEnd();
+        }
     }
 
     /// <summary>Books the match, and shows how it ended.</summary>
     public async Task BeginMatchEndSequence()
     {
+        if (Visit.Match is { IsLocalMatch: false, WasCancelled: true })
+        {
+            // Nobody has won.
+            Table.Back();
+            return;
+        }
+
         Table.SetupForView();
         var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: !Visit.Kind.HasEndPanel));
         if (summary.outcome == MatchEndSummary.Outcome.Won)
