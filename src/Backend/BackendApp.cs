@@ -105,6 +105,7 @@ public static class BackendApp
             .AddSingleton<Notifications>()
             .AddSingleton<ISocialActions, NotificationActions>()
             .AddHostedService(services => services.GetRequiredService<Notifications>())
+            .AddSingleton<MachineSleep>()
             .AddHostedService<MatchClock>()
             .AddHostedService<Clearing>()
             .AddSingleton<ISocketService, PresenceService>()

@@ -20,6 +20,8 @@ public sealed class TestBackend : IAsyncLifetime
 
     public Sessions Sessions => _running.Services.GetRequiredService<Sessions>();
 
+    public MachineSleep Sleep => _running.Services.GetRequiredService<MachineSleep>();
+
     public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, time: Time);
 
     public async Task DisposeAsync()

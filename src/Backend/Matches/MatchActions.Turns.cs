@@ -152,7 +152,11 @@ internal sealed partial class MatchActions
             bool wasStarted = match.Status != MatchRecord.Init;
             keeper.End(connection, match, call.PlayerId, opponent, call.Now);
             Save(connection, match, call);
-            if (wasStarted && opponent > 0)
+            if (match.WasCalledOff)
+            {
+                call.Afterwards(() => keeper.TellOfCancel(match, call.PlayerId));
+            }
+            else if (wasStarted && opponent > 0)
             {
                 call.Afterwards(() => notifications.Send(
                     new("conceded", opponent, call.PlayerId, call.PlayerId, call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId)));

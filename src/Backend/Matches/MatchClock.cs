@@ -3,7 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Lets happen in time what happens in matches without anybody's doing.</summary>
-internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchStore store, ServiceTime time, IConfiguration configuration, ILogger<MatchClock> log)
+internal sealed class MatchClock(
+    Database database, MatchKeeper keeper, MatchStore store, ServiceTime time, MachineSleep sleep, IConfiguration configuration, ILogger<MatchClock> log)
     : BackgroundService
 {
     private const int MatchesAtOnce = 200;
@@ -46,6 +47,7 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
         {
             try
             {
+                await MakeUpForSleep();
                 await Beat();
                 await Advance();
             }
@@ -55,6 +57,15 @@ internal sealed class MatchClock(Database database, MatchKeeper keeper, MatchSto
             }
         }
         while (await seconds.WaitForNextTickAsync(stoppingToken));
+    }
+
+    /// <summary>While the machine slept nobody could move, just as while the services were away.</summary>
+    private async Task MakeUpForSleep()
+    {
+        if (sleep.Look() is > ShortAbsence and var seconds)
+        {
+            await database.Change(connection => Postpone(connection, (long)seconds));
+        }
     }
 
     private async Task Beat()

@@ -207,15 +207,24 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         Save(connection, match);
         afterwards(() =>
         {
-            if (match.Players.Count == 1)
+            if (match.WasCalledOff)
             {
-                notifications.Send(new("nobodyCame", match.CreatedBy, 0, MatchId: match.MatchId));
+                TellOfCancel(match, absent);
                 return;
             }
 
             notifications.Send(new("lostByTime", absent, other, MatchId: match.MatchId));
             notifications.Send(new(match.WasTimedOut ? "wonByTime" : "conceded", other, absent, MatchId: match.MatchId));
         });
+    }
+
+    /// <summary>Nobody has won a match that never really began. Whoever wanted it hears that the other didn't.</summary>
+    public void TellOfCancel(MatchRecord match, long leaver)
+    {
+        if (match.CreatedBy != leaver || match.Players.Count == 1)
+        {
+            notifications.Send(new("nobodyCame", match.CreatedBy, 0, MatchId: match.MatchId));
+        }
     }
 
     /// <summary>Sends the reminder that is due; one is enough when the services were away for several.</summary>

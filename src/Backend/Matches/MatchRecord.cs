@@ -45,6 +45,9 @@ internal sealed partial class MatchRecord
 
     public bool IsEnded => Status == Complete;
 
+    /// <summary>It has ended before both had played.</summary>
+    public bool WasCalledOff => WasConceded && TurnCount < 2;
+
     /// <summary>Players who find each other want the match both; whoever is challenged has not said so before their first turn.</summary>
     public bool IsUnanswered(long playerId) => !IsBotMatch && Source != Random && CreatedBy != playerId && TurnCount < 2;
 

@@ -56,6 +56,33 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.Equal("Complete", late.RawResponse.SafeGetDict("NewMatch")!["Status"]);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Nobody_wins_a_challenge_that_is_never_answered(bool isDeclined)
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        foreach (var player in new[] { ana, ben })
+        {
+            await player.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "token" + player.Id }));
+        }
+
+        var match = await ana.Challenge(ben.Id);
+        await ana.Play(match, 100);
+        await NextNotification(2);
+        if (isDeclined)
+        {
+            await ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
+        }
+        else
+        {
+            _backend.Time.Ahead += TimeSpan.FromDays(4);
+        }
+
+        Assert.Equal(("Match over", ana.Id), await NextNotification(3));
+    }
+
     [Fact]
     public async Task Nobody_gets_more_time_by_storing_the_match_anew()
     {
@@ -114,6 +141,23 @@ public sealed class MatchTimeTest : IAsyncLifetime
             command.CommandText = "SELECT COUNT(*) FROM blobs WHERE name = 'Match'";
             return Convert.ToInt32(command.ExecuteScalar(), System.Globalization.CultureInfo.InvariantCulture);
         }
+    }
+
+    [Fact]
+    public async Task Deadlines_move_by_the_time_for_which_the_machine_slept()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        await ana.Play(await ana.Challenge(ben.Id), 100);
+        _backend.Sleep.LookedOn -= TimeSpan.FromDays(4).TotalSeconds;
+        long seconds = 0;
+        for (int i = 0; i < 100 && seconds == 0; i++)
+        {
+            await Task.Delay(50);
+            seconds = Assert.Single(await ben.Refresh()).Value.SafeGetDict("FormatRules")?.SafeGetLong("ExpirySeconds") ?? 0;
+        }
+
+        Assert.InRange(seconds, 7 * 86_400, (7 * 86_400) + 60);
     }
 
     [Theory]

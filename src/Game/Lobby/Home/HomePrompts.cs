@@ -26,7 +26,7 @@ internal static class HomePrompts
         // One reminder or offer, if it is time for one.
         new(
             static () => IsQuiet && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
-            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
+            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 

@@ -99,6 +99,8 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             isCancel ? Loc.alize(LocalizationSheet.Embedded, "no") : "");
         if (isSure)
         {
+            // A match that has run out meanwhile may have ended the season, whose news this one would drop.
+            await ServiceLocator.Zomper.TellOfSeasons();
             bool isEarly = !LobbyScrollerView.HasAcceptedMatch(match) || (match.IsBotMatch && isCancel);
             await ServiceLocator.Zomper.ConcedeMatch(match, isEarly, isCancel, timedout: false);
             if (list.Exists())

@@ -6,11 +6,14 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
     /// <summary>The word is just coming.</summary>
     public bool IsTelling { get; private set; }
 
+    /// <summary>While the player thought about it, the match has ended, or has told that it had the turn before.</summary>
+    private bool IsTurnOver => Handler.IsMatchComplete || Handler.IsTurnTaken || Turn.Status == PlayerTurnStatus.RoundOver;
+
     public async Task HandleZomper()
     {
         int points = Turn.GetActiveTurnScore(Table.GetSelectedDiceValues());
         await PlayZomperOverlay();
-        if (Handler.IsMatchComplete)
+        if (IsTurnOver)
         {
             return;
         }
@@ -19,7 +22,7 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
         int cups = Handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
         var payment = await Visit.WhileHere(
             Table.ZomperPanel.Ask(Visit.Kind.DescribeBust(Visit.Match, points), cups, Visit.Tutorial.IsMain, () => Handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount)));
-        if (Handler.IsMatchComplete)
+        if (IsTurnOver)
         {
             return;
         }

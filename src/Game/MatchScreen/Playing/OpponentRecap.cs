@@ -60,13 +60,13 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
         Table.ClearBoard();
     }
 
-    /// <summary>Tells that the opponent gave up or stayed away, since there is no last turn that could show why the match is won.</summary>
+    /// <summary>Tells that the opponent gave up or stayed away, since there is no last turn that could show why the match is over.</summary>
     public async Task TellWhoLeft()
     {
         var match = Visit.Match;
         if (match.Conceded && match.ConcededBy != GameState.Player.Id)
         {
-            string key = match.TimedOut ? "match_desc_opponent_timed_out" : "match_desc_opponent_conceded";
+            string key = match.WasCancelled ? "match_desc_opponent_cancelled" : match.TimedOut ? "match_desc_opponent_timed_out" : "match_desc_opponent_conceded";
             Table.ShowMessage(Loc.alize(key, "name", match.OpponentDisplayName), Table.AboveTrayMessage);
             await Visit.Wait(2);
         }

@@ -14,7 +14,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
         && Handler.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
 
-    private bool HasEndedWithinTurn => Handler.IsMatchComplete
+    private bool HasEndedWithinTurn => (Handler.IsMatchComplete || Handler.IsTurnTaken)
         && !_hasHandedIn
         && Turn.Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted
         && !Visit.Tutorial.IsActive
@@ -65,7 +65,10 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         await Visit.Rolling.StartTurn();
     }
 
-    /// <summary>Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn.</summary>
+    /// <summary>
+    /// Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn. Nor with dice that the
+    /// match has taken before: without a connection the player has found them on the table again.
+    /// </summary>
     public async Task WatchForEnd()
     {
         while (!HasEndedWithinTurn || Visit.IsBusy)
@@ -83,12 +86,24 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         Table.CancelMessageAnimation();
         Table.HideOverlays();
         Table.ZomperPanel.Close();
+        await Visit.WhileHere(Handler.BookTurnHandedIn());
         await BeginPlayerTurnEndSequence(fromSubmit: false);
+        if (!Handler.IsMatchComplete)
+        {
+            await WatchForEnd();
+        }
     }
 
     /// <summary>Books the match, and shows how it ended.</summary>
     public async Task BeginMatchEndSequence()
     {
+        if (Visit.Match is { IsLocalMatch: false, WasCancelled: true })
+        {
+            // Nobody has won.
+            Table.Back();
+            return;
+        }
+
         Table.SetupForView();
         var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: !Visit.Kind.HasEndPanel));
         if (summary.outcome == MatchEndSummary.Outcome.Won)

@@ -175,7 +175,7 @@ public sealed partial class MainScene : BaseScene
             ? null
             : ServiceLocator.Social.Matches.AllMatches.Values.FirstOrDefault(match => match.IsClassicMatch
                 && (match.Status == Match.MatchStatus_InProgress
-                    || (match.Status == Match.MatchStatus_Complete && !player.HasSeenEnd(match.UniqueId))));
+                    || (match is { Status: Match.MatchStatus_Complete, WasCancelled: false } && !player.HasSeenEnd(match.UniqueId))));
     }
 
     /// <summary>Screens that are not built yet are passed over.</summary>

@@ -37,7 +37,7 @@ public sealed partial class GameMatchManager
         long now = Now;
         var open = AllMatches.Values.Where(match => match.Status != Match.MatchStatus_Complete).ToList();
         foreach (var match in open.Where(match => !match.IsDuelMatch && match.TurnCount <= 1
-            && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds))
+            && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds && !HasTimeLeft(match)))
         {
             await ConcedeMatch(match, isEarlyConcede: true);
         }
@@ -47,6 +47,9 @@ public sealed partial class GameMatchManager
             await ConcedeMatch(duel, isEarlyConcede: duel.TurnCount < 2);
         }
     }
+
+    /// <summary>The match service gives more time after it was away, and to who has asked for some.</summary>
+    private static bool HasTimeLeft(Match match) => match.FormatConfiguration is { EnableExpiry: true } format && Now < match.LastMoveOn + format.ExpirySeconds;
 
     /// <summary>
     /// Gives up the matches of this device that nobody has played for too long. While the player sits at a table they wait, and so they do for

@@ -30,7 +30,7 @@ public sealed partial class GameMatchManager
             await BeginRefreshMatches(matchId);
         }
 
-        if (AllMatches.ContainsKey(matchId))
+        if (AllMatches.GetValueOrDefault(matchId) is { WasCancelled: false })
         {
             await ServiceLocator.Zomper.BeginPlayMatch(matchId, "notification");
         }

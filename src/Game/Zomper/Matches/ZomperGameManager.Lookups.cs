@@ -36,6 +36,9 @@ public sealed partial class ZomperGameManager
         return turn;
     }
 
+    /// <summary>How many turns the player has had in a match, as far as this device knows.</summary>
+    internal int CountTurns(string matchId, Player player) => GetMatch(matchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
+
     /// <summary>Finds the matches with other players that wait for this one.</summary>
     public bool HasPlayerTurnMatch(out List<Match> matches)
     {

@@ -4,9 +4,6 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>The player's turns in the match before the one that is being handed in, until that has succeeded.</summary>
-    private int? _playedBefore;
-
     /// <summary>Hands the player's turn to the match, and plays the bot's answer in a match of this device.</summary>
     /// <param name="turnScore">0 for a bust.</param>
     /// <param name="boards">The dice that were set aside, those banked last included.</param>
@@ -22,16 +19,18 @@ public sealed partial class ZomperMatchHandler
 
         if (!IsLocalMatch)
         {
-            // The match service may have taken the turn although no answer came, and the other player may have gone on since.
-            int played = GameState.GetNumTurnsForPlayer(Player.Id);
-            _playedBefore ??= played;
-            int error = played > _playedBefore ? 0 : await SubmitPlayerTurn(GameState.CreatePlayerTurn(Player.Id, turnScore, boards), debugOpponentScore);
+            if (IsTurnTaken)
+            {
+                await BookTurnHandedIn();
+                return 0;
+            }
+
+            int error = await SubmitPlayerTurn(GameState.CreatePlayerTurn(Player.Id, turnScore, boards), debugOpponentScore);
             if (error != 0)
             {
                 return error;
             }
 
-            _playedBefore = null;
             if (IsResolved || HasBookedAllTurns == true)
             {
                 // The match itself told of the turn before the answer came, and the turn was booked then.
@@ -56,13 +55,16 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Whether the player's record has all turns that he has in the match; null for a record that doesn't count them yet.</summary>
     private bool? HasBookedAllTurns => PlayerTurnState is { HasTurnsBooked: true, TurnsBooked: var booked } ? GameState.GetNumTurnsForPlayer(Player.Id) <= booked : null;
 
+    /// <summary>The match service has the turn whose dice lie there, though no answer came. The other player may have gone on since.</summary>
+    public bool IsTurnTaken => !IsLocalMatch && !IsResolved && HasBookedAllTurns == false && PlayerTurnState.Status != PlayerTurnStatus.Intro;
+
     /// <summary>
     /// Ends a turn that the match service has taken, though the program ended before it heard so, or before it was saved: the match has one
     /// more than are booked. The dice may still lie there, and could be banked again.
     /// </summary>
     public async Task BookTurnHandedIn()
     {
-        if (!IsLocalMatch && !IsResolved && HasBookedAllTurns == false && PlayerTurnState.Status != PlayerTurnStatus.Intro && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
+        if (IsTurnTaken && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
         {
             _log.Warn("The last turn was handed in, but not booked");
             await ServiceLocator.SimulationManager.SaveTogether(() => BookTurn(last.Score, last.Boards));

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Ends a match for gems, and pays the player what is theirs, once.</summary>
-public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand
+public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ConcludeStakesMatchCommand>();
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Pays what a match is played for, once.</summary>
-public sealed partial class DepositTableStakesCommand : IPlayerCommand
+public sealed partial class DepositTableStakesCommand : IPlayerCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<DepositTableStakesCommand>();
 

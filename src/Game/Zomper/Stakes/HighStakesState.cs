@@ -28,8 +28,10 @@ public sealed partial class HighStakesState
             return known;
         }
 
-        // Nobody asks any more for what ended so many matches ago.
-        while (Matches.Count >= MostMatches && Matches.Values.Where(match => match.DidConclude).MinBy(match => match.CreatedDate) is { } oldest)
+        // Nobody asks any more for what ended so many matches ago. One that the match service still lists would be paid again.
+        var listed = ServiceLocator.Social.Matches.AllMatches;
+        while (Matches.Count >= MostMatches
+            && Matches.Values.Where(match => match.DidConclude && !listed.ContainsKey(match.MatchId)).MinBy(match => match.CreatedDate) is { } oldest)
         {
             Matches.Remove(oldest.MatchId);
         }

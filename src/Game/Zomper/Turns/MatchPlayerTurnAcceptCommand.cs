@@ -15,7 +15,7 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
         var match = ServiceLocator.Zomper.GetMatch(MatchId);
 
         // On a new phone the player may have had turns already, which another one has booked.
-        turn.TurnsBooked = match?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
+        turn.TurnsBooked = ServiceLocator.Zomper.CountTurns(MatchId, player);
         if (match?.LocalMatch is { } local)
         {
             turn.EventId = local.EventId;

@@ -22,7 +22,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
     {
         _log.Info("Executing MatchPlayerTurnEnd command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        int played = ServiceLocator.Zomper.GetMatch(MatchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
+        int played = ServiceLocator.Zomper.CountTurns(MatchId, player);
         if (turn.Status == PlayerTurnStatus.RoundOver && !(turn.HasTurnsBooked && played > turn.TurnsBooked))
         {
             _log.Warn("The turn has ended already");

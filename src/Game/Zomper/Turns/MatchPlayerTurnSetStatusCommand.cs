@@ -17,6 +17,9 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, IC
         {
             // The last turn's dice: this one has not been rolled yet.
             turn.Dice.Clear();
+
+            // Whatever was played before belongs to other turns, and may be booked on another device.
+            turn.TurnsBooked = ServiceLocator.Zomper.CountTurns(MatchId, player);
         }
 
         turn.Status = Status;

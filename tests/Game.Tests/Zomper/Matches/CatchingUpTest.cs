@@ -66,6 +66,72 @@ public sealed class CatchingUpTest : IDisposable
         Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
+    /// <summary>The services have Ben's turn. He hears nothing of that, comes back to the table, and finds his dice there.</summary>
+    [Fact]
+    public void Dice_that_the_match_has_taken_can_not_be_banked_again()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        WaitForTurn(Ben, id);
+        using var line = new SemaphoreSlim(0);
+        bool isAway = true;
+        Ben.Answering = async (request, send) =>
+        {
+            string action = request.RequestUri!.Query;
+            if (isAway && action.Contains("RefreshMatches", StringComparison.Ordinal))
+            {
+                await line.WaitAsync();
+            }
+
+            var answer = await send();
+            return isAway && action.Contains("PassTurn", StringComparison.Ordinal) ? throw new HttpRequestException("The answer is lost") : answer;
+        };
+        int turns = At(Ben, () => GameState.Player.TurnsCompleted);
+        At(Ben, () =>
+        {
+            var player = new TablePlayer(Ben);
+            Ben.WaitUntil(
+                () =>
+                {
+                    bool isTold = Ben.Top is ConfirmDialog;
+                    if (!isTold)
+                    {
+                        player.Act(id);
+                    }
+
+                    return isTold;
+                },
+                what: "Ben is not told that his turn was not sent");
+            Ben.Tap("CancelButton");
+            Ben.GoHome();
+            Ben.OpenMatch(id);
+            Assert.Equal((PlayerTurnStatus.TurnStarted, turns), (Ben.Table.Visit!.Turn.Status, GameState.Player.TurnsCompleted));
+            isAway = false;
+            line.Release(100);
+        });
+        PlayTurn(Ana, id);
+        At(Ben, () => Ben.WaitUntil(() => Ben.Table.RollFirstButton.ActiveInHierarchy, what: "Ben's next turn does not begin"));
+        Assert.Equal((3, turns + 1), (Find(Ben, id)!.DeserializedGameState!.Turns.Count, At(Ben, () => GameState.Player.TurnsCompleted)));
+        PlayTurn(Ben, id);
+        Assert.Equal(4, Find(Ben, id)!.DeserializedGameState!.Turns.Count);
+        Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_challenge_waits_for_its_answer_though_the_services_were_away_for_days()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        Ana.RestartServices(() => _players.Time.Ahead += TimeSpan.FromDays(4));
+        At(Ben, () =>
+        {
+            Ben.KillAndRestart();
+            Ben.OpenMatch(id);
+        });
+        PlayTurn(Ben, id);
+        Assert.Equal((Match.MatchStatus_InProgress, 2), (Find(Ben, id)!.Status, Find(Ben, id)!.TurnCount));
+    }
+
     [Fact]
     public void A_line_that_nobody_opens_is_tried_anew()
     {

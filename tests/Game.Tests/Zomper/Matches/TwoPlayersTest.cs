@@ -247,6 +247,27 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void A_challenge_that_is_declined_is_no_win_for_who_waits_at_the_table()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => Find(Ben, id) is { TurnCount: 1 }, what: "Ben does not hear of the match");
+            Ben.Tap("ConcedeButton");
+            Ben.Tap("RedButton");
+        });
+        At(Ana, () =>
+        {
+            Ana.WaitUntil(() => Ana.Table.AboveTrayMessage.Alpha > 0.9f, what: "Nobody tells Ana");
+            Assert.Contains("The match is off", Ana.Table.AboveTrayMessage.SceneObject.GetComponentsInChildren<TextLabel>().First().Text, StringComparison.Ordinal);
+            Ana.GoHome();
+            Assert.DoesNotContain(id, GameState.Player.ResolvedMatches);
+        });
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Who_has_just_lost_a_throw_is_asked_nothing_more_when_the_other_gives_up()
     {
         string id = _players.Challenge();

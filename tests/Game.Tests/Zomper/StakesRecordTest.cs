@@ -1,0 +1,49 @@
+namespace Studio.Game.Tests;
+
+public sealed class StakesRecordTest
+{
+    /// <summary>A slow match has ended. Its record is the oldest of all, and the match service lists it for two more days.</summary>
+    [Fact]
+    public void A_match_for_gems_pays_once_however_many_others_begin()
+    {
+        using var game = new ScreenGame();
+        long me = GameState.Player.Id;
+        int gems = GameState.Player.GetCash(GameTime.Now);
+        var table = game.Do(() =>
+        {
+            ServiceLocator.Social.Matches.AllMatches["slow"] = new Match
+            {
+                UniqueId = "slow",
+                Status = Match.MatchStatus_Complete,
+                StakesAmount = 50,
+                Players = { me, 7 },
+                WinningPlayers = { me },
+                DepositedStakes = { [me] = 50, [7] = 50 },
+            };
+            ServiceLocator.GameStakes.Init(GameState.Player);
+            return ServiceLocator.GameStakes.GetTableByStakesLevel(50)!;
+        });
+        LookTwice();
+        gems += table.Components.TableStakes.RewardAmount;
+        Assert.Equal(gems, GameState.Player.GetCash(GameTime.Now));
+        game.Do(async () =>
+        {
+            for (int i = 0; i < 250; i++)
+            {
+                await InitializeHighStakesMatchCommand.Create($"quick {i}", table.EntityTemplateId, 50).Enqueue();
+                await ConcludeStakesMatchCommand.Create($"quick {i}", table.EntityTemplateId, new(0, DidWin: false, "", BothStakesDeposited: true)).Enqueue();
+            }
+        }).WrapErrors();
+        LookTwice();
+        Assert.Equal((200, gems), (GameState.Player.HighStakes.Matches.Count, GameState.Player.GetCash(GameTime.Now)));
+
+        void LookTwice()
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                game.Do(() => ServiceLocator.GameStakes.SynchronizeAllMatches().WrapErrors());
+                game.Run(0.5);
+            }
+        }
+    }
+}
