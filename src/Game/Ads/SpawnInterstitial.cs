@@ -23,6 +23,12 @@ public static class SpawnInterstitial
         }
 
         var result = await AdvertBreak.Current.During(() => ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger));
+        if (result.ShownSuccessfully)
+        {
+            // One that the player has chosen counts, too.
+            InterstitialPlanner.MarkPrompted();
+        }
+
         Trace.Log(result.FinishedSuccessfully ? "Finished Ad Successfully" : "Finished Ad Unsuccessfully");
         return result;
     }

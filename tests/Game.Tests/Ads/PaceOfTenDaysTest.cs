@@ -87,6 +87,24 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.DoesNotContain(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
     }
 
+    [Fact]
+    public async Task No_advert_follows_a_video_that_the_player_has_chosen()
+    {
+        await PlayMatch();
+        _game.Wait(TimeSpan.FromMinutes(10));
+        for (int turn = 0; turn < TurnsPerMatch; turn++)
+        {
+            MatchPlayerTurnEndCommand.AdTuningTurnPlayed(_game.Player, GameTime.Now);
+        }
+
+        Assert.NotNull(InterstitialPlanner.GetMatchPrompt("match_round_over"));
+        await SetTimerCommand.Create("last_rv_at").Enqueue();
+        _game.Wait(TimeSpan.FromMinutes(3));
+        Assert.Null(InterstitialPlanner.GetMatchPrompt("match_round_over"));
+        _game.Wait(TimeSpan.FromMinutes(2));
+        Assert.NotNull(InterstitialPlanner.GetMatchPrompt("match_round_over"));
+    }
+
     private static AdTuningComponent TuningOf(int etid) => ET.Get(etid)!.Components.AdTuning;
 
     private static void AssertPause(IEnumerable<(int Etid, DateTime Time)> met, TimeSpan pause)

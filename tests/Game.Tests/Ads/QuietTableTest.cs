@@ -42,12 +42,13 @@ public sealed class QuietTableTest
 
         Assert.IsType<RateAppSoftPromptDialog>(game.Top);
 
-        // Much has opened that the player hasn't heard of. It waits for the next match; only prizes don't.
+        // Much has opened that the player hasn't heard of, as if no lesson had come before. It waits for the next match; only prizes don't.
+        game.Do(() => GameState.Player.Flags["last_news_after_match"] = -1);
         game.PressBack();
         game.Run(2);
-        game.TakeRewards(() => game.Top is null or FeatureUnlockedDialog);
+        game.TakeRewards(() => game.Top is null);
         game.Run(2);
-        Assert.Null(game.Top);
+        Assert.False(game.Do(() => FtueUnlockingFeaturesManager.HasHeardNews));
         Assert.Empty(game.Errors);
     }
 }
