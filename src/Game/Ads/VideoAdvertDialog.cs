@@ -10,6 +10,9 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
 {
     public const int Seconds = 5;
 
+    /// <summary>Who has put the device aside finds the game, and what the video has brought.</summary>
+    private const float SecondsToStay = 60;
+
     public ProgressBar Progress = null!;
     public TextLabel TimeText = null!;
     public SceneObject Running = null!;
@@ -47,5 +50,7 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
 
         Running.SetActive(false);
         Finished.SetActive(true);
+        await Wait(SecondsToStay);
+        Close();
     }
 }

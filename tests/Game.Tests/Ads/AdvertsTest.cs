@@ -49,6 +49,18 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    [Fact]
+    public async Task A_video_pays_also_when_the_device_has_slept_and_nobody_closes_it()
+    {
+        var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
+        _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
+        _game.Run(2);
+        _game.Engine.Clock.Skip(3600);
+        _game.WaitUntil(() => watched.IsCompleted, 100, "The video stays for ever");
+        Assert.True(await watched);
+        AssertAllGoesOn();
+    }
+
     /// <summary>What comes between, and what greets a player who was away for some minutes.</summary>
     [Theory]
     [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.Shown)]
@@ -117,12 +129,6 @@ public sealed class AdvertsTest : IDisposable
 
         Assert.Single(_game.FindAll<AdvertStrip>());
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
-
-        // The table was drawn for the whole screen, and needs all of it.
-        _game.Tap("NewGameButton");
-        _game.WaitUntil(() => _game.CanReach("RollFirstButton"));
-        float chest = _game.Find("TurnProgressChestView")!.Transform.WorldCorners()[0].Y;
-        Assert.True(chest >= _game.Find("RollFirstButton")!.Transform.WorldCorners()[2].Y, "The table's buttons lie over each other");
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>

@@ -6,6 +6,7 @@ public sealed class ConsentTest
     [Theory]
     [InlineData("DE", true)]
     [InlineData("GB", true)]
+    [InlineData("RE", true)]
     [InlineData("", true)]
     [InlineData("US", false)]
     public void Only_players_in_Europe_and_nobody_knows_where_are_asked(string region, bool isAsked)

@@ -8,6 +8,9 @@ public sealed class QuietTableTest
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 16);
+
+        // They wait for announcements, too.
+        game.MakeNewsOnly("");
         game.Do(() =>
         {
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
@@ -26,12 +29,25 @@ public sealed class QuietTableTest
             Assert.True(game.Top is null or ChestOverlayDialog or CollectionLevelDialog, $"{game.Top} comes up at the table");
         }
 
+        // At home, news of what has opened goes before: one thing after each match.
         game.HasPrompts = false;
         game.Leave();
-        game.WinMatch();
-        game.HasPrompts = true;
-        game.GoHome(typeof(RateAppSoftPromptDialog));
+        for (int visits = 0; visits < 12 && game.Top is not RateAppSoftPromptDialog; visits++)
+        {
+            game.HasPrompts = false;
+            game.WinMatch();
+            game.HasPrompts = true;
+            game.GoHome(typeof(RateAppSoftPromptDialog));
+        }
+
         Assert.IsType<RateAppSoftPromptDialog>(game.Top);
+
+        // Much has opened that the player hasn't heard of. It waits for the next match; only prizes don't.
+        game.PressBack();
+        game.Run(2);
+        game.TakeRewards(() => game.Top is null or FeatureUnlockedDialog);
+        game.Run(2);
+        Assert.Null(game.Top);
         Assert.Empty(game.Errors);
     }
 }

@@ -20,7 +20,7 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.Do(() =>
         {
             var player = GameState.Player;
-            (player.PlayerStats ??= new()).GamesPlayed = 10;
+            (player.PlayerStats ??= new()).GamesPlayed = 11;
             player.InstallDate.Seconds -= 86400;
             CardPackDialog.EnableGoToAlbumButton = false;
         });

@@ -6,8 +6,8 @@ public sealed partial class AdMediationManager
     /// <summary>A reward may be told a moment after its video has closed.</summary>
     private const int LateRewardMilliseconds = 500;
 
-    private const double SecondsToAppear = 10;
-    private const double LongestAdvertSeconds = 180;
+    private const int SecondsToAppear = 10;
+    private const int LongestAdvertSeconds = 180;
 
     private readonly Dictionary<string, List<AdViewInfo>> _adUnitIdToAdViewInfoMap = [];
     private bool _isShowing;
@@ -127,13 +127,22 @@ public sealed partial class AdMediationManager
     /// <summary>The game goes on, too, when nothing is heard of an advert any more.</summary>
     private async Task<AdTaskResult> WaitForEnd(TaskCompletionSource<AdTaskResult> closed)
     {
-        await Task.WhenAny(closed.Task, GameApp.Current.Waits.Seconds(SecondsToAppear));
+        await WaitAwake(closed.Task, SecondsToAppear);
         if (_isDisplayed)
         {
-            await Task.WhenAny(closed.Task, GameApp.Current.Waits.Seconds(LongestAdvertSeconds));
+            await WaitAwake(closed.Task, LongestAdvertSeconds);
         }
 
         return closed.Task.IsCompleted ? await closed.Task : new(false, null, new(AdError.Unspecified, "Nothing was heard of the advert"));
+    }
+
+    /// <summary>Waits so many seconds at most. An hour in which the device sleeps counts as one of them: the advert has slept, too.</summary>
+    private static async Task WaitAwake(Task end, int seconds)
+    {
+        for (; seconds > 0 && !end.IsCompleted; seconds--)
+        {
+            await Task.WhenAny(end, GameApp.Current.Waits.Seconds(1));
+        }
     }
 
     private static async Task WaitForReward(Task<AdTaskResult> granted, VideoAdDisplayResult result)

@@ -26,7 +26,7 @@ internal static class HomePrompts
         // One reminder or offer, if it is time for one.
         new(
             static () => IsQuiet && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
-            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())),
+            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 
@@ -78,9 +78,9 @@ internal static class HomePrompts
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
 
-    /// <summary>A feature has opened that the player is to be led to at home, or to hear of.</summary>
+    /// <summary>A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.</summary>
     public static bool HasNews =>
-        OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum
+        OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
         || Array.Exists(_lessons, static context => ServiceLocator.UXScripts.HasUpcomingScript(context));
 
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>

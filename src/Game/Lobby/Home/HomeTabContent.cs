@@ -75,15 +75,17 @@ public partial class HomeTabContent : BaseHomeTabContent
     public override async Task PromptInterstitial()
     {
         var heard = ServiceLocator.FtueUnlockingFeaturesManager;
+        bool hasReminded = false;
         await foreach (var prize in FindDue(HomePrompts.Prizes))
         {
             if (await prize.Show())
             {
                 heard.MarkSpoken();
+                hasReminded |= prize.IsReminder;
             }
         }
 
-        if (heard.HasSpoken && !HomePrompts.IsNewsOverdue)
+        if (hasReminded || (heard.HasSpoken && !HomePrompts.IsNewsOverdue))
         {
             return;
         }

@@ -2,7 +2,10 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>Asks by the game's own form, in the countries of the European Economic Area, Switzerland and the United Kingdom, and where the country is unknown.</summary>
+/// <summary>
+/// Asks by the game's own form, in the countries of the European Economic Area with their islands and lands overseas, Switzerland and the United
+/// Kingdom, and where the country is unknown.
+/// </summary>
 public sealed class DesktopConsent : IConsentPlatform
 {
     private const string AnswerKey = "ConsentAnswer";
@@ -13,7 +16,7 @@ public sealed class DesktopConsent : IConsentPlatform
     private static readonly FrozenSet<string> _countriesThatAsk = FrozenSet.Create(
         StringComparer.OrdinalIgnoreCase,
         "AT", "BE", "BG", "CY", "CZ", "DE", "DK", "EE", "ES", "FI", "FR", "GR", "HR", "HU", "IE", "IS", "IT", "LI", "LT", "LU", "LV", "MT", "NL", "NO", "PL",
-        "PT", "RO", "SE", "SI", "SK", "CH", "GB", "");
+        "PT", "RO", "SE", "SI", "SK", "AX", "GF", "GP", "IC", "MF", "MQ", "RE", "YT", "CH", "GB", "");
 
     private bool _isTestDevice;
 

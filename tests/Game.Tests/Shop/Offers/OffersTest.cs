@@ -182,6 +182,26 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
+    public void A_step_that_is_still_being_paid_when_the_ladder_closes_is_given_all_the_same()
+    {
+        int gems = Gems;
+        _game.Do(() =>
+        {
+            Player.ProgressiveIapState = new() { Index = 5, EndsAt = new() { Seconds = DateTimeOffset.UtcNow.AddYears(9).ToUnixTimeSeconds() } };
+            ProgressiveIAPDialog.Display(auto: false).WrapErrors();
+        });
+        _game.Run(2);
+        _game.Do(() =>
+        {
+            _game.Find<ProgressiveIAPDialog>().Rows[0].ClaimButton.SimulateClick();
+            ServiceLocator.UI.CloseOpenDialogs();
+        });
+        _game.Run(5);
+        Assert.Equal(gems + 320, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_special_offer_waits_for_three_matches()
     {
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>

@@ -71,7 +71,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
         var state = Ladder.GetState(null);
         var item = ProgressiveIapManager.GetItems(state)[state.Index];
         var step = ClaimNextProgressiveIapRewardsCommand.Create(state);
-        if (await (item.IapEtid != 0 ? Pay(item, step) : Earn(item, step)) is { } rewards)
+        if (await WhileOpen(item.IapEtid != 0 ? Pay(item, step) : Earn(item, step)) is { } rewards)
         {
             await PlayClaim(rewards);
         }
