@@ -41,9 +41,11 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
     private SocialDeed AddPoints(SocialCall call)
     {
         var timed = Require(call, timed => timed.IsOpen(call.Now));
-        int amount = call.Body.Int("Amount");
+
+        // Ten turns with many bought rolls can bring more. Their player must not lose all of it.
+        int amount = Math.Min(call.Body.Int("Amount"), timed.Series.MaxScore);
         string receipt = call.Body.Text("AdToken");
-        return amount < 1 || amount > timed.Series.MaxScore || receipt.Length is 0 or > Receipts.MaxLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
+        return amount < 1 || receipt.Length is 0 or > Receipts.MaxLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
             ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : SocialDeed.RepeatableChange(connection =>
             {

@@ -82,7 +82,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal(4000, (await Earn(ana, timed, 4000, "one")).RawResponse.SafeGetInt("Score"));
         Assert.Equal(9000, (await Earn(ana, timed, 5000, "two")).RawResponse.SafeGetInt("Score"));
         Assert.Equal(9000, (await Earn(ana, timed, 4000, "one")).RawResponse.SafeGetInt("Score"));
-        foreach (int amount in new[] { -5, 0, Most + 1 })
+        foreach (int amount in new[] { -5, 0 })
         {
             Assert.Equal(Refused, (await Earn(ana, timed, amount, "bad")).ErrorCode);
         }
@@ -259,8 +259,8 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal(Refused, (await Earn(ana, board with { Score = "DailyWins" }, 1, "other")).ErrorCode);
         Assert.Equal(Refused, (await ana.Ask("Event/ClaimThresholdRewards", ("EventId", board.Id), ("ThresholdClaimed", 1))).ErrorCode);
 
-        // However often the best match comes, it stays one.
-        Assert.Equal(Most, (await Earn(ana, board, Most, "again")).RawResponse.SafeGetInt("Score"));
+        // However often the best match comes, it stays one, and as good as matches can be.
+        Assert.Equal(Most, (await Earn(ana, board, Most + 6000, "again")).RawResponse.SafeGetInt("Score"));
         var table = await Table(ben, board, "UpdatedLeaderboard");
         Assert.Equal((ana.Id, Most), table[0]);
         Assert.DoesNotContain(table, line => line.Id == ben.Id);

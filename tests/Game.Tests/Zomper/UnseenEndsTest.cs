@@ -132,6 +132,24 @@ public sealed class UnseenEndsTest
         Assert.Empty(players.Errors);
     }
 
+    [Fact]
+    public void A_win_against_a_person_counts_at_once_for_who_stays_at_home()
+    {
+        using var players = new TwoPlayers();
+        string id = players.Challenge();
+        PlayTurn(players.Ana, id);
+        PlayTurn(players.Ben, id);
+        At(players.Ben, players.Ben.Leave);
+        At(players.Ana, () => players.Ana.Do(() =>
+            ServiceLocator.Zomper.ConcedeMatch(Find(players.Ana, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
+        At(players.Ben, () =>
+        {
+            players.Ben.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(id), what: "The win is not counted");
+            Assert.NotNull(GameState.Player.FindUnseenEnd(id));
+        });
+        Assert.Empty(players.Errors);
+    }
+
     /// <summary>The match service has the turn that wins the match, and the battery is empty before the player's record knows of it.</summary>
     [Fact]
     public void A_last_turn_that_nobody_answered_is_counted_at_home_with_all_that_it_brings()

@@ -50,7 +50,7 @@ public sealed partial class GameMatchManager : IUpdateable
     /// <summary>Lists show which opponents are there.</summary>
     public void FollowOpponents() => ServiceLocator.Social.Chat.DoPresenceSubscribe(AllMatches.Values.Select(match => match.OpponentId)).WrapErrors();
 
-    public void HandleMatchUpdated(string matchId) => BeginRefreshMatches(matchId).WrapErrors();
+    public void HandleMatchUpdated(string matchId) => TakeNews(matchId).WrapErrors();
 
     /// <summary>Asks the service for all matches, and tells of the one that has changed.</summary>
     public async Task BeginRefreshMatches(string matchIdInQuestion = "")
@@ -61,6 +61,16 @@ public sealed partial class GameMatchManager : IUpdateable
         {
             OnMatchUpdated?.Invoke(match);
             OnMatchCreated?.Invoke(match);
+        }
+    }
+
+    /// <summary>What has ended counts today, and in the season that runs, though the player does nothing for the rest of the evening.</summary>
+    private async Task TakeNews(string matchId)
+    {
+        await BeginRefreshMatches(matchId);
+        if (GameState.LoadComplete && ServiceLocator.Zomper.MatchAtTable is null)
+        {
+            await ServiceLocator.Zomper.CountFinishedMatches();
         }
     }
 
