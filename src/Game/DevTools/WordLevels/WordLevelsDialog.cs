@@ -198,13 +198,13 @@ public sealed class WordLevelsDialog : BaseDialog
         Bar.CrossFadeToPlayButton();
     }
 
-    /// <summary>Goes on where the player was last.</summary>
+    /// <summary>Goes on after the level that the player began last, also into the next stage.</summary>
     private async Task OnNextLevelClicked()
     {
         var player = GameState.Player;
-        var next = player.LastLevelAttempted > 0 && ET.Get(player.LastLevelAttempted) is { } last
+        var next = (player.LastLevelAttempted > 0 && ET.Get(player.LastLevelAttempted) is { } last
             ? WordLevelComponent.GetNextLevel(player, last)
-            : ProgressionBar.FindNextLevel(player);
+            : null) ?? ProgressionBar.FindNextLevel(player);
         if (next is not null)
         {
             await ServiceLocator.LevelData.LoadLevelAsync(next.Components.WordLevelReference.ReferencedLevelId);
