@@ -152,7 +152,7 @@ internal sealed partial class MatchActions
             bool wasStarted = match.Status != MatchRecord.Init;
             keeper.End(connection, match, call.PlayerId, opponent, call.Now);
             Save(connection, match, call);
-            if (match.WasCalledOff)
+            if (match.WasCalledOff && opponent > 0)
             {
                 call.Afterwards(() => keeper.TellOfCancel(match, call.PlayerId));
             }

@@ -64,7 +64,16 @@ internal sealed class MatchClock(
     {
         if (sleep.Look() is > ShortAbsence and var seconds)
         {
-            await database.Change(connection => Postpone(connection, (long)seconds));
+            try
+            {
+                await database.Change(connection => Postpone(connection, (long)seconds));
+            }
+            catch
+            {
+                // The next look finds the sleep again. Otherwise it would end the matches whose time seems to be up.
+                sleep.LookedOn -= seconds;
+                throw;
+            }
         }
     }
 

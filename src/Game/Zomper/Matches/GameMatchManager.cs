@@ -68,7 +68,7 @@ public sealed partial class GameMatchManager : IUpdateable
     private async Task TakeNews(string matchId)
     {
         await BeginRefreshMatches(matchId);
-        if (GameState.LoadComplete && ServiceLocator.Zomper.MatchAtTable is null)
+        if (GameState.LoadComplete && ServiceLocator.Zomper is { MatchAtTable: null, IsBeginning: false })
         {
             await ServiceLocator.Zomper.CountFinishedMatches();
         }

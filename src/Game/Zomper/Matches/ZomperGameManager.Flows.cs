@@ -3,7 +3,8 @@ namespace Studio.Game;
 // The ways into a match that buttons take. Each covers the screen until the match is open, and tells when it can't be.
 public sealed partial class ZomperGameManager
 {
-    private bool _isBeginning;
+    /// <summary>A match is just being opened.</summary>
+    internal bool IsBeginning { get; private set; }
 
     public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
 
@@ -54,12 +55,12 @@ public sealed partial class ZomperGameManager
     /// <summary>The player leaves already: of two buttons that are tapped at once the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
-        if (_isBeginning)
+        if (IsBeginning)
         {
             return false;
         }
 
-        _isBeginning = true;
+        IsBeginning = true;
         try
         {
             await SettleMatches();
@@ -78,7 +79,7 @@ public sealed partial class ZomperGameManager
         }
         finally
         {
-            _isBeginning = false;
+            IsBeginning = false;
             await LoadingScreen.Hide();
         }
     }
