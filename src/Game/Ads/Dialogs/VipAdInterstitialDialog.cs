@@ -31,8 +31,16 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     private async Task OnTrySubClicked()
     {
+        bool wasStoreThere = GameState.HasVerifiedSubscriptionStatus;
         if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null))
         {
+            if (wasStoreThere && !GameState.HasVerifiedSubscriptionStatus)
+            {
+                // The player has paid, and the store was gone before it could say so.
+                Close();
+                return;
+            }
+
             await OnWatchClicked();
             return;
         }
