@@ -72,8 +72,8 @@ internal static class HomePrompts
     /// <summary>Neither a prize nor old news waits, to which an offer would only add one more dialog, or which it would keep back.</summary>
     private static bool IsQuiet => !HasSpoken && !IsNewsOverdue && !ServiceLocator.Events.HasPrizes && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null;
 
-    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that, or for days.</summary>
-    public static bool IsNewsOverdue => FtueUnlockingFeaturesManager.CanHearNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
+    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
+    public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
 
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
