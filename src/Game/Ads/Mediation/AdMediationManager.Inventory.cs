@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Studio.Game;
 
 // Keeps adverts loaded, and tells whether there is one to show.
@@ -11,7 +13,9 @@ public sealed partial class AdMediationManager
 
     private readonly VideoKind _rewarded = VideoKind.CreateRewarded();
     private readonly VideoKind _interstitial = VideoKind.CreateInterstitial();
-    private readonly Dictionary<string, AvailableVideoInventory> _loadedInventory = [];
+
+    /// <summary>A network may tell of another advert while these are compared.</summary>
+    private readonly ConcurrentDictionary<string, AvailableVideoInventory> _loadedInventory = [];
 
     /// <summary>Tells that there is another video to show.</summary>
     public event Action? VideoLoaded;
