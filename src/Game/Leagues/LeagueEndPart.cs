@@ -29,7 +29,7 @@ internal sealed class LeagueEndPart : MatchEndPart
             Prepare();
         }
 
-        yield return Task.WhenAny(_table, App.Waits.Seconds(Patience));
+        yield return App.Waits.AtMost(Patience, _table);
         if (_table is { IsCompletedSuccessfully: true, Result: { } table })
         {
             int gained = Summary.grants.Where(IsCups).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));

@@ -127,7 +127,7 @@ public abstract partial class StoreIAPManager
         try
         {
             await DeliverUnfinished(atOnce: true);
-            return await Store.Purchase(productId, Account, note);
+            return await Store.Purchase(productId, Account, note).UntilRestart();
         }
         finally
         {
