@@ -65,11 +65,14 @@ public sealed class AccountRoadTest
         third.Type("SignInPasswordInputField", "sunflower");
         third.Tap("SignInSubmitButton");
         // Both games run at the same time: one waits for the other.
-        var saving = Task.Run(() => away.WaitUntil(() => away.Do(() => MainGame.Instance.IsPanicked)));
+        bool isIn = false;
+        var saving = Task.Run(() => away.WaitUntil(() => Volatile.Read(ref isIn)));
         third.Tap("RedButton");
         third.WaitUntil(() => third.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
         Assert.Equal(gems, third.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Volatile.Write(ref isIn, true);
         await saving;
+        Assert.True(away.Do(() => MainGame.Instance.IsPanicked));
 
         // Without the services nothing is deleted, and the player hears so.
         ComeHome(third);
