@@ -22,17 +22,22 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.Dispose();
     }
 
-    [Fact]
-    public void A_closed_lid_undoes_nothing_that_was_played_elsewhere_meanwhile()
+    /// <summary>A laptop that falls asleep may have no time to save in the cloud.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_closed_lid_undoes_nothing_that_was_played_elsewhere_meanwhile(bool hasTimeToSave)
     {
         Open(_laptop);
+        _laptop.Answering = (request, send) => request.Method == HttpMethod.Put && !hasTimeToSave ? throw new HttpRequestException("The line broke") : send();
         Earn(_laptop, 10);
         _laptop.Run(11);
         _laptop.Sleep();
 
         Open(_desktop);
-        Assert.Equal(_gems, Gems(_desktop));
         Earn(_desktop, 8000);
+        int expected = Gems(_desktop);
+        Assert.Equal(_gems + 8000 + (hasTimeToSave ? 10 : 0), expected);
         _desktop.Close();
 
         // The laptop wakes up, hears of the other device, and stays so for an hour.
@@ -46,13 +51,19 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Empty(ServiceLocator.LocalNotifs.PendingNotifications);
         _laptop.Close();
 
-        // What was earned on the laptop before that can't be had with the rest.
-        var (here, elsewhere) = OpenWithChoice(_laptop, keepsHere: false);
-        Assert.Equal((_gems + 10, _gems + 8000), (here, elsewhere));
-        Assert.Equal(_gems + 8000, Gems(_laptop));
+        if (hasTimeToSave)
+        {
+            Open(_laptop);
+        }
+        else
+        {
+            Assert.Equal((_gems + 10, expected), OpenWithChoice(_laptop, keepsHere: false));
+        }
+
+        Assert.Equal(expected, Gems(_laptop));
         _laptop.Close();
         Open(_desktop);
-        Assert.Equal(_gems + 8000, Gems(_desktop));
+        Assert.Equal(expected, Gems(_desktop));
     }
 
     [Fact]

@@ -178,6 +178,7 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Opens the account of another device on this one, which has not been started yet.</summary>
     public void SignInAs(StartedGame other)
     {
+        Directory.CreateDirectory(Game.DataFolder);
         foreach (string file in Directory.EnumerateFiles(other.Game.DataFolder, "__identity*"))
         {
             File.Copy(file, Path.Combine(Game.DataFolder, Path.GetFileName(file)), overwrite: true);
