@@ -137,7 +137,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_waits_for_a_dialog_hears_of_a_restart_also_when_it_was_never_shown()
+    public void Who_waits_for_a_dialog_goes_no_further_after_a_restart_also_when_it_was_never_shown()
     {
         _game.Start();
         var answers = _game.Game.Do(() => new[]
@@ -156,8 +156,7 @@ public sealed class StartAgainTest : IDisposable
         });
         _game.Game.Advance(0.1);
         _game.WaitForLoad();
-        Assert.All(answers.Append(late.Promise.Task), answer => Assert.True(answer.IsCompleted));
-        Assert.DoesNotContain(true, await Task.WhenAll(answers));
+        Assert.All(answers.Append(late.Promise.Task), answer => Assert.True(answer.IsCanceled));
         Assert.False(ServiceLocator.UI.IsDialogOpen);
     }
 

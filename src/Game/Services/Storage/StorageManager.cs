@@ -20,7 +20,7 @@ public sealed class StorageManager
     public async Task<bool> Init(long appId, string? gameSessionToken, string? userSessionToken, string appVersion, string deviceId, bool useStorageSession)
     {
         _appVersion = appVersion;
-        _client = new("Storage", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments());
+        _client = new("Storage", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(), outlivesRestart: true);
         return !useStorageSession || await CreateStorageSession();
     }
 

@@ -128,7 +128,7 @@ public abstract partial class StoreIAPManager
         {
             await DeliverUnfinished(atOnce: true);
             await SettleAll(productId);
-            return await Store.Purchase(productId, Account, note);
+            return await Store.Purchase(productId, Account, note).UntilRestart();
         }
         finally
         {

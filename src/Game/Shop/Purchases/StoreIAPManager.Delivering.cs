@@ -222,7 +222,7 @@ public abstract partial class StoreIAPManager
     private async Task RefreshSubscriptions()
     {
         var now = GameTime.Now;
-        var told = await Store.GetSubscriptions(Account);
+        var told = await Store.GetSubscriptions(Account).UntilRestart();
         var player = GameState.Player;
         foreach (var subscription in told)
         {

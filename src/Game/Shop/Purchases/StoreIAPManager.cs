@@ -84,7 +84,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         {
             try
             {
-                foreach (var price in await Store.Connect([.. _nativeMapping.Select(pair => ToProduct(pair.Key, pair.Value[0]) with { Group = pair.Value[0].Components.Iap.SubscriptionGroupId })]))
+                foreach (var price in await Store.Connect([.. _nativeMapping.Select(pair => ToProduct(pair.Key, pair.Value[0]) with { Group = pair.Value[0].Components.Iap.SubscriptionGroupId })]).UntilRestart())
                 {
                     Bind(price);
                 }

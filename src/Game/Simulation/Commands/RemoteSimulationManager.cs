@@ -145,7 +145,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
             }
 
             _log.Error("Failed to process batch, trying again in 250ms");
-            await GameApp.Current.Waits.Milliseconds(RetryPauseMilliseconds);
+            await GameApp.Current.Waits.Lasting.Milliseconds(RetryPauseMilliseconds);
         }
     }
 
