@@ -14,6 +14,7 @@ public sealed partial class LetrixSubmitWordCommand : ISimpleCommand, ICommandFi
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.Guesses.Add(Word);
+            player.NotePlay();
             LetrixCommands.Stamp(player, now);
             if (word.IsTiming)
             {
