@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// Keeps a second copy of the services' records, renewed while they run and each time they end. What is damaged in the records is
 /// repaired with it; where nothing can be read, or they are gone, it takes their place.
 /// </summary>
-internal sealed class DatabaseBackup(string path, ILogger log)
+internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log)
 {
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
@@ -72,6 +72,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         try
         {
             Delete(next);
+            long length = new FileInfo(path).Length;
+            if (folder.FindFreeBytes() - length < length / 2)
+            {
+                // It would take the last room, and nobody could save.
+                throw new IOException("The disk is too full for it");
+            }
+
             using (var from = Open(path))
             using (var to = Open(next))
             {
@@ -91,6 +98,20 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("There is no new copy of the records: {Reason}", e.Message);
+            DeletePart(next);
+        }
+    }
+
+    /// <summary>Half a copy would take the room that saves need.</summary>
+    private static void DeletePart(string file)
+    {
+        try
+        {
+            Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next copy tries it again.
         }
     }
 

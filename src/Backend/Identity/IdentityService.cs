@@ -10,6 +10,7 @@ internal sealed class IdentityService(
     Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes) : IJsonService
 {
     private const int MinSecretLength = 32;
+    private const int MaxKeyLength = 500;
     private const int MaxPasswordLength = 200;
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
@@ -67,7 +68,7 @@ internal sealed class IdentityService(
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
-        if (deviceKey.Length < MinSecretLength)
+        if (deviceKey.Length is < MinSecretLength or > MaxKeyLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -226,7 +227,8 @@ internal sealed class IdentityService(
 
     private async Task<JsonObject> Bind(ServiceCall call, string column, string key)
     {
-        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
+        string id = call.Text(key);
+        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, id.Length <= MaxKeyLength ? id : throw new RefusedException(ErrorCodes.UnreadableRequest));
         return [];
     }
 

@@ -102,7 +102,10 @@ internal sealed partial class MatchActions
             }
 
             return Answer(match, call);
-        });
+        }) with
+        {
+            Again = connection => AnswerAgain(connection, call),
+        };
     }
 
     private static void ReadBotChat(SocialCall call, MatchRecord match)

@@ -95,7 +95,7 @@ internal sealed partial class MatchActions
     {
         var (quoted, record) = ReadRecord(call);
         var (locale, gameMeta, difficulty) = (ReadMeta(call, "Locale"), ReadMeta(call, "GameMeta"), ReadMeta(call, "Difficulty"));
-        return SocialDeed.Change(connection =>
+        return SocialDeed.RepeatableChange(connection =>
         {
             var match = RequireMatch(connection, call);
             if (match.Status != MatchRecord.Init)
@@ -231,6 +231,7 @@ internal sealed partial class MatchActions
 
         keeper.Rate(connection, match);
         Save(connection, match, call);
+        store.LeaveOldest(connection, call.PlayerId);
         return Answer(match, call);
     }
 }

@@ -118,6 +118,9 @@ internal sealed partial class MatchActions(
 
     private JsonObject Answer(MatchRecord match, SocialCall call) => new() { ["NewMatch"] = view.ToJson(match, call) };
 
+    private JsonObject AnswerAgain(SqliteConnection connection, SocialCall call) =>
+        Answer(store.Find(connection, call.Body.Text("MatchId")) ?? throw new RefusedException(ErrorCodes.WrongMatch), call);
+
     private JsonObject TellPlayer(SqliteConnection connection, long playerId) =>
         view.ToJson(playerId, store.FindPlayer(connection, playerId), store.FindRunning(connection, playerId));
 
