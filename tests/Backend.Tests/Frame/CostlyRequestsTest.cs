@@ -70,7 +70,11 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         {
             await line.Send("PostUserLocalizedTypedMessage", new()
             {
-                ["Room"] = room["RoomId"], ["UniqueId"] = $"{i}", ["Text"] = "x", ["LocBlob"] = JsonFormatter.Default.Format(words), ["Persist"] = true,
+                ["Room"] = room["RoomId"],
+                ["UniqueId"] = $"{i}",
+                ["Text"] = "x",
+                ["LocBlob"] = JsonFormatter.Default.Format(words),
+                ["Persist"] = true,
             });
         }
 
