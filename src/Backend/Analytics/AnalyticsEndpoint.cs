@@ -36,7 +36,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
 
         // Nobody has signed in yet, or the session is over.
         long playerId = sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId ?? 0;
-        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : Attempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
+        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : SenderAttempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
         if (!_events.Take(who, batch.Events.Count + 1) || !limits.Take(request.HttpContext.Connection.RemoteIpAddress, playerId, body.Written.Length))
         {
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);

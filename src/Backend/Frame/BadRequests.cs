@@ -6,7 +6,7 @@ internal static class BadRequests
     public static void RefuseBadRequests(this WebApplication app)
     {
         // Nobody fills the log with them.
-        var lines = new Attempts(20, TimeSpan.FromMinutes(1), TimeProvider.System);
+        var lines = new SenderAttempts(20, TimeSpan.FromMinutes(1), TimeProvider.System);
         app.Use(async (context, next) =>
         {
             try
@@ -16,7 +16,7 @@ internal static class BadRequests
             catch (BadHttpRequestException e) when (!context.Response.HasStarted)
             {
                 context.Response.StatusCode = e.StatusCode;
-                if (lines.Take(Attempts.NameOf(context.Connection.RemoteIpAddress)))
+                if (lines.Take(context.Connection.RemoteIpAddress))
                 {
                     app.Logger.LogWarning("A request of {Address} is refused: {Reason}", context.Connection.RemoteIpAddress, e.Message);
                 }

@@ -11,7 +11,7 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
 
     /// <summary>Who is at the other end.</summary>
-    public string Sender { get; } = Attempts.NameOf(context.Connection.RemoteIpAddress);
+    public string Sender { get; } = SenderAttempts.NameOf(context.Connection.RemoteIpAddress);
 
     public long StartedOn { get; } = System.Diagnostics.Stopwatch.GetTimestamp();
 

@@ -81,6 +81,11 @@ internal sealed class IdentityService(
                 return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
             }
 
+            if (!limits.MayJoin(call.Sender))
+            {
+                throw new RefusedException(ErrorCodes.TooManyAccounts);
+            }
+
             long accountId = accounts.Create(connection);
             accounts.Attach(connection, accountId, CredentialType.Device, deviceKey);
             if (email is not null)

@@ -7,12 +7,12 @@ internal sealed class ReportLimits(TimeProvider time)
 {
     private const int Unit = 1 << 10;
     private readonly Attempts _ofPlayer = new(16 << 10, TimeSpan.FromSeconds(2), time);
-    private readonly Attempts _ofAddress = new(128 << 10, TimeSpan.FromSeconds(0.25), time);
+    private readonly SenderAttempts _ofAddress = new(128 << 10, TimeSpan.FromSeconds(0.25), time);
 
     /// <param name="playerId">0 when nobody has signed in.</param>
     public bool Take(IPAddress? sender, long playerId, long bytes)
     {
         int units = 1 + (int)(bytes / Unit);
-        return (playerId == 0 || _ofPlayer.Take(FormattableString.Invariant($"{playerId}"), units)) && _ofAddress.Take(Attempts.NameOf(sender), units);
+        return (playerId == 0 || _ofPlayer.Take(FormattableString.Invariant($"{playerId}"), units)) && _ofAddress.Take(sender, count: units);
     }
 }

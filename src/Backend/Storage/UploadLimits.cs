@@ -14,11 +14,11 @@ internal sealed class UploadLimits(DataFolder folder, TimeProvider time)
     /// <summary>Each is drawn anew, which takes a while.</summary>
     private readonly Attempts _pictures = new(10, TimeSpan.FromMinutes(1), time);
 
-    private readonly Attempts _bytes = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
+    private readonly SenderAttempts _bytes = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
 
     public bool MayStore(BlobKey blob, IPAddress? sender, long bytes) => blob.Name == BlobKey.Save
         ? bytes <= UsualSaveBytes || Count(sender, bytes)
         : folder.HasRoom && Count(sender, bytes) && (blob.Name != Picture.BlobName || _pictures.Take(blob.PlayerId.ToString(CultureInfo.InvariantCulture)));
 
-    private bool Count(IPAddress? sender, long bytes) => _bytes.Take(Attempts.NameOf(sender), 1 + (int)(bytes / Unit));
+    private bool Count(IPAddress? sender, long bytes) => _bytes.Take(sender, count: 1 + (int)(bytes / Unit));
 }
