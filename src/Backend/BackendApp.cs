@@ -71,7 +71,7 @@ public static class BackendApp
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
             .AddSingleton<SignedUrls>()
-            .AddSingleton<UploadLimits>()
+            .AddSingleton<FileLimits>()
             .AddPlayerData<Blobs>()
             .AddPlayerData<PromoCodeClaims>()
             .AddSingleton<PromoCodeService>()

@@ -189,7 +189,7 @@ internal sealed partial class MatchActions
     /// <summary>Prefers one whom the player has not met lately.</summary>
     private long ChooseBot(SqliteConnection connection, SocialCall call)
     {
-        var met = store.FindAll(connection, call.PlayerId, 0).SelectMany(match => match.PlayerIds).ToHashSet();
+        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players).ToHashSet();
         long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
         return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
     }

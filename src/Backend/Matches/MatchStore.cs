@@ -28,6 +28,12 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         """,
         ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed));
 
+    /// <summary>The latest matches of a player's lists, with those who sit there and nothing else.</summary>
+    public List<(string Id, List<long> Players)> FindSeats(SqliteConnection connection, long playerId) => connection.ReadAll(
+        ReadPlayers,
+        "SELECT match_id, players FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player ORDER BY last_move_on DESC LIMIT $limit",
+        ("$player", playerId), ("$limit", MaxListed));
+
     /// <param name="withUnopened">Also those that another player has begun and not opened yet: nobody can see or leave them.</param>
     public List<string> FindRunning(SqliteConnection connection, long playerId, bool withUnopened = false) => connection.ReadAll(
         row => row.GetString(0),

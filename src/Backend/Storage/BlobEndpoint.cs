@@ -15,23 +15,28 @@ internal static class BlobEndpoint
         app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(BlobKey.MostBytes));
     }
 
-    private static async Task Get(HttpContext context, SignedUrls urls, Sessions sessions, Blobs blobs)
+    private static async Task<IResult> Get(HttpContext context, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits)
     {
         if (urls.Open(context.Request, isForWriting: false) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
-            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+            return Results.Unauthorized();
         }
-        else if (blobs.Read(blob) is { } content)
+
+        if (blobs.Measure(blob) is not { } length)
         {
-            await Transfer.Answer(context, content, "application/binary");
+            return Results.StatusCode(StatusCodes.Status403Forbidden);
         }
-        else
+
+        if (!limits.MayFetch(context.Connection.RemoteIpAddress, length) || await blobs.Fetch(blob, context.RequestAborted) is not { } content)
         {
-            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
+
+        await Transfer.Answer(context, content, "application/binary");
+        return Results.Empty;
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, UploadLimits limits)
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits)
     {
         if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {

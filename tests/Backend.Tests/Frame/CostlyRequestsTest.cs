@@ -62,11 +62,11 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         var match = await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true));
         var pass = match.SafeGetDict("ChatRoomConfiguration")!;
         var room = new Dictionary<string, object?>(pass) { ["GameMeta"] = pass["GameMetaData"] };
-        using var line = await TestSocket.Open(ana);
+        using var line = await TestSocket.Open(ana, hasRoom: false);
         await line.Send("JoinRoom", room);
         Assert.True((await line.Hear("RoomJoinResult")).SafeGetBool("Successful"));
         var words = new LocalizationBlob { Key = new() { Sheet = LocalizationSheet.General, Key = "greeting" }, Substitutions = { ["name"] = new() { Literal = new string('\u4e00', 3800) } } };
-        for (int i = 0; i < 18; i++)
+        for (int i = 0; i < 8; i++)
         {
             await line.Send("PostUserLocalizedTypedMessage", new()
             {
@@ -78,14 +78,14 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
             });
         }
 
-        await line.Hear("NewMessage", message => message.SafeGetString("UniqueId") == "17");
-        for (int i = 0; i < 270; i++)
+        await line.Hear("NewMessage", message => message.SafeGetString("UniqueId") == "7");
+        for (int i = 0; i < 160; i++)
         {
             await line.Send("JoinRoom", room);
         }
 
         await Task.Delay(200);
-        Assert.InRange(await line.CountToEnd(), 0, 20 << 20);
+        Assert.InRange(await line.CountToEnd(), 0, 10 << 20);
     }
 
     [Fact]
