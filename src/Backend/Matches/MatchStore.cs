@@ -121,7 +121,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <summary>Takes off a player's lists what ended so long ago that they don't show it: matches that are begun and given up fill no disk.</summary>
     public void LeaveOldest(SqliteConnection connection, long playerId)
     {
-        if (connection.ReadNumber("SELECT COUNT(*) FROM match_seats WHERE player_id = $player", ("$player", playerId)) > MaxListed * 2)
+        if (connection.ReadNumber("SELECT COUNT(*) FROM match_seats WHERE player_id = $player", ("$player", playerId)) > MaxListed * 3 / 2)
         {
             Leave(connection, playerId, connection.ReadAll(
                 ReadPlayers,

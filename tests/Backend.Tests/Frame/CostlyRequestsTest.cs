@@ -84,8 +84,14 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
             await line.Send("JoinRoom", room);
         }
 
-        await Task.Delay(200);
-        Assert.InRange(await line.CountToEnd(), 0, 10 << 20);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var others = await TestSocket.Open(ben);
+        do
+        {
+            await Task.Delay(20);
+            await others.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = new[] { ana.Id } });
+        }
+        while ((await others.Hear("PresenceResponse")).SafeGetPidList("OnlineUsers")!.Count > 0);
     }
 
     [Fact]

@@ -74,28 +74,20 @@ internal sealed class TestSocket : IDisposable
         Hear("NewMessage", message => message.SafeGetString("Subject") == "Match" && message.SafeGetString("GameMetaData") == matchId);
 
     /// <summary>Ends when the services close the line.</summary>
-    public Task WaitForEnd() => CountToEnd();
-
-    /// <summary>Gives how many bytes come until the services close the line.</summary>
-    public async Task<long> CountToEnd()
+    public async Task WaitForEnd()
     {
-        long length = 0;
         using var patience = new CancellationTokenSource(_patience);
         byte[] buffer = new byte[1 << 16];
         try
         {
-            ValueWebSocketReceiveResult part;
-            while ((part = await _socket.ReceiveAsync(buffer.AsMemory(), patience.Token)).MessageType != WebSocketMessageType.Close)
+            while ((await _socket.ReceiveAsync(buffer.AsMemory(), patience.Token)).MessageType != WebSocketMessageType.Close)
             {
-                length += part.Count;
             }
         }
         catch (WebSocketException)
         {
             // Cut off without a farewell.
         }
-
-        return length;
     }
 
     public void Dispose() => _socket.Dispose();

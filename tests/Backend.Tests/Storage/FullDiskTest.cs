@@ -68,13 +68,13 @@ public sealed class FullDiskTest : IDisposable
     {
         await using var services = await BackendApp.Start(_folder);
         using var ana = await TestPlayer.Enter(services.Address);
-        for (int i = 0; i < 220; i++)
+        for (int i = 0; i < 160; i++)
         {
             var match = await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true));
             await ana.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
         }
 
-        Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM match_records")), 100, 201);
+        Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM match_records")), 100, 151);
         Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM first_answers")), 1, 50);
         var shown = await ana.Refresh();
         Assert.Equal(100, shown.Count);
