@@ -70,6 +70,7 @@ public static class BackendApp
             .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
+            .AddSingleton<TakeOvers>()
             .AddSingleton<SignedUrls>()
             .AddSingleton<FileLimits>()
             .AddPlayerData<Blobs>()

@@ -36,7 +36,7 @@ internal static class BlobEndpoint
         return Results.Empty;
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits)
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits, TakeOvers takeOvers)
     {
         if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
@@ -48,6 +48,13 @@ internal static class BlobEndpoint
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
 
+        return blob.Name == BlobKey.Save
+            ? await takeOvers.Upload(blob.PlayerId, () => Store(request, blob, sessionId, blobs))
+            : await Store(request, blob, sessionId, blobs);
+    }
+
+    private static async Task<IResult> Store(HttpRequest request, BlobKey blob, long sessionId, Blobs blobs)
+    {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = blob.MaxBytes;
 
         using var body = new MemoryStream();
