@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The solo challenge.</summary>
 public sealed class SoloChallengeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/Card");
+    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureSoloChallenge];
 
