@@ -18,6 +18,14 @@ public static class MatchSequenceScenes
 
     public static Task LookingForOpponent() => MatchScenes.Open(PlayerTurnStatus.Intro, simulateLookingForOpponent: true);
 
+    /// <summary>Both wear the frames of their leagues.</summary>
+    public static async Task LeagueFrames()
+    {
+        SampleLeague.Join("Genius");
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, 1003, "fox", "Mia", 0, "classic"))!;
+        await MatchScenes.OpenTable(id);
+    }
+
     /// <summary>The opponent is known to be strong.</summary>
     public static async Task HardOpponent()
     {
