@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Moves the player's turn to another phase.</summary>
-public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 
@@ -9,8 +9,7 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, IC
     public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
         new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnSetStatus command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -29,6 +28,6 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, IC
         }
 
         turn.Status = Status;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }
