@@ -18,7 +18,7 @@ public sealed partial class GameApp
 
         // Who never comes back has told all the same how far he came. What doesn't get through goes at the next start.
         watch.Restart();
-        while (Services.Get<ReportOutboxes>()?.IsSending == true && watch.Elapsed.TotalSeconds < MaxSecondsForReports)
+        while (Do(() => Services.Get<ReportOutboxes>()?.IsSending == true) && watch.Elapsed.TotalSeconds < MaxSecondsForReports)
         {
             Engine?.Frame(0.01);
             Thread.Sleep(5);
