@@ -42,7 +42,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions,
             return Results.NoContent();
         }
 
-        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : Attempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
+        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : SenderAttempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
         if (!_events.Take(who, batch.Events.Count + 1))
         {
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);

@@ -5,11 +5,13 @@ namespace Studio.Backend;
 /// <summary>Keeps who has had which promotion code.</summary>
 internal sealed class PromoCodeClaims(Database database) : IPlayerData
 {
-    public bool Has(string code, long playerId)
+    /// <summary>Whether a code is kept for a player, or has been used.</summary>
+    public bool Has(string code, long playerId, bool isClaimed)
     {
         using var connection = database.Open();
         return connection.ReadNumber(
-            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed", ("$code", code), ("$player", playerId)) is not null;
+            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed >= $claimed",
+            ("$code", code), ("$player", playerId), ("$claimed", isClaimed)) is not null;
     }
 
     /// <summary>
