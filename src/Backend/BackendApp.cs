@@ -60,6 +60,8 @@ public static class BackendApp
             .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
             .AddSingleton<PublicAddress>()
+            .AddSingleton<TransferRoom>()
+            .AddSingleton<PlayerTurns>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()
             .AddSingleton<Passwords>()
@@ -70,6 +72,7 @@ public static class BackendApp
             .AddSingleton<StorageService>()
             .AddSingleton<TakeOvers>()
             .AddSingleton<SignedUrls>()
+            .AddSingleton<FileLimits>()
             .AddPlayerData<Blobs>()
             .AddPlayerData<PromoCodeClaims>()
             .AddSingleton<PromoCodeService>()
@@ -141,11 +144,13 @@ public static class BackendApp
             .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>()
+            .AddSingleton<ReportLimits>()
             .AddPlayerData<AnalyticsStore>()
             .AddSingleton<AnalyticsEndpoint>();
         var app = builder.Build();
         PublicAddress.UseKnownProxies(app);
         app.RefuseBadRequests();
+        TransferRoom.Use(app);
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");
