@@ -68,6 +68,7 @@ public static class BackendApp
             .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
+            .AddSingleton<TakeOvers>()
             .AddSingleton<SignedUrls>()
             .AddPlayerData<Blobs>()
             .AddPlayerData<PromoCodeClaims>()

@@ -4,7 +4,8 @@ namespace Studio.Backend;
 
 /// <summary>
 /// Keeps a second copy of the services' records, renewed while they run and each time they end. What is damaged in the records is
-/// repaired with it; where nothing can be read, or they are gone, it takes their place.
+/// repaired with it; where nothing can be read, or they are gone, it takes their place. When both are lost the services begin anew, and get
+/// the players' saves from their games.
 /// </summary>
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
@@ -39,6 +40,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             }
 
             return;
+        }
+
+        if (hasBackup && !IsSound(_backup))
+        {
+            log.LogError("The copy of the records is damaged, too. It is kept as {File}.damaged", _backup);
+            File.Move(_backup, _backup + ".damaged", overwrite: true);
+            hasBackup = false;
         }
 
         log.LogError("The records are {Trouble}", isThere ? $"damaged. They are kept as {path}.damaged" : "gone");

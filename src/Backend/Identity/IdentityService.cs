@@ -7,7 +7,8 @@ namespace Studio.Backend;
 /// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
 /// </summary>
 internal sealed class IdentityService(
-    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes) : IJsonService
+    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers)
+    : IJsonService
 {
     private const int MinSecretLength = 32;
     private const int MaxPasswordLength = 200;
@@ -160,8 +161,12 @@ internal sealed class IdentityService(
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));
         string password = CheckPassword(call.Text("password"));
-        string hash = await passwords.Hash(password, resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession));
+        var found = resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession);
+        string hash = await passwords.Hash(password, found);
         var game = sessions.FindGame(call.Text("sessionToken"));
+
+        // What was played on the account's other devices is saved before their sessions end.
+        await Task.WhenAll(pushes.FindPlayers(found.AccountId).Select(player => takeOvers.CallAway(player, game.First)));
         var (account, isFirst) = await accounts.Change(connection =>
         {
             var (credential, isFirst) = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);

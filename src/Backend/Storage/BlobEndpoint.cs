@@ -17,13 +17,20 @@ internal static class BlobEndpoint
         app.MapPut(SignedUrls.Path, Put);
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs)
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, TakeOvers takeOvers)
     {
         if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
             return Results.Unauthorized();
         }
 
+        return blob.Name == BlobKey.Save
+            ? await takeOvers.Upload(blob.PlayerId, () => Store(request, blob, sessionId, blobs))
+            : await Store(request, blob, sessionId, blobs);
+    }
+
+    private static async Task<IResult> Store(HttpRequest request, BlobKey blob, long sessionId, Blobs blobs)
+    {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = blob.MaxBytes;
 
         using var body = new MemoryStream();

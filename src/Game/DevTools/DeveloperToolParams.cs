@@ -28,4 +28,6 @@ public abstract class DeveloperToolParams : BaseDialogParams
     }
 
     protected override void OnEnded() => Promise.TrySetResult(true);
+
+    protected override void OnCancelled() => Promise.TrySetCanceled();
 }

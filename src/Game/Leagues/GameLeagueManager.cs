@@ -46,7 +46,9 @@ public sealed partial class GameLeagueManager : IUpdateable
         {
             UpdateManager.Instance.Register(this);
             Update();
-            TellOfClaims().WrapErrors();
+
+            // The service may not have heard of what the player claimed before the game ended.
+            TellOfClaims(Service.Me?.LeagueRewards.FindAll(reward => !reward.Claimed && GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? []).WrapErrors();
         }
     }
 
@@ -105,9 +107,7 @@ public sealed partial class GameLeagueManager : IUpdateable
             (StatsProp.result, reward.DidPromote ? "promoted" : reward.DidDemote ? "relegated" : "maintained"),
             (StatsProp.next_league, reward.NewLeague));
 
-        // The service forgets the prize now: it must not be lost with a game that is killed at this moment.
-        await ServiceLocator.SimulationManager.WaitUntilSaved();
-        return await Service.ClaimLeagueReward(reward);
+        return await TellOfClaims([reward]);
     }
 
     /// <summary>Reminds the player of the season's last day, and tells of its end.</summary>
@@ -138,13 +138,16 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     public Task<bool> AdminDecreaseLeague() => TakeAdminAction("SubLeagueTier");
 
-    /// <summary>The service may not have heard of what the player claimed before the game ended.</summary>
-    private async Task TellOfClaims()
+    /// <summary>The service forgets a prize then: it must not be lost with a game that is killed, or that another device goes on without.</summary>
+    private async Task<bool> TellOfClaims(IReadOnlyList<LeagueReward> rewards)
     {
-        foreach (var reward in Service.Me?.LeagueRewards.FindAll(reward => GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? [])
+        bool isTold = rewards.Count == 0 || await ServiceLocator.SimulationManager.SaveToCloud();
+        foreach (var reward in isTold ? rewards : [])
         {
-            await Service.ClaimLeagueReward(reward);
+            isTold &= await Service.ClaimLeagueReward(reward);
         }
+
+        return isTold;
     }
 
     private static void Schedule(DateTime time, string key, string detail) =>

@@ -8,7 +8,7 @@ public sealed partial class GameApp
     public void FinishSaving(double maxSeconds = 5)
     {
         var watch = Stopwatch.StartNew();
-        while (Services.Get<ISimulationManager>() is LocalSimulationManager { RemoteSave.IsCompleted: false } && watch.Elapsed.TotalSeconds < maxSeconds)
+        while (Do(() => ServiceLocator.SimulationManager) is LocalSimulationManager { RemoteSave.IsCompleted: false } && watch.Elapsed.TotalSeconds < maxSeconds)
         {
             Engine?.Frame(0.01);
             Thread.Sleep(5);

@@ -21,7 +21,6 @@ public sealed partial class MainGame
             return;
         }
 
-        App.Tweens.KillAll();
         LoadingScreen.Live()?.Executor?.GiveUp();
         GameState.IsRestarting = true;
         ServiceLocator.SimulationManager.Suspend();
@@ -66,7 +65,8 @@ public sealed partial class MainGame
     /// <summary>The scene can't end while its own code runs.</summary>
     private static async Task OpenAgain(EngineApp app)
     {
-        await app.Waits.EndOfFrame();
+        await app.Waits.Lasting.EndOfFrame();
+        GameApp.Current.CancelAnswers();
         app.Scene.Clear();
         GameApp.Current.Services.Set<MainGame>(null);
         Open();

@@ -115,7 +115,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
             return;
         }
 
-        // The day knows the best match, the week the sum of them.
+        // The day knows the best match, the week the sum of them. The service sums up for itself: this device may not know of a better match.
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.EventId, points));
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.WeeklyEventId, points - counting.BestScore));
         counting.BestScore = points;

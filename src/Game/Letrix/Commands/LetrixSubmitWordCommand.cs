@@ -15,6 +15,7 @@ public sealed partial class LetrixSubmitWordCommand : IPlayerCommand, ICommandFi
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.Guesses.Add(Word);
+            player.NotePlay();
             LetrixCommands.Stamp(player, containingCommand);
             if (word.IsTiming)
             {

@@ -32,7 +32,7 @@ public sealed partial class MatchEndSequence
             PrepareLeague();
         }
 
-        yield return Task.WhenAny(_leagueTable, App.Waits.Seconds(LeaguePatience));
+        yield return App.Waits.AtMost(LeaguePatience, _leagueTable);
         if (_leagueTable is { IsCompletedSuccessfully: true, Result: { } table })
         {
             var grants = Summary.grants.ToList();

@@ -31,7 +31,7 @@ public sealed partial class UIManager
         if (_hasEnded)
         {
             // The game starts anew: nobody will see it.
-            parameters.End();
+            parameters.Cancel();
             return;
         }
 
@@ -90,7 +90,7 @@ public sealed partial class UIManager
             if (_hasEnded)
             {
                 dialog.SceneObject.Destroy();
-                parameters.End();
+                parameters.Cancel();
                 return dialog;
             }
 
@@ -210,12 +210,18 @@ public sealed partial class UIManager
         }
     }
 
-    private void DropQueuedDialogs()
+    private void CancelDialogs()
     {
+        List<BaseDialogParams> open =
+        [
+            .. CurrentlyDisplayedDialogs.Values.Where(dialog => dialog.Exists()).Select(dialog => dialog.BaseParameters),
+            .. QueuedDialogs.Values.SelectMany(waiting => waiting),
+        ];
         foreach (var waiting in QueuedDialogs.Values)
         {
-            waiting.ForEach(parameters => parameters.End());
             waiting.Clear();
         }
+
+        open.ForEach(parameters => parameters.Cancel());
     }
 }

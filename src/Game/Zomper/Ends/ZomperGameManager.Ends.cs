@@ -26,7 +26,7 @@ public sealed partial class ZomperGameManager
                 await CountEnd(match.UniqueId);
                 hasCounted = true;
             }
-            catch (Exception e)
+            catch (Exception e) when (e is not OperationCanceledException)
             {
                 _log.Error($"The end of the match {match.UniqueId} can't be counted: {e}");
             }
