@@ -100,7 +100,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     /// <summary>Gives those whom a player may see there.</summary>
     private HashSet<long> FindOnline(long playerId, List<long> persons)
     {
-        HashSet<long> online = [.. persons.Where(pushes.IsOnline)];
+        HashSet<long> online = [.. persons.Where(id => pushes.IsOnline(id))];
         using var connection = database.Open();
         online.ExceptWith(players.FindBlockers(connection, playerId, online));
         return online;
