@@ -1,5 +1,4 @@
 using Studio.Backend;
-using Studio.Game;
 
 namespace Studio.Benchmarks;
 
