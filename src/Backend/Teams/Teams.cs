@@ -12,9 +12,6 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     /// <summary>How long a request to join a team stands before it lapses.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
 
-    /// <summary>How long somebody can be in an open team before they play for the first time.</summary>
-    private const int SecondsToPlay = 86_400;
-
     private const string Columns = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on, member_count,
             (SELECT MIN(COALESCE(SUM(COALESCE(profiles.level, json_extract($levels, '$."' || members.player_id || '"'))), 0), 2147483647)
@@ -189,13 +186,12 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     {
         foreach (var member in connection.ReadAll(
             ReadMember,
-            """
+            $"""
             SELECT player_id, team_id, role, joined_on FROM team_members members JOIN teams USING (team_id)
             WHERE joined_on BETWEEN $before - $day AND $before AND role = $member AND join_policy = $open
-                AND NOT EXISTS (SELECT 1 FROM league_players players WHERE players.player_id = members.player_id AND scored_on > 0)
-                AND NOT EXISTS (SELECT 1 FROM match_seats seats WHERE seats.player_id = members.player_id)
+                AND NOT {Newcomers.HavePlayed("members.player_id")}
             """,
-            ("$before", now - SecondsToPlay), ("$day", SecondsToPlay), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
+            ("$before", now - Newcomers.SecondsToPlay), ("$day", Newcomers.SecondsToPlay), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
             .Where(member => !bots.All.ContainsKey(member.PlayerId)))
         {
             Leave(connection, member.PlayerId);

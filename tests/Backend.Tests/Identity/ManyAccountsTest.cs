@@ -39,6 +39,25 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_home_locks_nobody_out_however_many_addresses_it_has()
+    {
+        using var ana = await TestPlayer.Enter(_services.Address);
+        await ana.Game.Do(() => ana.Game.Accounts.AttachEmail("ana@example.com", "correct horse"));
+        for (int i = 0; i < 120; i++)
+        {
+            Assert.NotEqual(0, await SignIn($"2001:db8:1:{i % 12:x}::1", "wrong"));
+        }
+
+        Assert.Equal(0, await SignIn("203.0.113.7", "correct horse"));
+
+        async Task<int> SignIn(string address, string password)
+        {
+            using var client = new HttpClient(new FromAddress(address));
+            return await Post(client, "Login", new { appId = GameConstants.AppId, credentials = new { credentialType = 2, credentialKey = "ana@example.com", credentialValue = password } });
+        }
+    }
+
+    [Fact]
     public async Task An_account_is_one_player_whatever_its_game_is_called()
     {
         using var ana = await TestPlayer.Enter(_services.Address);

@@ -79,6 +79,11 @@ public sealed class PromoCodeTest : IAsyncLifetime
                 await player.Do(() => player.Codes.ClaimPromotion(claim));
             }
         }
+
+        // Nobody takes all with accounts that never play.
+        _time.Ahead += TimeSpan.FromDays(1.1);
+        using var late = await Enter();
+        Assert.Equal(0, await late.Try("TWO"));
     }
 
     private async Task<CodePlayer> Enter()
