@@ -11,6 +11,7 @@ internal sealed class IdentityService(
     : IJsonService
 {
     private const int MinSecretLength = 32;
+    private const int MaxKeyLength = 500;
     private const int MaxPasswordLength = 200;
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
@@ -68,7 +69,7 @@ internal sealed class IdentityService(
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
-        if (deviceKey.Length < MinSecretLength)
+        if (deviceKey.Length is < MinSecretLength or > MaxKeyLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -236,7 +237,8 @@ internal sealed class IdentityService(
 
     private async Task<JsonObject> Bind(ServiceCall call, string column, string key)
     {
-        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
+        string id = call.Text(key);
+        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, id.Length <= MaxKeyLength ? id : throw new RefusedException(ErrorCodes.UnreadableRequest));
         return [];
     }
 

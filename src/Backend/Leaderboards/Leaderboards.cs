@@ -7,9 +7,21 @@ internal sealed class Leaderboards : IPlayerData
 {
     private const string IsBefore = "(score > $score OR (score = $score AND place_key > $key))";
 
-    public void Record(SqliteConnection connection, string board, long playerId, long score) => connection.Run(
-        "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
-        ("$board", board), ("$player", playerId), ("$score", score));
+    /// <summary>More than anybody plays levels. The latest scores of a player stay.</summary>
+    private const int MaxPerPlayer = 3000;
+
+    public void Record(SqliteConnection connection, string board, long playerId, long score)
+    {
+        connection.Run(
+            "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
+            ("$board", board), ("$player", playerId), ("$score", score));
+        connection.Run(
+            """
+            DELETE FROM leaderboard_scores WHERE player_id = $player AND place_key <=
+                (SELECT place_key FROM leaderboard_scores WHERE player_id = $player ORDER BY place_key DESC LIMIT 1 OFFSET $limit)
+            """,
+            ("$player", playerId), ("$limit", MaxPerPlayer));
+    }
 
     /// <summary>Records a score that may stand there already; it then keeps its place among equal ones.</summary>
     public void RecordNew(SqliteConnection connection, string board, long playerId, long score)

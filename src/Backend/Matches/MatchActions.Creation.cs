@@ -98,7 +98,7 @@ internal sealed partial class MatchActions
     {
         var (quoted, record) = ReadRecord(call);
         var (locale, gameMeta, difficulty) = (ReadMeta(call, "Locale"), ReadMeta(call, "GameMeta"), ReadMeta(call, "Difficulty"));
-        return SocialDeed.Change(connection =>
+        return SocialDeed.RepeatableChange(connection =>
         {
             var match = RequireMatch(connection, call);
             if (match.Status != MatchRecord.Init)
@@ -194,7 +194,7 @@ internal sealed partial class MatchActions
     /// <summary>Prefers one whom the player has not met lately.</summary>
     private long ChooseBot(SqliteConnection connection, SocialCall call)
     {
-        var met = store.FindAll(connection, call.PlayerId, 0).SelectMany(match => match.PlayerIds).ToHashSet();
+        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players).ToHashSet();
         long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
         return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
     }
@@ -236,6 +236,7 @@ internal sealed partial class MatchActions
 
         keeper.Rate(connection, match);
         Save(connection, match, call);
+        store.LeaveOldest(connection, call.PlayerId);
         return Answer(match, call);
     }
 }

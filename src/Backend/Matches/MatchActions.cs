@@ -28,7 +28,7 @@ internal sealed partial class MatchActions(
         "Match/DepositStakes" => DepositStakes(call),
         "Match/PostMessage" => PostMessage(call),
         "Match/ClearRecentMatches" => ChangeMyState(call, (connection, _) => store.LeaveEnded(
-            connection, call.PlayerId, call.Body.Has("MatchIds") ? call.Body.Texts("MatchIds") : store.FindAll(connection, call.PlayerId, 0).Select(match => match.MatchId))),
+            connection, call.PlayerId, call.Body.Has("MatchIds") ? call.Body.Texts("MatchIds") : store.FindSeats(connection, call.PlayerId).Select(match => match.Id))),
         "Match/NoteEnds" => SocialDeed.Change(connection =>
         {
             store.CountEnds(connection, call.PlayerId, call.Body.Texts("MatchIds"));
@@ -128,6 +128,9 @@ internal sealed partial class MatchActions(
     }
 
     private JsonObject Answer(MatchRecord match, SocialCall call) => new() { ["NewMatch"] = view.ToJson(match, call) };
+
+    private JsonObject AnswerAgain(SqliteConnection connection, SocialCall call) =>
+        Answer(store.Find(connection, call.Body.Text("MatchId")) ?? throw new RefusedException(ErrorCodes.WrongMatch), call);
 
     private JsonObject TellPlayer(SqliteConnection connection, long playerId) =>
         view.ToJson(playerId, store.FindPlayer(connection, playerId), store.FindRunning(connection, playerId));

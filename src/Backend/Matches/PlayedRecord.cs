@@ -13,6 +13,10 @@ internal sealed class PlayedRecord
     private const string ClassicMode = "classic";
     private const int Dice = DiceRolls.Dice;
     private const int MaxBoards = 20;
+    private const int MaxPlayers = 2;
+
+    /// <summary>Whoever has nothing but bad luck has won or lost long before.</summary>
+    private const int MaxTurns = 1000;
 
     private const int DigestBytes = 12;
 
@@ -88,7 +92,7 @@ internal sealed class PlayedRecord
             && _state.Players.DistinctBy(player => player.PlayerId).Count() == _state.Players.Count
             && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible) && boards.SkipLast(1).All(IsFull));
 
-    /// <summary>Reads the JSON of a record; null for none, or for one whose scores don't come from its turns.</summary>
+    /// <summary>Reads the JSON of a record; null for none, or for one that nobody can have played.</summary>
     /// <param name="json">A text that holds the record, in its quotes.</param>
     /// <param name="isQuotedTwice">The text holds another one with the record.</param>
     /// <param name="earlier">A record of the same match, if one is known: turns that both tell in the same words are not read again.</param>
@@ -105,7 +109,7 @@ internal sealed class PlayedRecord
             }
 
             var state = PlayedRecordParser.Read(record, earlier, out var turns);
-            return HasScoresOfTurns(state) ? new(state, turns.ToArray(), earlier) : null;
+            return state.Players.Count <= MaxPlayers && state.Turns.Count <= MaxTurns && HasScoresOfTurns(state) ? new(state, turns.ToArray(), earlier) : null;
         }
         catch (Exception e) when (e is JsonException or InvalidJsonException or InvalidProtocolBufferException or InvalidOperationException)
         {

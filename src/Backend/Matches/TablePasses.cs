@@ -21,6 +21,8 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     /// <summary>Where a match's file is kept: with the first player at the table.</summary>
     public static BlobKey FileOf(string matchId, long ownerId) => new(ownerId, "Match", matchId);
 
+    public static string RoomOf(string matchId) => "match-" + matchId;
+
     /// <summary>Gives the JSON object.</summary>
     /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
@@ -31,7 +33,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
             {
                 ["ReadStorageURL"] = MakeUrl("Get"),
                 ["WriteStorageURL"] = MakeUrl("Post"),
-                ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
+                ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new(RoomOf(matchId), "GameRoom")),
             });
 
             // Whoever asks chooses the address that stands in it.

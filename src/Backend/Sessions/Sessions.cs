@@ -13,6 +13,9 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 
     private const int MaxKnown = 100_000;
 
+    /// <summary>More than a game that runs for weeks opens.</summary>
+    private const int MaxPerPlayer = 1000;
+
     /// <summary>Each request names a session, and most come from the same few: to read it took a tenth of what a turn takes.</summary>
     private readonly ConcurrentDictionary<UInt128, Found> _known = [];
     private readonly long[] _changedAt = new long[4096];
@@ -31,6 +34,12 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on, first_session) VALUES ($account, $player, $game, $user, $expires, $first)",
             ("$account", accountId), ("$player", playerId), ("$game", Tokens.Hash(session.GameToken)), ("$user", Tokens.Hash(session.UserToken)),
             ("$expires", session.ExpiresOn.ToUnixTimeSeconds()), ("$first", firstSession));
+        connection.Run(
+            """
+            DELETE FROM sessions WHERE player_id = $player AND session_id <=
+                (SELECT session_id FROM sessions WHERE player_id = $player ORDER BY session_id DESC LIMIT 1 OFFSET $limit)
+            """,
+            ("$player", playerId), ("$limit", MaxPerPlayer));
         NoteChange(connection, playerId);
         return session;
     }

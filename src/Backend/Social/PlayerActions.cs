@@ -101,7 +101,7 @@ internal sealed partial class PlayerActions(
         string term = call.Body.Parts("QueryArgs").FirstOrDefault()?.Text("SearchTerm") ?? "";
         int count = Math.Clamp(call.Body.Int("Count"), 0, MaxProfiles);
         int offset = Math.Max(call.Body.Int("Offset"), 0);
-        return SocialDeed.Look(connection => new() { ["SearchResults"] = ToJson(matches.Show(connection, call, profiles.Search(connection, term, count, offset)), call) });
+        return SocialDeed.Search(connection => new() { ["SearchResults"] = ToJson(matches.Show(connection, call, profiles.Search(connection, term, count, offset)), call) });
     }
 
     /// <summary>The player's own profile, with what nobody else gets.</summary>

@@ -196,14 +196,14 @@ internal sealed partial class TeamActions(
     {
         string term = call.Body.Text("SearchTerm");
         var (count, offset) = ReadRange(call);
-        return SocialDeed.Look(connection => new() { ["Results"] = Summarize(connection, call, teams.Search(connection, term, count, offset)) });
+        return SocialDeed.Search(connection => new() { ["Results"] = Summarize(connection, call, teams.Search(connection, term, count, offset)) });
     }
 
     private SocialDeed Recommend(SocialCall call)
     {
         int level = call.Body.Int("Level");
         var (count, offset) = ReadRange(call);
-        return SocialDeed.Look(connection => new()
+        return SocialDeed.Search(connection => new()
         {
             ["Results"] = Summarize(
                 connection, call, teams.FindOpen(connection, level, LanguageOf(connection, call.PlayerId), settings.MaxMembers, count, offset)),

@@ -18,7 +18,17 @@ internal sealed class ListItems<TItem, TRow>(
 
     float IListDelegate.GetCellViewSize(RecyclingList list, int dataIndex)
     {
-        float size = sizes is null ? Measure(list, dataIndex) : (float)sizes.GetValue(items[dataIndex]!, _ => Measure(list, dataIndex));
+        float size;
+        if (sizes?.TryGetValue(items[dataIndex]!, out object? known) == true)
+        {
+            size = (float)known;
+        }
+        else
+        {
+            size = Measure(list, dataIndex);
+            sizes?.AddOrUpdate(items[dataIndex]!, size);
+        }
+
         if (dataIndex == items.Count - 1)
         {
             DropModels();

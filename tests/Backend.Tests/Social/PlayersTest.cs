@@ -129,7 +129,6 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     [Fact]
     public async Task A_leaderboard_has_the_latest_scores_and_of_equal_ones_the_newest_first()
     {
-        string name = Guid.NewGuid().ToString();
         var players = new List<TestPlayer>();
         foreach (int score in new[] { 10, 30, 20, 30, 99 })
         {
@@ -146,7 +145,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         players.ForEach(player => player.Dispose());
 
         Task Record(TestPlayer player, int score) => player.Ask(
-            "RecordLeaderboard", ("Scores", new[] { Board(new() { ["LeaderboardScore"] = score }), Board(new() { ["LeaderboardScore"] = 1000 - score }, "other") }));
+            "RecordLeaderboard", ("Scores", new[] { Board(new() { ["LeaderboardScore"] = score }), Board(new() { ["LeaderboardScore"] = 1000 - score }, "2,222") }));
 
         async Task<IEnumerable<int>> Query(TestPlayer player, string type, int start, int count)
         {
@@ -157,7 +156,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         }
 
         Dictionary<string, object?> Board(Dictionary<string, object?> rest, string level = "1") =>
-            new(rest) { ["LeaderboardName"] = name, ["LeaderboardParams"] = new Dictionary<string, object?> { ["level"] = level } };
+            new(rest) { ["LeaderboardName"] = "recent_level", ["LeaderboardParams"] = new Dictionary<string, object?> { ["LEVEL_NAME"] = level } };
     }
 
     private static byte[] Draw(int width, int height)

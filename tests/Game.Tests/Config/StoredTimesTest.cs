@@ -13,6 +13,7 @@ public sealed class StoredTimesTest : IDisposable
     [
         "game.AchievementGroupState.refresh_timestamp",
         "game.AdRevenueRecord.recorded_on",
+        "game.DevicePlays.last_on",
         "game.DiscountedResource.expires_at",
         "game.EntityInstance.created_on",
         "game.ExpiringResource.expirations",
