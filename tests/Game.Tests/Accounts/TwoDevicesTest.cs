@@ -45,9 +45,17 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.WakeUp();
         _laptop.WaitUntil(() => MainGame.Instance.SessionPanicPopup.SceneObject.ActiveSelf);
         int version = GameState.Player.SaveVersion;
+        int cups = 0;
+        _laptop.Answering = (request, send) =>
+        {
+            cups += request.RequestUri!.Query.Contains("IncrementScore", StringComparison.Ordinal) ? 1 : 0;
+            return send();
+        };
+        Assert.True(ServiceLocator.Leagues.IsRegistered);
+        GameState.Player.LeaguePointsDue.Add(new LeaguePoints { Receipt = "due", Season = ServiceLocator.Leagues.Service.CurrentSeason, Amount = 30 });
         _laptop.Engine.Clock.Skip(3600);
         _laptop.Run(5);
-        Assert.Equal(version, GameState.Player.SaveVersion);
+        Assert.Equal((version, 0), (GameState.Player.SaveVersion, cups));
         Assert.Empty(ServiceLocator.LocalNotifs.PendingNotifications);
         _laptop.Close();
 
@@ -172,7 +180,12 @@ public sealed class TwoDevicesTest : IDisposable
             return await send();
         };
         Earn(_laptop, 700);
-        _laptop.Close();
+
+        // The program's last steps, when the player closes the window.
+        _laptop.Host.Post(new Engine.HostEvent(Engine.HostEventKind.Quit));
+        _laptop.Engine.Run();
+        _laptop.Game.FinishSaving();
+        _laptop.IsOnline = false;
         Open(_desktop);
         Assert.Equal(_gems + 700, Gems(_desktop));
     }

@@ -13,6 +13,9 @@ public sealed partial class AdMediationManager
     private bool _isShowing;
     private bool _isDisplayed;
 
+    /// <summary>The offers that a video pays for: one at a time, from the tap to the video's end.</summary>
+    public OneAtATime Videos { get; } = new();
+
     /// <summary>Shows a video; the result tells whether the player has earned what it promises.</summary>
     /// <param name="source">Where in the game it is watched.</param>
     /// <param name="uniqueId">Names this showing.</param>
@@ -34,7 +37,7 @@ public sealed partial class AdMediationManager
         _isShowing = true;
         try
         {
-            return await show();
+            return await AdvertBreak.Current.During(show);
         }
         finally
         {

@@ -102,7 +102,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
             // Whoever neither tries again nor leaves still has his dice.
             Table.UpdateButtons();
             Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(Table.GetSelectedDiceValues()));
-            Handler.ResumeTurn();
+            Table.ResumeTurn();
         }
     }
 

@@ -192,9 +192,8 @@ public abstract partial class StoreIAPManager
             ServiceLocator.SimulationManager.ForceSave();
         }
 
-        return Task.WhenAny(
-            Task.WhenAll(held.Select(purchase => _settlements.GetValueOrDefault(purchase.TransactionId) ?? Task.CompletedTask)),
-            GameApp.Current.Waits.Seconds(SecondsToSettle));
+        return GameApp.Current.Waits.AtMost(
+            SecondsToSettle, Task.WhenAll(held.Select(purchase => _settlements.GetValueOrDefault(purchase.TransactionId) ?? Task.CompletedTask)));
     }
 
     /// <summary>A payment without a readable note is for the first product that is sold under its name.</summary>

@@ -170,7 +170,7 @@ public abstract partial class ScreenView : Component
     }
 
     /// <inheritdoc cref="WhileHere{T}"/>
-    protected async Task WhileHere(Task task)
+    protected internal async Task WhileHere(Task task)
     {
         var visit = _visit.Token;
         await task.WaitAsync(visit);
