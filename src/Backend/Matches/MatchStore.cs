@@ -212,7 +212,13 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         return last;
     }
 
-    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock");
+    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
+
+    /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
+    public void NoteSureTime(SqliteConnection connection, long now) => connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now)", ("$now", now));
+
+    /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
+    public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
 
     /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
     public bool Clear(SqliteConnection connection, long endedBefore)

@@ -142,6 +142,8 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.Equal([1, 2, 0], await Query(players[2], "QueryNeighborhood", 0, 3));
         Assert.Equal([2, 0, 4], await Query(players[4], "QueryNeighborhood", 0, 3));
         Assert.Equal([3, 1, 2], await Query(players[3], "QueryNeighborhood", 0, 3));
+        var invented = new Dictionary<string, object?> { ["LeaderboardName"] = Guid.NewGuid().ToString(), ["LeaderboardScore"] = 1 };
+        Assert.Equal(1002, (await players[0].Ask("RecordLeaderboard", ("Scores", new[] { invented }))).ErrorCode);
         players.ForEach(player => player.Dispose());
 
         Task Record(TestPlayer player, int score) => player.Ask(
