@@ -12,6 +12,9 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
     private const int MaxQueries = 20;
     private const int MaxPlaces = 500;
 
+    /// <summary>Nobody looks further down, where each place takes longer to find.</summary>
+    private const int LastPlace = 10_000;
+
     /// <summary>A little above the highest level that there is.</summary>
     private const int MaxProgression = 100;
 
@@ -51,9 +54,10 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
             ["Queries"] = new JsonObject(queries.Select(item =>
             {
                 int count = Math.Clamp(item.Query.Int("QueryRangeSize"), 0, MaxPlaces);
-                var places = item.Query.Text("QueryType") == "QueryNeighborhood"
-                    ? boards.FindAround(connection, item.Board, call.PlayerId, count)
-                    : boards.FindTop(connection, item.Board, Math.Max(item.Query.Int("QueryRangeMin"), 0), count);
+                int start = Math.Max(item.Query.Int("QueryRangeMin"), 0);
+                var places = item.Query.Text("QueryType") == "QueryNeighborhood" ? boards.FindAround(connection, item.Board, call.PlayerId, count)
+                    : start <= LastPlace ? boards.FindTop(connection, item.Board, start, count)
+                    : [];
                 return KeyValuePair.Create(item.Id, (JsonNode?)new JsonObject
                 {
                     ["PlayerIds"] = new JsonArray([.. places.Select(place => JsonValue.Create(place.PlayerId))]),

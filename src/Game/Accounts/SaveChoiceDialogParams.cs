@@ -5,7 +5,6 @@ public sealed class SaveChoiceDialogParams : BaseDialogParams<bool?>
 {
     public SaveChoiceDialogParams()
     {
-        AssetName = "UI/Accounts/" + nameof(SaveChoiceDialog);
         IsSystemDialog = true;
     }
 

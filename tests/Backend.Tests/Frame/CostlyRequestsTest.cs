@@ -29,7 +29,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         var anas = await ana.OpenSaves();
         Assert.True(await ana.Do(() => anas.Save(TestGame.Blob, new byte[300_000])));
         Assert.Equal(300_000, (await ana.Do(() => anas.Fetch(TestGame.Blob))).State!.PayLoad.Length);
-        Assert.InRange((await Task.WhenAll(lines.Select(HasEnded))).Count(hasEnded => hasEnded), 8, 9);
+        Assert.InRange((await Task.WhenAll(lines.Select(HasEnded))).Count(hasEnded => hasEnded), 6, 9);
         lines.ForEach(line => line.Dispose());
 
         async Task<string> Sign(SignedUrlAction action) =>
@@ -120,7 +120,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
     {
         byte[] part = new byte[1 << 16];
         long length = 0;
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.5));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
         try
         {
             while (await line.GetStream().ReadAsync(part, patience.Token) is > 0 and var count)

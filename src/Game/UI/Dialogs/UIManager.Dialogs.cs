@@ -105,8 +105,8 @@ public sealed partial class UIManager
         catch
         {
             // Whoever waits for an answer goes on, and no half-filled dialog covers the screen.
-            dialog.Live()?.SceneObject.Destroy();
             parameters.End();
+            dialog.Live()?.SceneObject.Destroy();
             ShowNextQueuedDialog();
             throw;
         }
