@@ -56,5 +56,5 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
     /// <summary>Ends the celebration when its panel is left.</summary>
-    protected override void OnDisable() => _finished?.TrySetResult(true);
+    protected override void OnDisable() => _finished?.End(App.Scene, true);
 }
