@@ -34,8 +34,14 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
             return Results.BadRequest();
         }
 
-        // Nobody has signed in yet, or the session is over.
-        long playerId = sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId ?? 0;
+        string owner = call.Text("Owner");
+        long playerId = (owner.Length > 0 ? sessions.FindReporter(owner) : sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId) ?? 0;
+        if (owner.Length > 0 && playerId == 0)
+        {
+            // The account is gone, and with it all that it has told.
+            return Results.NoContent();
+        }
+
         string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : SenderAttempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
         if (!_events.Take(who, batch.Events.Count + 1) || !limits.Take(request.HttpContext.Connection.RemoteIpAddress, playerId, body.Written.Length))
         {

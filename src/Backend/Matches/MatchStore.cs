@@ -164,6 +164,12 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();
 
+    /// <summary>Gives those of some players who want nothing of one.</summary>
+    public HashSet<long> FindBlockers(SqliteConnection connection, long playerId, IEnumerable<long> others) => [.. connection.ReadAll(
+        row => (Id: row.GetInt64(0), Player: MatchPlayer.Parser.ParseFrom((byte[])row[1])),
+        "SELECT player_id, record FROM match_players WHERE player_id IN (SELECT value FROM json_each($others))", ("$others", JsonSerializer.Serialize(others)))
+        .Where(other => other.Player.Blocked.Contains(playerId)).Select(other => other.Id)];
+
     public void SavePlayer(SqliteConnection connection, long playerId, MatchPlayer player) => connection.Run(
         "INSERT INTO match_players (player_id, record) VALUES ($player, $record) ON CONFLICT (player_id) DO UPDATE SET record = $record",
         ("$player", playerId), ("$record", player.ToByteArray()));
@@ -206,7 +212,13 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         return last;
     }
 
-    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock");
+    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
+
+    /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
+    public void NoteSureTime(SqliteConnection connection, long now) => connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now)", ("$now", now));
+
+    /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
+    public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
 
     /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
     public bool Clear(SqliteConnection connection, long endedBefore)

@@ -66,6 +66,22 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             ("$game", Tokens.Hash(gameToken)), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
     }
 
+    /// <summary>
+    /// Gives whose game has made a report, by the hash of the game token that it had then; null for a deleted account. The session may be over,
+    /// and the hash opens nothing.
+    /// </summary>
+    internal long? FindReporter(string hash)
+    {
+        byte[] token = new byte[SHA256.HashSizeInBytes];
+        if (Convert.FromHexString(hash, token, out _, out int length) != System.Buffers.OperationStatus.Done || length != token.Length)
+        {
+            return null;
+        }
+
+        using var connection = database.Open();
+        return connection.ReadNumber("SELECT player_id FROM sessions WHERE game_token = $game", ("$game", token));
+    }
+
     /// <summary>Notes that the player's game has started with this session.</summary>
     internal void Enter(SqliteConnection connection, SessionOwner owner)
     {

@@ -34,6 +34,9 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>The week before ended less than a day ago.</summary>
     public bool IsWeekNew => TimeTillNextLeague > TimeSpan.FromDays(6);
 
+    /// <summary>The service has not begun the season yet that is on, as far as the game knows.</summary>
+    private bool IsServiceBehind => Service.PlayerSeason is > 0 and var season && season < Service.CurrentSeason;
+
     /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
     public int Position => IsEnabled && IsRegistered && Service.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
 
@@ -176,8 +179,11 @@ public sealed partial class GameLeagueManager : IUpdateable
     private Task<bool>? FindWork() =>
         !IsRegistered ? Feature.IsUnlocked(KnownETs.FeatureLeagues) ? RegisterIfRequired() : null
         : GameState.Player.LeaguePointsDue.Count > 0 ? SendPoints()
-        : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? RefreshLeaderboard()
+        : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? LookAtTable()
         : null;
+
+    /// <summary>False also when the service goes on with a season that has ended: it needs some minutes after it was away itself.</summary>
+    private async Task<bool> LookAtTable() => await RefreshLeaderboard() && !IsServiceBehind;
 
     private async Task Try(Task<bool> work)
     {

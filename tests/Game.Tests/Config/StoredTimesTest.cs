@@ -57,6 +57,21 @@ public sealed class StoredTimesTest : IDisposable
         Assert.Equal(_stay, left.Distinct().Order());
     }
 
+    /// <summary>Some timers say when something happened, others when it may come again.</summary>
+    [Theory]
+    [InlineData("last_rv_at", 1, 0)]
+    [InlineData("last_rv_at", 144, 0)]
+    [InlineData("PickPrizeReminderDialog_timer", 20, 20)]
+    [InlineData("PickPrizeReminderDialog_timer", 144, 0)]
+    [InlineData("low_gems_v2", 24, 24)]
+    public void A_prompt_rests_no_longer_than_it_can(string timer, int hoursAhead, int hoursLeft)
+    {
+        long now = (long)_game.Now.ToUnixTime();
+        _game.Player.ClientTimers[timer] = now + (hoursAhead * 3600);
+        StoredTimes.Mend(_game.Player, _game.Now);
+        Assert.Equal(now + (hoursLeft * 3600), _game.Player.ClientTimers[timer]);
+    }
+
     [Fact]
     public void A_start_with_the_right_time_leaves_all_as_it_is()
     {

@@ -209,6 +209,7 @@ internal sealed partial class StartedGame : TouchedGame
     /// <param name="address">Connections leave from 127.0.0.1, so that none can take the port here while the services are away.</param>
     private string StartServices(string address = "http://127.0.0.2:0")
     {
+        RecordSchema.Build();
         _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: ["--urls=" + address, "--DeveloperActions=" + _isForDevelopers], time: _time)).GetAwaiter().GetResult();
         return _services.Address;
     }

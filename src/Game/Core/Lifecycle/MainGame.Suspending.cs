@@ -26,6 +26,7 @@ public sealed partial class MainGame
         ServiceLocator.SimulationManager.Suspend();
         SessionManager.OnRestart();
         _log.Error("Restarting game");
+        ReportOutboxes.Current.Seal();
         ServiceLocator.UI.CancelSceneLoads();
         ServiceLocator.TearDown();
         OpenAgain(App).WrapErrors();
@@ -60,6 +61,7 @@ public sealed partial class MainGame
         SessionManager.OnSuspend();
         ServiceLocator.LocalNotifs.DoFullSchedule();
         ServiceLocator.SimulationManager.Suspend();
+        ReportOutboxes.Current.Seal();
     }
 
     /// <summary>The scene can't end while its own code runs.</summary>

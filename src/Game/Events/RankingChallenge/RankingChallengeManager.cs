@@ -84,7 +84,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         bool isOpen = await ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, () => Prepare(video), MatchId, "ranking_challenge_error");
         if (isOpen)
         {
-            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, video is not null ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, count));
+            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, video is not null ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, entry is RankingEntry.Running ? 0 : count));
         }
 
         return isOpen;

@@ -3,6 +3,9 @@ namespace Studio.Game;
 // What a word is worth when it is over.
 public sealed partial class LetrixManager
 {
+    /// <summary>Where the numbers begin by which the prizes of words are told from others that the player has still to see.</summary>
+    private const long FirstPrizeId = 1_000_000;
+
     private readonly HashSet<(int Board, int Key)> _endings = [];
 
     /// <summary>The lobby has no leaderboard of the word game yet.</summary>
@@ -48,7 +51,7 @@ public sealed partial class LetrixManager
 
             ServiceLocator.Time.Update();
             int seconds = state.GetPlayTimeMs(GameTime.Now) / 1000;
-            var rewards = correctWord && !IsFoundInOtherLanguage(activeWord) ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
+            var rewards = correctWord && !IsFoundInOtherLanguage(board, key) ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
             var results = await PlayerCommand.EnqueueTogether(
                 finish,
                 LetrixLogBoardStatsCommand.Create(board, complete, guesses, seconds),
@@ -61,16 +64,16 @@ public sealed partial class LetrixManager
         }
     }
 
-    /// <summary>A day's word is rewarded once: whoever changes the language finds others to play, but no more gems.</summary>
-    private bool IsFoundInOtherLanguage(LetrixActiveBoardWord word) =>
-        GetBoard(word.gameBoardEtid)?.TimeLimited is not null
+    /// <summary>A day's word counts once: whoever changes the language finds others to play, but no more gems, nor a longer streak.</summary>
+    internal bool IsFoundInOtherLanguage(int board, int key) =>
+        GetBoard(board)?.TimeLimited is not null
         && AllBoardLists.Select(etid => GetBoardList(etid)?.Items ?? [])
-            .Where(boards => boards.Any(item => item.GameBoardEtid == word.gameBoardEtid))
+            .Where(boards => boards.Any(item => item.GameBoardEtid == board))
             .SelectMany(boards => boards)
-            .Any(item => item.GameBoardEtid != word.gameBoardEtid
-                && TryGetBoardWordState(item.GameBoardEtid, word.dateOffset, out var other) && other.FinishedCorrectly);
+            .Any(item => item.GameBoardEtid != board
+                && TryGetBoardWordState(item.GameBoardEtid, key, out var other) && other.FinishedCorrectly);
 
-    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board.</summary>
+    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board. What they bring is told at home.</summary>
     private async Task FinishOldWords()
     {
         var words = GameState.Player.LetrixBoardStates
@@ -84,7 +87,8 @@ public sealed partial class LetrixManager
         {
             // A clock that runs since the app was closed counts for nothing.
             await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
-            await BoardFinished(word, IsComplete(word), isProgressionQuest: false);
+            var found = new PaidPrize { EventId = -FirstPrizeId - word.dateOffset, EventIcon = "icons/letters", EventName = Loc.alize("letrix_card_title"), Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "" };
+            await UnseenPrizes.Pay(found, async () => [.. await BoardFinished(word, IsComplete(word), isProgressionQuest: false)]);
         }
     }
 }

@@ -48,12 +48,13 @@ public sealed partial class LetrixBoardFinishedCommand : ISimpleCommand, IComman
             new() { CurrentStreak = player.LetrixBoardStates[GameBoardEtid].BoardStats?.WinStreak ?? 0 };
         if (Correct)
         {
-            streak.CurrentStreak++;
+            streak.CurrentStreak += ServiceLocator.LetrixManager.IsFoundInOtherLanguage(GameBoardEtid, Key) ? 0 : 1;
             streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(now);
         }
         else
         {
-            streak.PrevStreak = streak.CurrentStreak;
+            // A second loss doesn't take away what can still be bought back.
+            streak.PrevStreak = Math.Max(streak.PrevStreak, streak.CurrentStreak);
             streak.CurrentStreak = 0;
         }
     }

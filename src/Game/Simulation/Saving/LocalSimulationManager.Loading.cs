@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// <summary>How the player's record is found when the app starts.</summary>
 public sealed partial class LocalSimulationManager
 {
+    /// <summary>The key of what the player reads.</summary>
+    private const string UnreadableSaveBodyKey = "The save in the cloud can't be read.";
+
     private string _applicationVersion = "";
     private long _playerId;
 
@@ -62,7 +65,7 @@ public sealed partial class LocalSimulationManager
 
         if (chosen is { IsDamaged: true } && chosen == remote)
         {
-            throw new InvalidDataException("The save in the cloud can't be read.", chosen.Error);
+            throw new InvalidDataException(UnreadableSaveBodyKey, chosen.Error);
         }
 
         var player = chosen?.Player;
