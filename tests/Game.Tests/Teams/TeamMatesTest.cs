@@ -33,12 +33,18 @@ public sealed class TeamMatesTest : IDisposable
     [Fact]
     public void Mates_see_each_other_after_a_restart_of_the_services_and_a_challenge_leads_from_the_chat_to_the_table()
     {
+        var rooms = new[] { _ana, _ben }.ToDictionary(game => game, game => game.Do(() => ServiceLocator.Chat.TeamChat));
         _ana.RestartServices(() => { });
+        foreach (var game in rooms.Keys)
+        {
+            game.WaitUntil(() => game.Do(() => ServiceLocator.Chat.TeamChat != rooms[game]), what: "A game doesn't come back to the chat");
+        }
+
         long ana = _ana.Do(() => GameState.Player.Id);
         long ben = _ben.Do(() => GameState.Player.Id);
         foreach (var (game, other) in new[] { (_ana, ben), (_ben, ana) })
         {
-            game.WaitUntil(() => game.Do(() => ServiceLocator.Chat.TeamChat?.IsPlayerOnline(other) == true), 60, "A mate who is there is shown as away");
+            game.WaitUntil(() => game.Do(() => ServiceLocator.Chat.TeamChat!.IsPlayerOnline(other)), what: "A mate who is there is shown as away");
         }
 
         _ben.Do(async () =>
@@ -47,7 +53,7 @@ public sealed class TeamMatesTest : IDisposable
             await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "test");
         }).WrapErrors();
         _ben.WaitForTable();
-        _ana.WaitUntil(() => IsTold(_ana), what: "Nobody tells Ana");
+        _ana.WaitUntil(() => IsTold(_ana) && _ana.Do(() => ServiceLocator.Matches.AllMatches.Count == 1), what: "Nobody tells Ana");
         string match = _ana.Do(() => ServiceLocator.Matches.AllMatches.Keys.Single());
         _ana.Do(() =>
         {
