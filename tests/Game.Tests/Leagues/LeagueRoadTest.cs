@@ -163,8 +163,6 @@ public sealed class LeagueRoadTest : IDisposable
 
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
         Assert.Equal(("Beginner1", gems, season), (Leagues.Service.CurrentLeague, Gems, GameState.Player.LeagueRewards.Keys.Single()));
         _game.WaitUntil(() => Leagues.GetFirstUnclaimedReward() is null && Leagues.Service.Me!.LeagueRewards.Count == 0, 20, "The service still tells of it");
@@ -261,8 +259,6 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenResult();
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.NotNull(_game.Find("NewGameButton"));
