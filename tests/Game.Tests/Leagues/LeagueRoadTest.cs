@@ -265,6 +265,25 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_first_lesson_at_home_leads_to_the_league()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+        _game.Do(() => SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 0).Enqueue().WrapErrors());
+        _game.Do(() => LeagueTutorialDialog.Display().WrapErrors());
+        foreach (string button in new[] { "ContinueButton", "ContinueButton", "DoneButton" })
+        {
+            _game.Tap(button);
+        }
+
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog);
+        _game.Run(2);
+        _game.PressBack();
+        _game.WaitUntil(() => LobbyScreenView.Current!.LeaguesTabButton!.IsActive, 20, "It does not show the league");
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
     [Fact]
     public void Cups_that_were_won_before_the_player_could_join_come_later()

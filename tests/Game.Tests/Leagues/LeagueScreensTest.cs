@@ -61,7 +61,7 @@ public sealed class LeagueScreensTest : IDisposable
     [Fact]
     public void The_back_key_leads_through_the_end_of_a_season()
     {
-        foreach (var (scene, pages) in new (Action, int)[] { (LeagueScenes.ResultStay, 1), (LeagueScenes.ResultPromoted, 4) })
+        foreach (var (scene, pages) in new (Action, int)[] { (LeagueScenes.ResultStay, 1), (LeagueScenes.ResultPromoted, 3) })
         {
             _game.Open(scene);
             for (int page = 0; page < pages; page++)
@@ -119,13 +119,6 @@ public sealed class LeagueScreensTest : IDisposable
         _game.Tap("ContinueButton");
         _game.Tap("DoneButton");
         Assert.Equal(isStillDue, _game.Do(() => LeagueTutorialDialog.IsDue));
-        if (!isStillDue)
-        {
-            _game.WaitUntil(() => _game.Top is IAPCelebrationDialog);
-            _game.Run(5);
-            _game.PressBack();
-            _game.WaitUntil(() => LobbyScreenView.Current!.LeaguesTabButton!.IsActive);
-        }
     }
 
     /// <summary>Half a booster more, rounded to the even neighbour, and once for each campaign.</summary>
