@@ -153,7 +153,7 @@ public sealed partial class BalanceTest : IDisposable
         Assert.Equal(days, AchievementsManager.Of(_game.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_days")!).Score);
         Assert.InRange(goals / (double)days, 1.4, 2);
         Assert.InRange(tasks / (double)days, 2.4, 3);
-        Assert.InRange(chests / (double)days, 0.7, 0.95);
+        Assert.InRange(chests / (double)days, 0.9, 0.98);
         Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)month + GetAlbumGemsADay(), share * 0.8, share * 1.2);
 
         static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
