@@ -22,7 +22,8 @@ public static class BackendApp
         var app = Create(
             ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
                 $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
-            time ?? TimeProvider.System);
+            time ?? TimeProvider.System,
+            isInside: true);
         var services = Task.Run(() => LoadServices(app.Services));
         try
         {
@@ -43,11 +44,16 @@ public static class BackendApp
     public static WebApplication Create(params string[] args) => Create(args, TimeProvider.System);
 
     /// <summary>Makes the services on a clock of their own.</summary>
-    public static WebApplication Create(string[] args, TimeProvider time)
+    /// <param name="isInside">They are part of another program, which ends them.</param>
+    public static WebApplication Create(string[] args, TimeProvider time, bool isInside = false)
     {
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelHttpsConfiguration();
+        if (isInside)
+        {
+            builder.Services.AddSingleton<IHostLifetime, InnerLifetime>();
+        }
 
         // It would log the addresses of all requests, and those of sockets and files open them to whoever reads that.
         builder.Logging.AddFilter<ConsoleLoggerProvider>("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.Warning);
@@ -60,6 +66,8 @@ public static class BackendApp
             .AddPlayerData<Sessions>()
             .AddPlayerData<CommandService>()
             .AddSingleton<PublicAddress>()
+            .AddSingleton<TransferRoom>()
+            .AddSingleton<PlayerTurns>()
             .AddSingleton<DiscoveryService>()
             .AddSingleton<Accounts>()
             .AddSingleton<Passwords>()
@@ -68,7 +76,9 @@ public static class BackendApp
             .AddHostedService(services => services.GetRequiredService<PasswordResets>())
             .AddSingleton<IdentityService>()
             .AddSingleton<StorageService>()
+            .AddSingleton<TakeOvers>()
             .AddSingleton<SignedUrls>()
+            .AddSingleton<FileLimits>()
             .AddPlayerData<Blobs>()
             .AddPlayerData<PromoCodeClaims>()
             .AddSingleton<PromoCodeService>()
@@ -140,11 +150,13 @@ public static class BackendApp
             .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
             .AddSingleton<Reports>()
+            .AddSingleton<ReportLimits>()
             .AddPlayerData<AnalyticsStore>()
             .AddSingleton<AnalyticsEndpoint>();
         var app = builder.Build();
         PublicAddress.UseKnownProxies(app);
         app.RefuseBadRequests();
+        TransferRoom.Use(app);
         app.MapCommands();
         app.MapDiscovery();
         app.MapService<IdentityService>("/Identity");

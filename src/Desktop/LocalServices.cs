@@ -71,7 +71,11 @@ internal sealed class LocalServices : IAsyncDisposable
     {
         if (_options.Server is null)
         {
-            _own = Task.Run(() => BackendApp.Start(FindFolder(Path.Combine(_options.DataFolder, "services")), settings: settings, time: time));
+            _own = Task.Run(() =>
+            {
+                RecordSchema.Build();
+                return BackendApp.Start(FindFolder(Path.Combine(_options.DataFolder, "services")), settings: settings, time: time);
+            });
         }
     }
 

@@ -23,15 +23,13 @@ internal sealed class OneInstance : IDisposable
 
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _end = new();
+    private readonly TaskCompletionSource<Action<string>> _answer = new();
 
     private OneInstance(FileStream? file, string name)
     {
         _lock = file;
         _ = Listen(name);
     }
-
-    /// <summary>Another start of the game wants to see this one, and gives its link or an empty text. It may come on any thread.</summary>
-    public event Action<string>? Called;
 
     /// <summary>Null when the game runs already; it has then been called to the front and given the link.</summary>
     /// <exception cref="AlreadyOpenException">Another game holds the folder and can't be called.</exception>
@@ -83,6 +81,12 @@ internal sealed class OneInstance : IDisposable
         }
     }
 
+    /// <summary>
+    /// Says what to do when another start of the game wants to see this one, and gives its link or an empty text. It may come on any thread;
+    /// whoever called before comes now.
+    /// </summary>
+    public void Answer(Action<string> answer) => _answer.SetResult(answer);
+
     /// <summary>The game ends: who starts it now wants a new one.</summary>
     public void StopListening() => _end.Cancel();
 
@@ -110,6 +114,8 @@ internal sealed class OneInstance : IDisposable
         }
     }
 
+    private async Task Tell(string link) => (await _answer.Task.ConfigureAwait(false))(link);
+
     private async Task Listen(string name)
     {
         while (!_end.IsCancellationRequested)
@@ -119,7 +125,7 @@ internal sealed class OneInstance : IDisposable
                 using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
                 await pipe.WaitForConnectionAsync(_end.Token).ConfigureAwait(false);
                 using var reader = new StreamReader(pipe, Encoding.UTF8);
-                Called?.Invoke(await reader.ReadToEndAsync(_end.Token).ConfigureAwait(false));
+                _ = Tell(await reader.ReadToEndAsync(_end.Token).ConfigureAwait(false));
             }
             catch (OperationCanceledException)
             {

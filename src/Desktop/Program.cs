@@ -28,13 +28,13 @@ try
     engine.Layouts.Types.Add(typeof(MainGame).Assembly);
     services.Serve(game);
     Follow(options.Link);
-    instance.Called += link => engine.Context.Post(
+    instance.Answer(link => engine.Context.Post(
         _ =>
         {
             host.BringToFront();
             Follow(link);
         },
-        null);
+        null));
     engine.Quitting += instance.StopListening;
     MainGame.Open();
     if (engine.Layouts.Problems is [var problem, ..])
@@ -74,7 +74,7 @@ catch (NoDisplayException e)
     Console.Error.WriteLine(e.Message);
     return 1;
 }
-catch (AlreadyOpenException e)
+catch (Exception e) when (e is AlreadyOpenException or WrongOptionException)
 {
     Console.Error.WriteLine(e.Message);
     MessageWindow.Show("Zomper can't start", e.Message);

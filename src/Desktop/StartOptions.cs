@@ -12,6 +12,8 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     /// <summary>Keeps the address of the services that the player has started the game with last.</summary>
     private const string LastServerFile = "last-server";
 
+    private static readonly string[] _names = ["--data", "--server", "--developer"];
+
     private string _folder = "";
 
     /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
@@ -27,7 +29,12 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     {
         if (args is [LinkHandler.Option, var opened, ..])
         {
-            args = [opened];
+            args = IsLink(opened) ? [opened] : [];
+        }
+
+        if (args.FirstOrDefault(word => word.StartsWith("--", StringComparison.Ordinal) && !_names.Contains(word.Split('=')[0])) is { } unknown)
+        {
+            throw new WrongOptionException($"The game doesn't know the option {unknown}.");
         }
 
         string folder = Value(args, "--data") ?? Path.Combine(
@@ -88,9 +95,16 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     /// <summary>The name of a server's folder. Each server knows other players, so their data are kept apart.</summary>
     private static string FolderName(string server) => string.Join('_', server.Split([':', '/', .. Path.GetInvalidFileNameChars()], StringSplitOptions.RemoveEmptyEntries));
 
+    /// <summary>What follows an option, after a space or "="; null when it isn't there.</summary>
     private static string? Value(string[] args, string name)
     {
-        int index = Array.IndexOf(args, name);
-        return index >= 0 && index + 1 < args.Length ? args[index + 1] : null;
+        int index = Array.FindIndex(args, word => word.Split('=')[0] == name);
+        if (index < 0)
+        {
+            return null;
+        }
+
+        string value = args[index].Length > name.Length ? args[index][(name.Length + 1)..] : args.ElementAtOrDefault(index + 1) ?? "";
+        return value.Length > 0 && !value.StartsWith("--", StringComparison.Ordinal) ? value : throw new WrongOptionException($"Something must follow the option {name}.");
     }
 }

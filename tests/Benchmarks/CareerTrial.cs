@@ -170,6 +170,8 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>The game is started again after the pause.</summary>
     private void Return()
     {
+        // What was shown keeps all of the game that has closed.
+        _met.Clear();
         _game.Reopen();
         _time.Ahead += _pause;
         _errors = 0;

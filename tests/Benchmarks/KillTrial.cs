@@ -129,7 +129,7 @@ public static class KillTrial
     {
         public ITimeProvider TimeProvider => saves.TimeProvider;
 
-        public Task<bool> ValidateSession() => saves.ValidateSession();
+        public Task<bool?> ValidateSession() => saves.ValidateSession();
 
         public Task<SaveStateFetchResult> Fetch(string blobName) => saves.Fetch(blobName);
 

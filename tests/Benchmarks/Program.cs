@@ -52,6 +52,12 @@ if (CareerTrial.Run(args))
     return;
 }
 
+// "memory", with a number or without: how much the game takes after so many matches.
+if (MemoryTrial.Run(args))
+{
+    return;
+}
+
 // "tutorials" kills the game at each step of each tutorial.
 if (TutorialTrial.Run(args))
 {

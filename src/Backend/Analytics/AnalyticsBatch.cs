@@ -16,7 +16,7 @@ internal sealed record AnalyticsBatch(byte[] Key, string Provider, string Device
     public const int MaxEvents = 500;
     private const string Maker = "Pellomar";
     private const int MaxNameLength = 100;
-    private const int MaxPropertiesLength = 16 << 10;
+    public const int MaxPropertiesLength = 16 << 10;
 
     /// <summary>A game can be without a line for so long, and still tell when something happened.</summary>
     private static readonly TimeSpan _longestWait = TimeSpan.FromDays(30);

@@ -10,7 +10,7 @@ namespace Studio.Backend;
 /// Takes what games report of the play. Status 204 says that it is kept, also when it comes again; 400 that nobody can ever read it; any other
 /// that the game has to send it again later.
 /// </summary>
-internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions, TimeProvider time)
+internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder, ReportLimits limits, Sessions sessions, TimeProvider time)
 {
     private const int MaxBytes = 1 << 20;
 
@@ -34,12 +34,23 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, Sessions sessions,
             return Results.BadRequest();
         }
 
-        // Nobody has signed in yet, or the session is over.
-        long playerId = sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId ?? 0;
-        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : Attempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
-        if (!_events.Take(who, batch.Events.Count + 1))
+        string owner = call.Text("Owner");
+        long playerId = (owner.Length > 0 ? sessions.FindReporter(owner) : sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId) ?? 0;
+        if (owner.Length > 0 && playerId == 0)
+        {
+            // The account is gone, and with it all that it has told.
+            return Results.NoContent();
+        }
+
+        string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : SenderAttempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
+        if (!_events.Take(who, batch.Events.Count + 1) || !limits.Take(request.HttpContext.Connection.RemoteIpAddress, playerId, body.Written.Length))
         {
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
+        if (!folder.HasRoom)
+        {
+            return Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
         }
 
         try

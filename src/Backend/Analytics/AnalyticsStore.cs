@@ -39,14 +39,17 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
     private const int SecondsBetweenClearings = 3600;
     private const int ClearedAtOnce = 2000;
     private const int PagesGivenBack = 2000;
+    private const int Megabyte = 1 << 20;
     private readonly Lazy<DatabaseWriter> _writer;
     private readonly string _file;
     private readonly ILogger<AnalyticsStore> _log;
+    private readonly long _mostBytes;
     private long _clearedOn;
     private bool _isClosed;
 
-    public AnalyticsStore(DataFolder folder, ILogger<AnalyticsStore> log)
+    public AnalyticsStore(DataFolder folder, IConfiguration configuration, ILogger<AnalyticsStore> log)
     {
+        _mostBytes = configuration.GetValue("AnalyticsMegabytes", 2000L) * Megabyte;
         _log = log;
         _file = folder.File("analytics.db");
         _writer = new(Open);
@@ -77,6 +80,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
                 ("$dollars", item.Dollars), ("$properties", item.Properties));
         }
 
+        MakeRoom(connection);
         return true;
     });
 
@@ -112,14 +116,25 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         connection.Run(
             """
             INSERT INTO players VALUES ($player, $now, $now, $platform, $version, $properties) ON CONFLICT DO UPDATE
-                SET last_seen_on = $now, platform = $platform, app_version = $version, properties = json_patch(properties, $properties)
+                SET last_seen_on = $now, platform = $platform, app_version = $version,
+                    properties = CASE WHEN length(json_patch(properties, $properties)) <= $most THEN json_patch(properties, $properties) ELSE $properties END
             """,
-            ("$player", playerId), ("$now", now), ("$platform", batch.Platform), ("$version", batch.AppVersion), ("$properties", batch.Properties));
+            ("$player", playerId), ("$now", now), ("$platform", batch.Platform), ("$version", batch.AppVersion), ("$properties", batch.Properties),
+            ("$most", AnalyticsBatch.MaxPropertiesLength));
         if (batch.DeviceId.Length > 0)
         {
             connection.Run(
                 "UPDATE events SET player_id = $player WHERE player_id = 0 AND device_id = $device AND happened_on > $since",
                 ("$player", playerId), ("$device", batch.DeviceId), ("$since", now - SecondsPerDay));
+        }
+    }
+
+    /// <summary>Deletes the oldest events where the file is as long as it may be.</summary>
+    private void MakeRoom(SqliteConnection connection)
+    {
+        while (connection.ReadNumber("SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size") > _mostBytes
+            && connection.Run("DELETE FROM events WHERE event_id <= (SELECT MIN(event_id) + (MAX(event_id) - MIN(event_id)) / 1000 FROM events)") > 0)
+        {
         }
     }
 

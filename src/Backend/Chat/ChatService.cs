@@ -83,7 +83,7 @@ internal sealed class ChatService(
         var body = command.Body;
         long playerId = command.Player.PlayerId;
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        if (rooms.Find(playerId, body.Text("Room")) is not { } room || MakeMessage(command, room, now) is not { } message)
+        if (rooms.Find(playerId, body.Text("Room")) is not { } room || HasSaidEnough(playerId, now) || MakeMessage(command, room, now) is not { } message)
         {
             return;
         }
@@ -94,6 +94,13 @@ internal sealed class ChatService(
         {
             pushes.Send(new("NewMessage", message), rooms.FindPlayers(room.RoomId));
         }
+    }
+
+    /// <summary>To look for bad words takes longer than to count.</summary>
+    private bool HasSaidEnough(long playerId, long now)
+    {
+        using var connection = database.Open();
+        return history.Count(connection, playerId, now) >= ChatLimits.MessagesPerMinute;
     }
 
     private JsonObject? MakeMessage(SocketCommand command, ChatRoomInfo room, long now)

@@ -3,7 +3,7 @@ using Case = Studio.Game.PlayerCommand.PlayerCommandInternalOneofCase;
 
 namespace Studio.Backend;
 
-/// <summary>What the commands that the service knows do to a player's record.</summary>
+/// <summary>What the commands that the service knows do to a player's record. Each sets something, whatever was there before.</summary>
 internal static class CommandRules
 {
     /// <summary>Tells whether it knows the command.</summary>
@@ -13,7 +13,7 @@ internal static class CommandRules
         {
             case Case.InitialHandshake:
                 player.UtcOffsetSeconds = command.InitialHandshake.TimeZoneOffsetSeconds;
-                result.InitialHandshakeResult = new() { PlayerState = player.Clone() };
+                result.InitialHandshakeResult = new();
                 return true;
             case Case.Dummy:
                 return true;

@@ -8,7 +8,8 @@ namespace Studio.Backend;
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
 internal sealed class CommandService(Database database) : IPlayerData
 {
-    private const int MaxRecordBytes = 4 << 20;
+    /// <summary>Each batch reads and writes the whole record, while all other changes wait.</summary>
+    private const int MaxRecordBytes = 1 << 20;
 
     /// <summary>
     /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
@@ -34,7 +35,7 @@ internal sealed class CommandService(Database database) : IPlayerData
             ("$player", playerId));
         if (kept?.LastBatchId == batch.Header.BatchId)
         {
-            return kept.LastResult;
+            return Tell(PlayerCommandBatchResult.Parser.ParseFrom(kept.LastResult), Player.Parser.ParseFrom(kept.Record));
         }
 
         if (kept?.SessionId == batch.Commands[0].Header.SessionId && batch.Commands[0].Header.SequenceId <= kept.SequenceId)
@@ -43,24 +44,36 @@ internal sealed class CommandService(Database database) : IPlayerData
         }
 
         var player = kept is null ? MakePlayer(playerId) : Player.Parser.ParseFrom(kept.Record);
-        byte[] result = Run(player, batch, out bool isAccepted).ToByteArray();
-        if (isAccepted)
+        var result = Run(player, batch);
+        if (!result.AllSuccessful)
         {
-            connection.Run(
-                "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result, $session, $sequence)",
-                ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result),
-                ("$session", batch.Commands[^1].Header.SessionId), ("$sequence", batch.Commands[^1].Header.SequenceId));
+            return result.ToByteArray();
         }
 
-        return result;
+        connection.Run(
+            "INSERT OR REPLACE INTO command_players VALUES ($player, $record, $batch, $result, $session, $sequence)",
+            ("$player", playerId), ("$record", player.ToByteArray()), ("$batch", batch.Header.BatchId), ("$result", result.ToByteArray()),
+            ("$session", batch.Commands[^1].Header.SessionId), ("$sequence", batch.Commands[^1].Header.SequenceId));
+        return Tell(result, player);
     }
 
-    private static PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch, out bool isAccepted)
+    /// <summary>Puts the record into the answer once, where a game asks for it. It is long, and is kept only as itself.</summary>
+    private static byte[] Tell(PlayerCommandBatchResult result, Player player)
+    {
+        if (result.Results.LastOrDefault(one => one.InitialHandshakeResult is not null) is { } handshake)
+        {
+            handshake.InitialHandshakeResult.PlayerState = player;
+        }
+
+        return result.ToByteArray();
+    }
+
+    private static PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch)
     {
         var batchResult = new PlayerCommandBatchResult { Header = batch.Header.Clone() };
         // The tokens are the sender's; an answer needs none.
         batchResult.Header.SessionToken = batchResult.Header.AccountSessionToken = "";
-        isAccepted = true;
+        bool isAccepted = true;
         foreach (var command in batch.Commands)
         {
             var result = new PlayerCommandResult { ForCommand = command.Header, CreatedOn = Now };

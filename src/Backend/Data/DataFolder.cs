@@ -3,11 +3,14 @@ namespace Studio.Backend;
 /// <summary>Where the services keep all that they must not lose. The setting "DataFolder" names it.</summary>
 public sealed class DataFolder
 {
+    private const long Megabyte = 1 << 20;
     private readonly string _path;
+    private readonly long _reserve;
 
     public DataFolder(IConfiguration configuration)
     {
         _path = Path.GetFullPath(configuration["DataFolder"] ?? "backend-data");
+        _reserve = configuration.GetValue("ReservedMegabytes", 200) * Megabyte;
         try
         {
             Create(_path);
@@ -15,6 +18,22 @@ public sealed class DataFolder
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Each service finds out for itself what it can't keep, and answers all the same.
+        }
+    }
+
+    /// <summary>Whether there is room for anything but saves, turns and what belongs to them. The last room is theirs.</summary>
+    public bool HasRoom => FindFreeBytes() >= _reserve;
+
+    /// <summary>Gives more than there can be where nobody knows.</summary>
+    public long FindFreeBytes()
+    {
+        try
+        {
+            return new DriveInfo(OperatingSystem.IsWindows() ? Path.GetPathRoot(_path)! : _path).AvailableFreeSpace;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return long.MaxValue;
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class Database : IDisposable
     public Database(DataFolder folder, IConfiguration configuration, ILogger<Database> log)
     {
         string path = folder.File("services.db");
-        _backup = new DatabaseBackup(path, log);
+        _backup = new DatabaseBackup(path, folder, log);
         _backupTimer = new PeriodicTimer(configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)));
         _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
         try

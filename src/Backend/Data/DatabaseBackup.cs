@@ -4,9 +4,10 @@ namespace Studio.Backend;
 
 /// <summary>
 /// Keeps a second copy of the services' records, renewed while they run and each time they end. What is damaged in the records is
-/// repaired with it; where nothing can be read, or they are gone, it takes their place.
+/// repaired with it; where nothing can be read, or they are gone, it takes their place. When both are lost the services begin anew, and get
+/// the players' saves from their games.
 /// </summary>
-internal sealed class DatabaseBackup(string path, ILogger log)
+internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log)
 {
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
@@ -41,6 +42,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             return;
         }
 
+        if (hasBackup && !IsSound(_backup))
+        {
+            log.LogError("The copy of the records is damaged, too. It is kept as {File}.damaged", _backup);
+            File.Move(_backup, _backup + ".damaged", overwrite: true);
+            hasBackup = false;
+        }
+
         log.LogError("The records are {Trouble}", isThere ? $"damaged. They are kept as {path}.damaged" : "gone");
         string next = path + ".new";
         Delete(next);
@@ -72,6 +80,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         try
         {
             Delete(next);
+            long length = new FileInfo(path).Length;
+            if (folder.FindFreeBytes() - length < length / 2)
+            {
+                // It would take the last room, and nobody could save.
+                throw new IOException("The disk is too full for it");
+            }
+
             using (var from = Open(path))
             using (var to = Open(next))
             {
@@ -91,6 +106,20 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             log.LogWarning("There is no new copy of the records: {Reason}", e.Message);
+            DeletePart(next);
+        }
+    }
+
+    /// <summary>Half a copy would take the room that saves need.</summary>
+    private static void DeletePart(string file)
+    {
+        try
+        {
+            Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next copy tries it again.
         }
     }
 

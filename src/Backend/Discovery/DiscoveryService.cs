@@ -24,16 +24,19 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
 
     private readonly Lazy<JsonObject> _authored = new(() => Read(configuration));
 
+    /// <summary>Whether these services are an app's.</summary>
+    public bool Knows(string? appId) => _authored.Value["appDetails"]!["appId"]!.ToString() == appId;
+
     /// <summary>Gives null for an app that isn't known.</summary>
     public string? Discover(string? appId, string address, string clientAddress)
     {
-        var reply = (JsonObject)_authored.Value.DeepClone();
-        var app = reply["appDetails"]!;
-        if (app["appId"]!.ToString() != appId)
+        if (!Knows(appId))
         {
             return null;
         }
 
+        var reply = (JsonObject)_authored.Value.DeepClone();
+        var app = reply["appDetails"]!;
         app["appConfiguration"]!["webUrl"] = address;
         app["appConfiguration"]!["cdnUrl"] = address;
         reply["geoIpInformation"]!["ip"] = clientAddress;

@@ -55,6 +55,11 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                     return SocialDeed.Refuse(ErrorCodes.UnreadableRequest);
                 }
 
+                if (timed.Series.BestsOf != 0)
+                {
+                    return new() { ["Score"] = entry.Points };
+                }
+
                 if (calendar.FindSum(timed) is { } sum && !(events.Find(connection, sum, call.PlayerId)?.Points >= amount))
                 {
                     // The game tells of all its matches first, and asks again until they are counted.
@@ -64,6 +69,11 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                 int score = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now);
                 if (score > entry.Points)
                 {
+                    if (calendar.FindTotal(timed) is { } bests)
+                    {
+                        events.SumBests(connection, bests, call.PlayerId, call.Now);
+                    }
+
                     limits.Count(call.PlayerId, FormattableString.Invariant($"{timed.Id}"), amount, timed.Series.GoodScore);
                 }
 

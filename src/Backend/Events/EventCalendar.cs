@@ -21,6 +21,18 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>The event in which the same matches add up of which this one takes the best; null where none does.</summary>
     public TimedEvent? FindSum(TimedEvent best) => best.Series.Sum == 0 ? null : Find((best.Series.Sum * IdsPerSeries) + (best.Id % IdsPerSeries));
 
+    /// <summary>The event in which the bests of a series add up, this one's among them, with the ids of all that do: from the first up to, but without, the last.</summary>
+    public (TimedEvent Total, long First, long End)? FindTotal(TimedEvent best)
+    {
+        if (_series.Values.FirstOrDefault(series => series.BestsOf == best.Series.Series) is not { } totals)
+        {
+            return null;
+        }
+
+        var total = At(totals, (best.StartsOn - totals.FirstOn) / totals.EverySeconds);
+        return (total, FindNext(best.Series, total.StartsOn), FindNext(best.Series, total.EndsOn));
+    }
+
     /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
@@ -43,6 +55,9 @@ internal sealed class EventCalendar(IConfiguration configuration)
             }
         }
     }
+
+    /// <summary>The id of the first event of a series that begins then or later.</summary>
+    private static long FindNext(EventSeries series, long time) => (series.Series * IdsPerSeries) + ((time - series.FirstOn + series.EverySeconds - 1) / series.EverySeconds);
 
     private static TimedEvent At(EventSeries series, long number)
     {

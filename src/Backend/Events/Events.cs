@@ -66,6 +66,19 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return points;
     }
 
+    /// <summary>A player's bests in a series are the points of the event in which they add up.</summary>
+    public void SumBests(SqliteConnection connection, (TimedEvent Total, long First, long End) bests, long playerId, long now)
+    {
+        Join(connection, bests.Total, playerId, now);
+        connection.Run(
+            """
+            UPDATE event_players SET points = best.points, scored_on = $now
+            FROM (SELECT SUM(points) AS points FROM event_players WHERE player_id = $player AND event_id >= $first AND event_id < $end) best
+            WHERE event_id = $event AND player_id = $player AND event_players.points <> best.points
+            """,
+            ("$event", bests.Total.Id), ("$player", playerId), ("$first", bests.First), ("$end", bests.End), ("$now", now));
+    }
+
     /// <summary>The board at which a player sits, from the first place on; for who has not joined, the one that still has a seat.</summary>
     public List<EventPlace> FindBoard(SqliteConnection connection, TimedEvent timed, long playerId, long now)
     {

@@ -21,6 +21,7 @@ internal static class ErrorCodes
     public const int AccountNotFound = 1112;
     public const int AccountDeleted = 1114;
     public const int NoMail = 1120;
+    public const int TooManyAccounts = 1121;
     public const int UnknownPromoCode = 5001;
     public const int ExpiredPromoCode = 5002;
     public const int PrematurePromoCode = 5003;

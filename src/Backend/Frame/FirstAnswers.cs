@@ -11,8 +11,13 @@ internal sealed class FirstAnswers(Database database) : IPlayerData
 
     private const int ClearedAtOnce = 500;
 
+    /// <summary>A game repeats what it has just asked. Whoever asks without end fills no disk.</summary>
+    private const int MaxPerPlayer = 50;
+
     /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>
-    public Task<(JsonObject Answer, bool IsFirst)> Change(long playerId, ServiceCall call, long now, Func<SqliteConnection, JsonObject> work) =>
+    /// <param name="again"><inheritdoc cref="SocialDeed.Again" path="/summary"/></param>
+    public Task<(JsonObject Answer, bool IsFirst)> Change(
+        long playerId, ServiceCall call, long now, Func<SqliteConnection, JsonObject> work, Func<SqliteConnection, JsonObject>? again = null) =>
         database.Change(connection =>
         {
             if (call.Fingerprint.Length == 0)
@@ -25,13 +30,20 @@ internal sealed class FirstAnswers(Database database) : IPlayerData
                 ("$player", playerId), ("$request", call.Fingerprint));
             if (first is not null)
             {
-                return (first, false);
+                return (again is null ? first : Merge(again(connection), first), false);
             }
 
             var answer = work(connection);
+            var kept = again is null ? answer : Outcome(answer);
             connection.Run(
                 "INSERT INTO first_answers (player_id, request, answer, made_on) VALUES ($player, $request, $answer, $now)",
-                ("$player", playerId), ("$request", call.Fingerprint), ("$answer", RawJson.Write(answer)), ("$now", now));
+                ("$player", playerId), ("$request", call.Fingerprint), ("$answer", RawJson.Write(kept)), ("$now", now));
+            connection.Run(
+                """
+                DELETE FROM first_answers WHERE player_id = $player AND answer_id <=
+                    (SELECT answer_id FROM first_answers WHERE player_id = $player ORDER BY answer_id DESC LIMIT 1 OFFSET $limit)
+                """,
+                ("$player", playerId), ("$limit", MaxPerPlayer));
             return (answer, true);
         });
 
@@ -42,4 +54,17 @@ internal sealed class FirstAnswers(Database database) : IPlayerData
     public bool Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
         ("$count", ClearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;
+
+    private static JsonObject Outcome(JsonObject answer) =>
+        new(answer.Where(member => member.Key is "Successful" or "ErrorCode").Select(member => KeyValuePair.Create(member.Key, member.Value?.DeepClone())));
+
+    private static JsonObject Merge(JsonObject answer, JsonObject more)
+    {
+        foreach (var (key, value) in more)
+        {
+            answer[key] = value?.DeepClone();
+        }
+
+        return answer;
+    }
 }

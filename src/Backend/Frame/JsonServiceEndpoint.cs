@@ -29,7 +29,7 @@ internal static class JsonServiceEndpoint
                 FindFingerprint = () => ReadFingerprint(context.Request, body.Written.Span[..^(key?.Length ?? 0)]),
                 Sender = context.Connection.RemoteIpAddress,
             };
-            await Reply(context.Response, call, app.Services.GetRequiredService<T>());
+            await Reply(context, call, app.Services.GetRequiredService<T>());
         }).WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
@@ -77,7 +77,7 @@ internal static class JsonServiceEndpoint
         return hash.GetHashAndReset();
     }
 
-    private static async Task Reply(HttpResponse response, ServiceCall? call, IJsonService service)
+    private static async Task Reply(HttpContext context, ServiceCall? call, IJsonService service)
     {
         JsonObject reply;
         try
@@ -97,8 +97,6 @@ internal static class JsonServiceEndpoint
             reply.WriteTo(writer);
         }
 
-        response.ContentType = "application/json";
-        response.ContentLength = body.Written.Length;
-        await response.Body.WriteAsync(body.Written);
+        await Transfer.Answer(context, body.Written, "application/json");
     }
 }

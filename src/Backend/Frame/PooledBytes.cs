@@ -6,6 +6,9 @@ namespace Studio.Backend;
 internal sealed class PooledBytes : IBufferWriter<byte>, IDisposable
 {
     private const int FirstBytes = 16 << 10;
+
+    /// <summary>Few need more, and what is used again is never given back.</summary>
+    private const int MostKept = 1 << 20;
     private byte[] _bytes = ArrayPool<byte>.Shared.Rent(FirstBytes);
     private int _length;
 
@@ -18,9 +21,10 @@ internal sealed class PooledBytes : IBufferWriter<byte>, IDisposable
         int needed = _length + Math.Max(sizeHint, 1);
         if (needed > _bytes.Length)
         {
-            byte[] more = ArrayPool<byte>.Shared.Rent(Math.Max(needed, _bytes.Length * 2));
+            int size = Math.Max(needed, _bytes.Length * 2);
+            byte[] more = size > MostKept ? new byte[size] : ArrayPool<byte>.Shared.Rent(size);
             Written.CopyTo(more);
-            ArrayPool<byte>.Shared.Return(_bytes);
+            Return();
             _bytes = more;
         }
 
@@ -31,7 +35,15 @@ internal sealed class PooledBytes : IBufferWriter<byte>, IDisposable
 
     public void Dispose()
     {
-        ArrayPool<byte>.Shared.Return(_bytes);
+        Return();
         _bytes = [];
+    }
+
+    private void Return()
+    {
+        if (_bytes.Length <= MostKept)
+        {
+            ArrayPool<byte>.Shared.Return(_bytes);
+        }
     }
 }

@@ -10,6 +10,9 @@ internal sealed class ServiceTime : TimeProvider
 {
     private static readonly TimeSpan _tolerance = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan _doubt = TimeSpan.FromMinutes(10);
+
+    /// <summary>As long as games wait with their own services (TimeManager).</summary>
+    private static readonly TimeSpan _shortDoubt = TimeSpan.FromMinutes(3);
     private readonly TimeProvider _machine;
     private Moment _last;
     private TimeSpan _sureOn;
@@ -69,11 +72,11 @@ internal sealed class ServiceTime : TimeProvider
     public void Follow() => Volatile.Write(ref _last, new(_machine.GetUtcNow(), Steady));
 
     /// <summary>The clock may have been wrong from the start: it is sure when nobody has set it for ten minutes.</summary>
-    /// <param name="isEndAwaited">Somebody has just come who wants to see what has ended meanwhile.</param>
+    /// <param name="isEndAwaited">Somebody has just come who wants to see what has ended meanwhile, and waits no longer than he must.</param>
     public void Doubt(bool isEndAwaited)
     {
         _sureOn = Steady + _doubt;
-        _mayEndOn = isEndAwaited ? _mayEndOn : _sureOn;
+        _mayEndOn = isEndAwaited ? Steady + _shortDoubt : _sureOn;
     }
 
     /// <param name="Time">The time of day at which the two clocks last agreed.</param>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Mail;
 using Microsoft.Data.Sqlite;
 
@@ -6,7 +7,7 @@ namespace Studio.Backend;
 /// <summary>
 /// The players' accounts: each has a game account per app, whose id is the player's, and the credentials that open it.
 /// </summary>
-internal sealed class Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> records, Vault vault, TimeProvider time)
+internal sealed class Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> records, Vault vault, DiscoveryService discovery, TimeProvider time)
 {
     private const string DevicePurpose = "device key";
 
@@ -113,6 +114,13 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
     public AccountView SignIn(SqliteConnection connection, long accountId, long appId, long firstSession = 0)
     {
         RequireAlive(connection, accountId);
+
+        // Otherwise a person would be another player for each app that they invent.
+        if (!discovery.Knows(appId.ToString(CultureInfo.InvariantCulture)))
+        {
+            throw new RefusedException(ErrorCodes.UnreadableRequest);
+        }
+
         connection.Run(
             """
             INSERT INTO game_accounts (player_id, account_id, app_id)

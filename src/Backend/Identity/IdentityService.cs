@@ -7,9 +7,11 @@ namespace Studio.Backend;
 /// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
 /// </summary>
 internal sealed class IdentityService(
-    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes) : IJsonService
+    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers)
+    : IJsonService
 {
     private const int MinSecretLength = 32;
+    private const int MaxKeyLength = 500;
     private const int MaxPasswordLength = 200;
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
@@ -67,7 +69,7 @@ internal sealed class IdentityService(
     {
         var credentials = call.Parts("credentials").ToLookup(credential => credential.Number("credentialType"));
         string deviceKey = credentials[(long)CredentialType.Device].FirstOrDefault()?.Text("credentialKey") ?? "";
-        if (deviceKey.Length < MinSecretLength)
+        if (deviceKey.Length is < MinSecretLength or > MaxKeyLength)
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -78,6 +80,11 @@ internal sealed class IdentityService(
             if (accounts.FindDevice(connection, deviceKey) is { } known)
             {
                 return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
+            }
+
+            if (!limits.MayJoin(call.Sender))
+            {
+                throw new RefusedException(ErrorCodes.TooManyAccounts);
             }
 
             long accountId = accounts.Create(connection);
@@ -155,8 +162,12 @@ internal sealed class IdentityService(
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));
         string password = CheckPassword(call.Text("password"));
-        string hash = await passwords.Hash(password, resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession));
+        var found = resets.Find(token, check) ?? throw new RefusedException(ErrorCodes.InvalidSession);
+        string hash = await passwords.Hash(password, found);
         var game = sessions.FindGame(call.Text("sessionToken"));
+
+        // What was played on the account's other devices is saved before their sessions end.
+        await Task.WhenAll(pushes.FindPlayers(found.AccountId).Select(player => takeOvers.CallAway(player, game.First)));
         var (account, isFirst) = await accounts.Change(connection =>
         {
             var (credential, isFirst) = resets.Use(connection, token, check, hash) ?? throw new RefusedException(ErrorCodes.InvalidSession);
@@ -226,7 +237,8 @@ internal sealed class IdentityService(
 
     private async Task<JsonObject> Bind(ServiceCall call, string column, string key)
     {
-        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, call.Text(key));
+        string id = call.Text(key);
+        await accounts.BindAdvertisingId(sessions.Require(call).AccountId, column, id.Length <= MaxKeyLength ? id : throw new RefusedException(ErrorCodes.UnreadableRequest));
         return [];
     }
 

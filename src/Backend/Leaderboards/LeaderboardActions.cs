@@ -1,15 +1,19 @@
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Takes and shows scores. A board comes to be with its first score.</summary>
-internal sealed class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights) : ISocialActions
+/// <summary>Takes and shows scores. A board comes to be with its first score, if games have one of that name.</summary>
+internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights) : ISocialActions
 {
     private const int MaxBoardLength = 500;
     private const int MaxScores = 50;
     private const int MaxQueries = 20;
     private const int MaxPlaces = 500;
+
+    /// <summary>Nobody looks further down, where each place takes longer to find.</summary>
+    private const int LastPlace = 10_000;
 
     /// <summary>A little above the highest level that there is.</summary>
     private const int MaxProgression = 100;
@@ -24,7 +28,7 @@ internal sealed class LeaderboardActions(Leaderboards boards, Accounts accounts,
     private SocialDeed Record(SocialCall call)
     {
         var scores = call.Body.Parts("Scores").Take(MaxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
-        if (scores.Exists(score => score.Score < 0 || (score.Board == LeaderboardBots.Board && score.Score > MaxProgression)))
+        if (scores.Exists(score => score.Score < 0 || !KnownBoard().IsMatch(score.Board) || (score.Board == LeaderboardBots.Board && score.Score > MaxProgression)))
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -45,14 +49,15 @@ internal sealed class LeaderboardActions(Leaderboards boards, Accounts accounts,
         var asked = call.Body.Parts("Queries").FirstOrDefault() ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         var queries = asked.Members().Take(MaxQueries)
             .SelectMany(member => asked.Parts(member.Key).Take(1).Select(query => (Id: member.Key, Query: query, Board: NameBoard(query)))).ToList();
-        return SocialDeed.Look(connection => new()
+        return SocialDeed.Search(connection => new()
         {
             ["Queries"] = new JsonObject(queries.Select(item =>
             {
                 int count = Math.Clamp(item.Query.Int("QueryRangeSize"), 0, MaxPlaces);
-                var places = item.Query.Text("QueryType") == "QueryNeighborhood"
-                    ? boards.FindAround(connection, item.Board, call.PlayerId, count)
-                    : boards.FindTop(connection, item.Board, Math.Max(item.Query.Int("QueryRangeMin"), 0), count);
+                int start = Math.Max(item.Query.Int("QueryRangeMin"), 0);
+                var places = item.Query.Text("QueryType") == "QueryNeighborhood" ? boards.FindAround(connection, item.Board, call.PlayerId, count)
+                    : start <= LastPlace ? boards.FindTop(connection, item.Board, start, count)
+                    : [];
                 return KeyValuePair.Create(item.Id, (JsonNode?)new JsonObject
                 {
                     ["PlayerIds"] = new JsonArray([.. places.Select(place => JsonValue.Create(place.PlayerId))]),
@@ -61,6 +66,12 @@ internal sealed class LeaderboardActions(Leaderboards boards, Accounts accounts,
             })),
         });
     }
+
+    /// <summary>Levels and stages have boards of their own.</summary>
+    [GeneratedRegex(
+        @"^(progression_score|word_submitted|highest_level|recent_level_global|(level_attempt|recent_level|level_complete_speed)\nLEVEL_NAME=[\d,]{1,10}|recent_stage\nSTAGE_NAME=[\d,]{1,10})\z",
+        RegexOptions.CultureInvariant)]
+    private static partial Regex KnownBoard();
 
     /// <summary>The name and its parameters in one text, unless the game knows the whole name.</summary>
     private static string NameBoard(ServiceCall board)

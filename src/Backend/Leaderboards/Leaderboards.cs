@@ -5,11 +5,21 @@ namespace Studio.Backend;
 /// <summary>Keeps each player's latest score on each board. Of equal scores the newest stands first.</summary>
 internal sealed class Leaderboards : IPlayerData
 {
-    private const string IsBefore = "(score > $score OR (score = $score AND place_key > $key))";
+    /// <summary>More than anybody plays levels. The latest scores of a player stay.</summary>
+    private const int MaxPerPlayer = 3000;
 
-    public void Record(SqliteConnection connection, string board, long playerId, long score) => connection.Run(
-        "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
-        ("$board", board), ("$player", playerId), ("$score", score));
+    public void Record(SqliteConnection connection, string board, long playerId, long score)
+    {
+        connection.Run(
+            "INSERT OR REPLACE INTO leaderboard_scores (board, player_id, score) VALUES ($board, $player, $score)",
+            ("$board", board), ("$player", playerId), ("$score", score));
+        connection.Run(
+            """
+            DELETE FROM leaderboard_scores WHERE player_id = $player AND place_key <=
+                (SELECT place_key FROM leaderboard_scores WHERE player_id = $player ORDER BY place_key DESC LIMIT 1 OFFSET $limit)
+            """,
+            ("$player", playerId), ("$limit", MaxPerPlayer));
+    }
 
     /// <summary>Records a score that may stand there already; it then keeps its place among equal ones.</summary>
     public void RecordNew(SqliteConnection connection, string board, long playerId, long score)
@@ -35,13 +45,16 @@ internal sealed class Leaderboards : IPlayerData
             return [];
         }
 
-        // Near an end of the board there are more of the other side.
-        int before = Count(IsBefore);
-        int after = Count($"NOT {IsBefore}") - 1;
-        return FindTop(connection, board, Math.Max(0, before - Math.Max((count - 1) / 2, count - 1 - after)), count);
+        var before = Find(">", "score, place_key");
+        var after = Find("<=", "score DESC, place_key DESC");
 
-        int Count(string condition) => (int)connection.ReadNumber(
-            $"SELECT COUNT(*) FROM leaderboard_scores WHERE board = $board AND {condition}", ("$board", board), ("$score", own.Score), ("$key", own.Key))!.Value;
+        // Near an end of the board there are more of the other side.
+        int above = Math.Min(before.Count, Math.Max((count - 1) / 2, count - after.Count));
+        return [.. before.Take(above).Reverse(), .. after.Take(count - above)];
+
+        List<LeaderboardPlace> Find(string side, string order) => connection.ReadAll(
+            Read, $"SELECT player_id, score FROM leaderboard_scores WHERE board = $board AND (score, place_key) {side} ($score, $key) ORDER BY {order} LIMIT $count",
+            ("$board", board), ("$score", own.Score), ("$key", own.Key), ("$count", count));
     }
 
     public void Forget(SqliteConnection connection, long playerId) =>

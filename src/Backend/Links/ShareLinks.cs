@@ -6,6 +6,10 @@ namespace Studio.Backend;
 internal sealed class ShareLinks : IPlayerData
 {
     private const int MaxPerPlayer = 100;
+    private const int ClearedAtOnce = 100;
+
+    /// <summary>Games know a handful of ways to send one.</summary>
+    private const int MaxSources = 10;
 
     /// <summary>Gives null for a link that is over.</summary>
     public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
@@ -28,9 +32,28 @@ internal sealed class ShareLinks : IPlayerData
     }
 
     public void NoteSend(SqliteConnection connection, string linkId, string source) => connection.Run(
-        "INSERT INTO share_link_sends VALUES ($link, $source, 1) ON CONFLICT DO UPDATE SET count = count + 1", ("$link", linkId), ("$source", source));
+        """
+        INSERT INTO share_link_sends SELECT $link, $source, 1
+        WHERE (SELECT COUNT(*) FROM share_link_sends WHERE link_id = $link AND source <> $source) < $limit ON CONFLICT DO UPDATE SET count = count + 1
+        """,
+        ("$link", linkId), ("$source", source), ("$limit", MaxSources));
 
     public void Forget(SqliteConnection connection, long playerId) => Delete(connection, "player_id = $player", playerId, 0);
+
+    /// <summary>Deletes links that are over. They lie in the order in which they were made, and all last as long.</summary>
+    public bool Clear(SqliteConnection connection, long now)
+    {
+        var old = connection.ReadAll(
+            row => row.GetString(0),
+            "SELECT link_id FROM share_links WHERE rowid < (SELECT MIN(rowid) FROM share_links) + $count AND expires_on <= $now", ("$count", ClearedAtOnce), ("$now", now));
+        foreach (string link in old)
+        {
+            connection.Run("DELETE FROM share_link_sends WHERE link_id = $link", ("$link", link));
+            connection.Run("DELETE FROM share_links WHERE link_id = $link", ("$link", link));
+        }
+
+        return old.Count > 0;
+    }
 
     private static void Delete(SqliteConnection connection, string condition, long playerId, long value)
     {

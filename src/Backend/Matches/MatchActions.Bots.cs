@@ -78,12 +78,13 @@ internal sealed partial class MatchActions
             var match = RequireMatch(connection, call);
             bool isBot = call.Body.Flag("PostASBot") && match.IsBotMatch;
             long opponent = match.OpponentOf(call.PlayerId);
-            if (match.Messages.Count(message => message.SentBy == call.PlayerId && call.IsRecent(message.SentOn, ChatLimits.SecondsPerMinute)) >= ChatLimits.MessagesPerMinute)
+            long speaker = isBot ? opponent : call.PlayerId;
+            if (match.Messages.Count(message => message.SentBy == speaker && call.IsRecent(message.SentOn, ChatLimits.SecondsPerMinute)) >= ChatLimits.MessagesPerMinute)
             {
                 return SocialDeed.Refuse(ErrorCodes.UnreadableRequest, Answer(match, call));
             }
 
-            match.Messages.Add(new MatchMessage { SentBy = isBot ? opponent : call.PlayerId, SentOn = call.Now, Text = text });
+            match.Messages.Add(new MatchMessage { SentBy = speaker, SentOn = call.Now, Text = text });
             while (match.Messages.Count > MaxMessages)
             {
                 match.Messages.RemoveAt(0);
@@ -102,7 +103,10 @@ internal sealed partial class MatchActions
             }
 
             return Answer(match, call);
-        });
+        }) with
+        {
+            Again = connection => AnswerAgain(connection, call),
+        };
     }
 
     private static void ReadBotChat(SocialCall call, MatchRecord match)

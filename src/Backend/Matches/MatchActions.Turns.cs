@@ -7,6 +7,9 @@ internal sealed partial class MatchActions
 {
     private const int MaxBotDelay = 86_400;
 
+    /// <summary>More than the longest match that anybody has the patience for. Lists have many of them.</summary>
+    private const int MaxRecordBytes = 100_000;
+
     private SocialDeed PassTurn(SocialCall call)
     {
         var botTurn = ReadBotTurn(call);
@@ -77,7 +80,7 @@ internal sealed partial class MatchActions
 
             if (!match.IsBotMatch)
             {
-                luck.Count(call.PlayerId, record.LastScore);
+                luck.Count(call.PlayerId, match.OpponentOf(call.PlayerId), record.LastScore);
             }
 
             match.State = match.IsBotMatch ? quoted : record.Write();
@@ -179,7 +182,10 @@ internal sealed partial class MatchActions
         ReadReminders(call, match);
         Save(connection, match, call);
         return Answer(match, call);
-    });
+    }) with
+    {
+        Again = connection => AnswerAgain(connection, call),
+    };
 
     /// <summary>Notes that the player has paid what the match is played for. After the end it is too late: the game gives it back.</summary>
     private SocialDeed DepositStakes(SocialCall call) => SocialDeed.RepeatableChange(connection =>
@@ -202,10 +208,13 @@ internal sealed partial class MatchActions
     private (byte[] Quoted, PlayedRecord? Record) ReadRecord(SocialCall call)
     {
         byte[] quoted = call.Body.QuotedText("SerializedGameState");
-        return (quoted, records.Read(call.Body.Text("MatchId"), quoted, isQuotedTwice: true));
+        return (quoted, ReadRecord(call, quoted, isQuotedTwice: true));
     }
 
-    private BotTurn? ReadBotTurn(SocialCall call) => records.Read(call.Body.Text("MatchId"), call.Body.QuotedText("BotTurnData"), isQuotedTwice: false) is { } record
+    private PlayedRecord? ReadRecord(SocialCall call, byte[] quoted, bool isQuotedTwice) =>
+        quoted.Length <= MaxRecordBytes ? records.Read(call.Body.Text("MatchId"), quoted, isQuotedTwice) : null;
+
+    private BotTurn? ReadBotTurn(SocialCall call) => ReadRecord(call, call.Body.QuotedText("BotTurnData"), isQuotedTwice: false) is { } record
         ? new()
         {
             Turns = ByteString.CopyFrom(record.Turns),

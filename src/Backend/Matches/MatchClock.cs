@@ -23,8 +23,8 @@ internal sealed class MatchClock(
     /// <summary>Moves the deadlines of all matches by the time for which the services were away, before anybody can ask for a match.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
-        long absence = Math.Abs(Now - FindLastBeat());
         bool isInGame = configuration.GetValue<bool>(Database.InMemoryIfNeeded);
+        long absence = Math.Abs(Now - FindLastTime(isInGame));
         if (absence > (isInGame ? LongAbsence : ShortAbsence))
         {
             time.Doubt(isEndAwaited: isInGame);
@@ -102,14 +102,19 @@ internal sealed class MatchClock(
                 }
 
                 store.Beat(connection, _beatOn);
+                if (time.MayEnd)
+                {
+                    store.NoteSureTime(connection, _beatOn);
+                }
             });
         }
     }
 
-    private long FindLastBeat()
+    /// <summary>A game that is closed and opened again soon is no proof of its device's clock.</summary>
+    private long FindLastTime(bool isInGame)
     {
         using var connection = database.Open();
-        return store.FindLastBeat(connection) ?? Now;
+        return (isInGame ? store.FindSureTime(connection) : null) ?? store.FindLastBeat(connection) ?? Now;
     }
 
     private void Postpone(SqliteConnection connection, long seconds)

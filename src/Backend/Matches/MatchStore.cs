@@ -1,14 +1,17 @@
 using System.Runtime.InteropServices;
+using System.Text.Json;
 using Google.Protobuf;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
 /// <summary>Keeps the matches, who sits at them, and what the match service knows of each player.</summary>
-internal sealed class MatchStore(Blobs blobs)
+internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 {
     private const int MaxListed = 100;
     private const int ClearedAtOnce = 100;
+    private const string DeleteSeat = "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match";
+
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
 
@@ -24,6 +27,12 @@ internal sealed class MatchStore(Blobs blobs)
         WHERE player_id = $player AND (NOT is_ended OR NOT is_counted OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, is_counted, last_move_on DESC LIMIT $limit
         """,
         ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed));
+
+    /// <summary>The latest matches of a player's lists, with those who sit there and nothing else.</summary>
+    public List<(string Id, List<long> Players)> FindSeats(SqliteConnection connection, long playerId) => connection.ReadAll(
+        ReadPlayers,
+        "SELECT match_id, players FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player ORDER BY last_move_on DESC LIMIT $limit",
+        ("$player", playerId), ("$limit", MaxListed));
 
     /// <param name="withUnopened">Also those that another player has begun and not opened yet: nobody can see or leave them.</param>
     public List<string> FindRunning(SqliteConnection connection, long playerId, bool withUnopened = false) => connection.ReadAll(
@@ -101,25 +110,65 @@ internal sealed class MatchStore(Blobs blobs)
         "INSERT INTO match_seats (player_id, match_id) VALUES ($player, $match) ON CONFLICT DO NOTHING", ("$player", playerId), ("$match", matchId));
 
     /// <summary>Takes some matches off a player's lists, if they have ended.</summary>
-    public void LeaveEnded(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => ForEachEnded(
-        connection, "DELETE FROM match_seats", playerId, matchIds);
+    public void LeaveEnded(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => Leave(connection, playerId, connection.ReadAll(
+        ReadPlayers,
+        """
+        SELECT match_id, players FROM match_seats JOIN match_records USING (match_id)
+        WHERE player_id = $player AND is_ended AND match_id IN (SELECT value FROM json_each($matches))
+        """,
+        ("$player", playerId), ("$matches", JsonSerializer.Serialize(matchIds.Take(MaxListed)))));
+
+    /// <summary>Takes off a player's lists what ended so long ago that they don't show it: matches that are begun and given up fill no disk.</summary>
+    public void LeaveOldest(SqliteConnection connection, long playerId)
+    {
+        if (connection.ReadNumber("SELECT COUNT(*) FROM match_seats WHERE player_id = $player", ("$player", playerId)) > MaxListed * 3 / 2)
+        {
+            Leave(connection, playerId, connection.ReadAll(
+                ReadPlayers,
+                """
+                SELECT match_id, players FROM match_seats JOIN match_records USING (match_id)
+                WHERE player_id = $player AND is_ended ORDER BY is_counted, last_move_on DESC LIMIT -1 OFFSET $limit
+                """,
+                ("$player", playerId), ("$limit", MaxListed)));
+        }
+    }
 
     /// <summary>The player's game has counted how some matches ended.</summary>
-    public void CountEnds(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => ForEachEnded(
-        connection, "UPDATE match_seats SET is_counted = 1", playerId, matchIds);
-
-    private static void ForEachEnded(SqliteConnection connection, string change, long playerId, IEnumerable<string> matchIds)
+    public void CountEnds(SqliteConnection connection, long playerId, IEnumerable<string> matchIds)
     {
         foreach (string matchId in matchIds.Take(MaxListed))
         {
             connection.Run(
-                change + " WHERE player_id = $player AND match_id = $match AND match_id IN (SELECT match_id FROM match_records WHERE match_id = $match AND is_ended)",
+                """
+                UPDATE match_seats SET is_counted = 1 WHERE player_id = $player AND match_id = $match
+                    AND match_id IN (SELECT match_id FROM match_records WHERE match_id = $match AND is_ended)
+                """,
                 ("$player", playerId), ("$match", matchId));
+        }
+    }
+
+    /// <summary>Nobody can reach a match any more that the last one leaves.</summary>
+    private void Leave(SqliteConnection connection, long playerId, List<(string Id, List<long> Players)> matches)
+    {
+        foreach (var match in matches)
+        {
+            connection.Run(DeleteSeat, ("$player", playerId), ("$match", match.Id));
+            if (!match.Players.Exists(player => connection.ReadNumber(
+                "SELECT 1 FROM match_seats WHERE player_id = $player AND match_id = $match", ("$player", player), ("$match", match.Id)) is not null))
+            {
+                Delete(connection, match);
+            }
         }
     }
 
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();
+
+    /// <summary>Gives those of some players who want nothing of one.</summary>
+    public HashSet<long> FindBlockers(SqliteConnection connection, long playerId, IEnumerable<long> others) => [.. connection.ReadAll(
+        row => (Id: row.GetInt64(0), Player: MatchPlayer.Parser.ParseFrom((byte[])row[1])),
+        "SELECT player_id, record FROM match_players WHERE player_id IN (SELECT value FROM json_each($others))", ("$others", JsonSerializer.Serialize(others)))
+        .Where(other => other.Player.Blocked.Contains(playerId)).Select(other => other.Id)];
 
     public void SavePlayer(SqliteConnection connection, long playerId, MatchPlayer player) => connection.Run(
         "INSERT INTO match_players (player_id, record) VALUES ($player, $record) ON CONFLICT (player_id) DO UPDATE SET record = $record",
@@ -163,24 +212,33 @@ internal sealed class MatchStore(Blobs blobs)
         return last;
     }
 
-    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock");
+    public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
+
+    /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
+    public void NoteSureTime(SqliteConnection connection, long now) => connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now)", ("$now", now));
+
+    /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
+    public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
 
     /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
     public bool Clear(SqliteConnection connection, long endedBefore)
     {
         var old = connection.ReadAll(
-            row => new { Id = row.GetString(0), Players = row.GetString(1).Split(',').Select(long.Parse).ToList() },
+            ReadPlayers,
             "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", ClearedAtOnce));
-        foreach (var match in old)
-        {
-            blobs.Delete(connection, TablePasses.FileOf(match.Id, match.Players[0]));
-            match.Players.ForEach(player => connection.Run(
-                "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match", ("$player", player), ("$match", match.Id)));
-            connection.Run("DELETE FROM match_records WHERE match_id = $match", ("$match", match.Id));
-        }
-
+        old.ForEach(match => Delete(connection, match));
         return old.Count > 0;
     }
+
+    private void Delete(SqliteConnection connection, (string Id, List<long> Players) match)
+    {
+        blobs.Delete(connection, TablePasses.FileOf(match.Id, match.Players[0]));
+        history.Clear(connection, TablePasses.RoomOf(match.Id));
+        match.Players.ForEach(player => connection.Run(DeleteSeat, ("$player", player), ("$match", match.Id)));
+        connection.Run("DELETE FROM match_records WHERE match_id = $match", ("$match", match.Id));
+    }
+
+    private static (string Id, List<long> Players) ReadPlayers(SqliteDataReader row) => (row.GetString(0), [.. row.GetString(1).Split(',').Select(long.Parse)]);
 
     /// <summary>Copies nothing where the memory is a whole array.</summary>
     private static byte[] ToArray(ReadOnlyMemory<byte> memory) =>

@@ -15,23 +15,25 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     /// <summary>What an entry takes beside its texts.</summary>
     private const int EntryBytes = 300;
 
-    private readonly ConcurrentDictionary<(long PlayerId, string MatchId, string Address, long Day), byte[]> _passes = [];
+    private readonly ConcurrentDictionary<(long SessionId, string MatchId, string Address, long Day), byte[]> _passes = [];
     private long _bytes;
 
     /// <summary>Where a match's file is kept: with the first player at the table.</summary>
     public static BlobKey FileOf(string matchId, long ownerId) => new(ownerId, "Match", matchId);
 
+    public static string RoomOf(string matchId) => "match-" + matchId;
+
     /// <summary>Gives the JSON object.</summary>
     /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
     {
-        return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
+        return _passes.GetOrAdd((call.Player.SessionId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
         {
             byte[] pass = RawJson.Write(new JsonObject
             {
                 ["ReadStorageURL"] = MakeUrl("Get"),
                 ["WriteStorageURL"] = MakeUrl("Post"),
-                ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new("match-" + matchId, "GameRoom")),
+                ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new(RoomOf(matchId), "GameRoom")),
             });
 
             // Whoever asks chooses the address that stands in it.
@@ -48,7 +50,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
         JsonObject MakeUrl(string action)
         {
             var blob = FileOf(matchId, ownerId);
-            var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post");
+            var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post", call.Player.SessionId);
             return new()
             {
                 ["Action"] = action,

@@ -11,6 +11,12 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
 {
     private const string Purpose = "promotion code";
 
+    /// <summary>How many codes that there aren't somebody can try.</summary>
+    private readonly SenderAttempts _guesses = new(100, TimeSpan.FromMinutes(1), time);
+
+    /// <summary>How many players behind one address get a code that has a number of them.</summary>
+    private readonly SenderAttempts _places = new(40, TimeSpan.FromHours(1), time);
+
     public async Task<JsonObject> Answer(ServiceCall call)
     {
         long playerId = sessions.Require(call).PlayerId;
@@ -21,7 +27,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
 
         if (!call.Flag("Claim"))
         {
-            return await Check(call.Text("PromoCode").Trim().ToUpperInvariant(), playerId);
+            return await Check(call, call.Text("PromoCode").Trim().ToUpperInvariant(), playerId);
         }
 
         string payload = call.Text("PromoCodePayload");
@@ -38,18 +44,23 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
     /// <summary>What only this player can claim with.</summary>
     private static string Payload(string code, long playerId) => playerId.ToString(CultureInfo.InvariantCulture) + " " + code;
 
-    private async Task<JsonObject> Check(string code, long playerId)
+    private async Task<JsonObject> Check(ServiceCall call, string code, long playerId)
     {
         // A colon would lead into a code's own settings.
-        var found = code.Length == 0 || code.Contains(':') ? null : configuration.GetSection("PromoCodes:" + code).Get<PromoCode>();
+        var found = code.Length == 0 || !_guesses.Take(call.Sender) || code.Contains(':') ? null : configuration.GetSection("PromoCodes:" + code).Get<PromoCode>();
+        if (found is not null)
+        {
+            _guesses.GiveBack(call.Sender);
+        }
+
         var now = time.GetUtcNow();
         int refusal = found switch
         {
             null => ErrorCodes.UnknownPromoCode,
-            _ when claims.Has(code, playerId) => ErrorCodes.UserAlreadyClaimedPromoCode,
+            _ when claims.Has(code, playerId, isClaimed: true) => ErrorCodes.UserAlreadyClaimedPromoCode,
             _ when now < found.From => ErrorCodes.PrematurePromoCode,
             _ when now >= found.Until => ErrorCodes.ExpiredPromoCode,
-            { Players: { } players } when !await claims.Reserve(code, playerId, players) => ErrorCodes.ClaimsExhaustedPromoCode,
+            { Players: { } players } when !await TakePlace(call, code, playerId, players) => ErrorCodes.ClaimsExhaustedPromoCode,
             _ => 0,
         };
         if (refusal != 0)
@@ -60,4 +71,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
         string payload = Payload(code, playerId);
         return new() { ["Contents"] = found!.Contents, ["Payload"] = payload, ["PayloadSignature"] = vault.Sign(Purpose, payload) };
     }
+
+    private async Task<bool> TakePlace(ServiceCall call, string code, long playerId, int players) =>
+        claims.Has(code, playerId, isClaimed: false) || (_places.Take(call.Sender, code) && await claims.Reserve(code, playerId, players));
 }

@@ -13,12 +13,21 @@ internal static class ReportEndpoint
     public static void MapReports(this WebApplication app)
     {
         var limit = new RequestSizeLimitAttribute(MaxBytes);
-        app.MapPost("/Trace", (HttpRequest request, Reports reports, Sessions sessions) => AddTrace(request, reports, sessions)).WithMetadata(limit);
+        app.MapPost("/Trace", AddTrace).WithMetadata(limit);
         app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();
     }
 
-    private static async Task<IResult> AddTrace(HttpRequest request, Reports reports, Sessions sessions)
+    /// <summary>Nobody has to sign in for it, so an address can only report so much.</summary>
+    private static bool IsTooMuch(HttpRequest request, ReportLimits limits) =>
+        !limits.Take(request.HttpContext.Connection.RemoteIpAddress, playerId: 0, request.ContentLength ?? MaxBytes);
+
+    private static async Task<IResult> AddTrace(HttpRequest request, Reports reports, ReportLimits limits, Sessions sessions)
     {
+        if (IsTooMuch(request, limits))
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
         try
         {
             if (await JsonNode.ParseAsync(request.Body, documentOptions: _options) is not JsonObject report)
@@ -40,11 +49,16 @@ internal static class ReportEndpoint
         }
     }
 
-    private static async Task<IResult> AddLogLine(string customer, HttpRequest request, Reports reports, IConfiguration configuration)
+    private static async Task<IResult> AddLogLine(string customer, HttpRequest request, Reports reports, ReportLimits limits, IConfiguration configuration)
     {
         if (configuration["LogCustomer"] is { } expected && expected != customer)
         {
             return Results.Unauthorized();
+        }
+
+        if (IsTooMuch(request, limits))
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
 
         if (!request.HasFormContentType)

@@ -13,6 +13,11 @@ internal sealed class Reports(DataFolder folder, TimeProvider time)
 
     public void Add(string kind, JsonObject report)
     {
+        if (!folder.HasRoom)
+        {
+            return;
+        }
+
         report["ReceivedOn"] = time.GetUtcNow().ToString("O");
         string path = folder.File(kind + ".jsonl");
         lock (_lock)

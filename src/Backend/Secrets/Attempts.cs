@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
-
 namespace Studio.Backend;
 
 /// <summary>Lets everybody try something a few times at once, and then once in a while.</summary>
@@ -11,15 +8,6 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
 
     /// <summary>When each sender has all attempts again.</summary>
     private readonly Dictionary<string, DateTimeOffset> _fresh = [];
-
-    /// <summary>The name under which tries of a network address are counted. A customer with one IPv6 address has all that begin like it.</summary>
-    public static string NameOf(IPAddress? sender) => sender switch
-    {
-        null => "",
-        { IsIPv4MappedToIPv6: true } => sender.MapToIPv4().ToString(),
-        { AddressFamily: AddressFamily.InterNetworkV6 } => Convert.ToHexString(sender.GetAddressBytes().AsSpan(0, 8)),
-        _ => sender.ToString(),
-    };
 
     /// <summary>Takes some of somebody's attempts, or gives false when there are fewer.</summary>
     public bool Take(string who, int count = 1)
@@ -44,14 +32,14 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Takes back a try that turned out not to be a guess.</summary>
-    public void GiveBack(string who)
+    /// <summary>Takes back tries that turned out to be none.</summary>
+    public void GiveBack(string who, int count = 1)
     {
         lock (_lock)
         {
             if (_fresh.TryGetValue(who, out var fresh))
             {
-                _fresh[who] = fresh - interval;
+                _fresh[who] = fresh - (interval * count);
             }
         }
     }

@@ -13,6 +13,9 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 
     private const int MaxKnown = 100_000;
 
+    /// <summary>More than a game that runs for weeks opens.</summary>
+    private const int MaxPerPlayer = 1000;
+
     /// <summary>Each request names a session, and most come from the same few: to read it took a tenth of what a turn takes.</summary>
     private readonly ConcurrentDictionary<UInt128, Found> _known = [];
     private readonly long[] _changedAt = new long[4096];
@@ -31,6 +34,12 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             "INSERT INTO sessions (account_id, player_id, game_token, user_token, expires_on, first_session) VALUES ($account, $player, $game, $user, $expires, $first)",
             ("$account", accountId), ("$player", playerId), ("$game", Tokens.Hash(session.GameToken)), ("$user", Tokens.Hash(session.UserToken)),
             ("$expires", session.ExpiresOn.ToUnixTimeSeconds()), ("$first", firstSession));
+        connection.Run(
+            """
+            DELETE FROM sessions WHERE player_id = $player AND session_id <=
+                (SELECT session_id FROM sessions WHERE player_id = $player ORDER BY session_id DESC LIMIT 1 OFFSET $limit)
+            """,
+            ("$player", playerId), ("$limit", MaxPerPlayer));
         NoteChange(connection, playerId);
         return session;
     }
@@ -55,6 +64,22 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
                 AND session_id >= COALESCE((SELECT session_id FROM entered_sessions entered WHERE entered.player_id = sessions.player_id), 0)
             """,
             ("$game", Tokens.Hash(gameToken)), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
+    }
+
+    /// <summary>
+    /// Gives whose game has made a report, by the hash of the game token that it had then; null for a deleted account. The session may be over,
+    /// and the hash opens nothing.
+    /// </summary>
+    internal long? FindReporter(string hash)
+    {
+        byte[] token = new byte[SHA256.HashSizeInBytes];
+        if (Convert.FromHexString(hash, token, out _, out int length) != System.Buffers.OperationStatus.Done || length != token.Length)
+        {
+            return null;
+        }
+
+        using var connection = database.Open();
+        return connection.ReadNumber("SELECT player_id FROM sessions WHERE game_token = $game", ("$game", token));
     }
 
     /// <summary>Notes that the player's game has started with this session.</summary>

@@ -9,6 +9,9 @@ internal static class NameSigns
     /// <summary>The most marks on a letter. More are heaped up to cover the lines above and below.</summary>
     private const int MaxMarks = 2;
 
+    /// <summary>Longer than any name with marks and signs that are left out. Nobody reads on.</summary>
+    private const int MostRead = 500;
+
     /// <summary>The letters of the languages that games are made for, and emoji.</summary>
     private static readonly (int First, int Last)[] _known =
     [
@@ -19,9 +22,9 @@ internal static class NameSigns
     /// <summary>Gives the name without all others.</summary>
     public static string Clean(string name)
     {
-        var clean = new StringBuilder(name.Length);
+        var clean = new StringBuilder();
         int marks = 0;
-        foreach (var sign in name.Normalize(NormalizationForm.FormKC).EnumerateRunes().Where(IsKnown))
+        foreach (var sign in (name.Length > MostRead ? name[..MostRead] : name).Normalize(NormalizationForm.FormKC).EnumerateRunes().Where(IsKnown))
         {
             marks = Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
             if (marks <= MaxMarks)

@@ -10,13 +10,14 @@ namespace Studio.Backend;
 internal static class ProfileMeta
 {
     private const int MostFigure = 1_000_000_000;
+    private const int MaxLength = 100_000;
     private static readonly (string Key, int Most)[] _figures = [("ProgressionScore", Profile.MaxLevel), ("Coins", MostFigure), ("XpLevel", Profile.MaxLevel)];
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
     /// <summary>Gives nothing for what can't be read.</summary>
     public static string Clean(string meta)
     {
-        if (ServiceCall.Parse(Encoding.UTF8.GetBytes(meta)) is not { } json)
+        if (meta.Length > MaxLength || ServiceCall.Parse(Encoding.UTF8.GetBytes(meta)) is not { } json)
         {
             return "";
         }

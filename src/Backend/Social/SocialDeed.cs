@@ -18,6 +18,12 @@ internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool Is
     /// <summary>Tells whether there is something to change first. All others wait for each change, and for no look.</summary>
     public Func<SqliteConnection, bool> IsFirstNeeded { get; init; } = _ => true;
 
+    /// <summary>It looks through all players or teams. Few do so at once, so that a processor is left for everybody else.</summary>
+    public bool IsSearch { get; init; }
+
+    /// <summary>Answers a repeated request anew, beside its first outcome, where the answer is a long record that is kept already.</summary>
+    public Func<SqliteConnection, JsonObject>? Again { get; init; }
+
     public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
 
     /// <summary>Makes a change that can be repeated without harm, so that its answer needn't be kept. For what games ask most.</summary>
@@ -31,6 +37,8 @@ internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool Is
     });
 
     public static SocialDeed Look(Func<SqliteConnection, JsonObject> work) => new(work, false);
+
+    public static SocialDeed Search(Func<SqliteConnection, JsonObject> work) => new(work, false) { IsSearch = true };
 
     /// <summary>The answer to what was not done, although something else may have changed.</summary>
     public static JsonObject Refuse(int errorCode, JsonObject? answer = null)

@@ -4,12 +4,15 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Brings players together. Each family of its actions has a class of its own.</summary>
-internal sealed class SocialService(Database database, Sessions sessions, FirstAnswers answers, IEnumerable<ISocialActions> families, TimeProvider time)
-    : IJsonService
+internal sealed class SocialService(Database database, Sessions sessions, FirstAnswers answers, PlayerTurns turns, IEnumerable<ISocialActions> families, TimeProvider time)
+    : IJsonService, IDisposable
 {
+    private readonly SemaphoreSlim _searches = new(2);
+
     public async Task<JsonObject> Answer(ServiceCall body)
     {
         var call = new SocialCall(body, sessions.Require(body), time);
+        using var turn = await turns.Wait(call.PlayerId);
         var deed = families.Select(family => family.Read(call)).FirstOrDefault(deed => deed is not null)
             ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
         if (!deed.IsChange)
@@ -19,20 +22,35 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
                 await database.Change(first);
             }
 
-            var found = Look(deed.Do);
+            var found = deed.IsSearch ? await Search(deed) : Look(deed.Do);
             call.Finish();
             return found;
         }
 
         var (answer, isFirst) = deed.IsRepeatable
             ? (await database.Change(deed.Do), true)
-            : await answers.Change(call.PlayerId, body, call.Now, deed.Do);
+            : await answers.Change(call.PlayerId, body, call.Now, deed.Do, deed.Again);
         if (isFirst)
         {
             call.Finish();
         }
 
         return answer;
+    }
+
+    public void Dispose() => _searches.Dispose();
+
+    private async Task<JsonObject> Search(SocialDeed deed)
+    {
+        await _searches.WaitAsync();
+        try
+        {
+            return Look(deed.Do);
+        }
+        finally
+        {
+            _searches.Release();
+        }
     }
 
     private T Look<T>(Func<SqliteConnection, T> work)

@@ -50,7 +50,9 @@ internal sealed class WordFilter(SocialSettings settings)
         List<(int Start, int End)> found = [];
         for (int i = 0; i < letters.Count; i++)
         {
-            int end = _refusedAnywhere.Max(word => Match(letters, i, word));
+            // Whatever begins with a repeated letter begins with the first of them, too. Each would be followed to the end of the row.
+            bool isRepeated = i > 0 && letters[i].Sign != Any && letters[i].Sign == letters[i - 1].Sign;
+            int end = isRepeated ? 0 : _refusedAnywhere.Max(word => Match(letters, i, word));
             if (end == 0 && letters[i].IsStart)
             {
                 end = _refused.Max(word => MatchWhole(letters, i, word));

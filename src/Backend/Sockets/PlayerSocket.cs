@@ -8,6 +8,9 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
 {
     private const int MaxFrameBytes = 64 << 10;
     private const int MaxWaiting = 1000;
+
+    /// <summary>The longest answer is what was said in a room.</summary>
+    private const int MaxWaitingBytes = 2 << 20;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan _betweenUpdates = TimeSpan.FromSeconds(1);
 
@@ -15,6 +18,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     private readonly Dictionary<string, bool> _updates = [];
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
+    private int _waitingBytes;
 
     /// <summary>Holds what comes in. It is small, since most frames are short and thousands of players are quiet at the same time.</summary>
     private readonly byte[] _buffer = new byte[1 << 10];
@@ -27,7 +31,8 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     /// <summary>Sends a frame. A game that doesn't take what is sent is cut off, and asks for everything anew when it comes back.</summary>
     public void Send(byte[] frame)
     {
-        if (!_waiting.Writer.TryWrite(frame))
+        int waiting = Interlocked.Add(ref _waitingBytes, frame.Length);
+        if ((waiting > MaxWaitingBytes && waiting > frame.Length) || !_waiting.Writer.TryWrite(frame))
         {
             Close();
         }
@@ -80,6 +85,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
                 using var patience = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
                 patience.CancelAfter(_patience);
                 await socket.SendAsync(frame, WebSocketMessageType.Text, endOfMessage: true, patience.Token);
+                Interlocked.Add(ref _waitingBytes, -frame.Length);
             }
 
             using var farewell = new CancellationTokenSource(_patience);

@@ -12,6 +12,12 @@ internal sealed class Pushes(TimeProvider time)
 
     public bool IsOnline(long playerId) => _sockets.ContainsKey(playerId);
 
+    /// <summary>The player hears in another game than that of a session.</summary>
+    public bool IsOnline(long playerId, long exceptSession) => _sockets.TryGetValue(playerId, out var socket) && socket.Player.SessionId != exceptSession;
+
+    /// <summary>The players of an account whose games are open.</summary>
+    public IEnumerable<long> FindPlayers(long accountId) => _sockets.Values.Select(socket => socket.Player).Where(player => player.AccountId == accountId).Select(player => player.PlayerId);
+
     /// <summary>Sends a message to each of the players who can hear. It doesn't wait for them.</summary>
     public void Send(SocketMessage message, params IEnumerable<long> playerIds)
     {

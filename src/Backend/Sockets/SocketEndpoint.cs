@@ -14,6 +14,9 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
 
     private const double CommandsPerSecond = 20;
     private const double CommandsAtOnce = 300;
+
+    /// <summary>A longer command counts as several.</summary>
+    private const int CommandBytes = 2 << 10;
     private readonly FrozenDictionary<string, ISocketService> _services =
         services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
 
@@ -77,7 +80,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         while (await socket.Receive() is { } frame && !socket.IsClosed)
         {
             long now = Stopwatch.GetTimestamp();
-            allowed = Math.Min(CommandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * CommandsPerSecond) - 1;
+            allowed = Math.Min(CommandsAtOnce, allowed + Stopwatch.GetElapsedTime(last, now).TotalSeconds * CommandsPerSecond) - 1 - (frame.Length / CommandBytes);
             last = now;
             if (allowed < 0)
             {

@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
 
@@ -10,20 +11,50 @@ internal static class BlobEndpoint
 {
     public static void MapBlobs(this WebApplication app)
     {
-        app.MapGet(SignedUrls.Path, (HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs) =>
-            urls.Open(request, isForWriting: false) is not var (blob, sessionId) || sessions.HasEnded(sessionId) ? Results.Unauthorized()
-            : blobs.Read(blob) is { } content ? Results.Bytes(content, "application/binary")
-            : Results.StatusCode(StatusCodes.Status403Forbidden));
-        app.MapPut(SignedUrls.Path, Put);
+        app.MapGet(SignedUrls.Path, Get);
+        app.MapPut(SignedUrls.Path, Put).WithMetadata(new RequestSizeLimitAttribute(BlobKey.MostBytes));
     }
 
-    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs)
+    private static async Task<IResult> Get(HttpContext context, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits)
+    {
+        if (urls.Open(context.Request, isForWriting: false) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
+        {
+            return Results.Unauthorized();
+        }
+
+        if (blobs.Measure(blob) is not { } length)
+        {
+            return Results.StatusCode(StatusCodes.Status403Forbidden);
+        }
+
+        if (!limits.MayFetch(context.Connection.RemoteIpAddress, length) || await blobs.Fetch(blob, context.RequestAborted) is not { } content)
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
+        await Transfer.Answer(context, content, "application/binary");
+        return Results.Empty;
+    }
+
+    private static async Task<IResult> Put(HttpRequest request, SignedUrls urls, Sessions sessions, Blobs blobs, FileLimits limits, TakeOvers takeOvers)
     {
         if (urls.Open(request, isForWriting: true) is not var (blob, sessionId) || sessions.HasEnded(sessionId))
         {
             return Results.Unauthorized();
         }
 
+        if (!limits.MayStore(blob, request.HttpContext.Connection.RemoteIpAddress, Math.Min(request.ContentLength ?? blob.MaxBytes, blob.MaxBytes)))
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
+        return blob.Name == BlobKey.Save
+            ? await takeOvers.Upload(blob.PlayerId, () => Store(request, blob, sessionId, blobs))
+            : await Store(request, blob, sessionId, blobs);
+    }
+
+    private static async Task<IResult> Store(HttpRequest request, BlobKey blob, long sessionId, Blobs blobs)
+    {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = blob.MaxBytes;
 
         using var body = new MemoryStream();

@@ -4,7 +4,8 @@ namespace Studio.Backend;
 internal sealed record BlobKey(long PlayerId, string Name, string Id)
 {
     public const string Save = "GameSave";
+    public const int MostBytes = 16 << 20;
 
     /// <summary>How long one can be.</summary>
-    public int MaxBytes => Name == Save ? 16 << 20 : 1 << 20;
+    public int MaxBytes => Name == Save ? MostBytes : 1 << 20;
 }

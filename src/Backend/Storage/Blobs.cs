@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
-internal sealed class Blobs(Database database) : IPlayerData
+internal sealed class Blobs(Database database) : IPlayerData, IDisposable
 {
     /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
     private const int LongestKept = 3;
@@ -11,13 +11,35 @@ internal sealed class Blobs(Database database) : IPlayerData
     /// <summary>What a file takes beside its content.</summary>
     private const int FileBytes = 1000;
 
-    public byte[]? Read(BlobKey blob)
+    /// <summary>Few are read at once, however long they are: everybody else needs threads, too.</summary>
+    private readonly SemaphoreSlim _reads = new(4);
+
+    /// <summary>Gives the length of a file, or null when there is none.</summary>
+    public long? Measure(BlobKey blob)
     {
         using var connection = database.Open();
-        return connection.ReadOne(
-            row => (byte[])row[0], "SELECT content FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
+        return connection.ReadNumber(
+            "SELECT length(content) FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
     }
+
+    public async Task<byte[]?> Fetch(BlobKey blob, CancellationToken end)
+    {
+        await _reads.WaitAsync(end);
+        try
+        {
+            using var connection = database.Open();
+            return connection.ReadOne(
+                row => (byte[])row[0], "SELECT content FROM blobs WHERE player_id = $player AND name = $name AND id = $id",
+                ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
+        }
+        finally
+        {
+            _reads.Release();
+        }
+    }
+
+    public void Dispose() => _reads.Dispose();
 
     public bool Exists(SqliteConnection connection, BlobKey blob) => connection.ReadNumber(
         "SELECT 1 FROM blobs WHERE player_id = $player AND name = $name AND id = $id",

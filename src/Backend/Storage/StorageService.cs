@@ -1,16 +1,16 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
 namespace Studio.Backend;
 
 /// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
-internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles, Pushes pushes) : IJsonService
+internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles, TakeOvers takeOvers) : IJsonService
 {
     private const int MaxUrls = 20;
 
-    /// <summary>How long the services wait between two looks whether the player's other game has gone; five seconds in all.</summary>
-    private const int LookMilliseconds = 50;
-    private const int MaxLooks = 100;
+    /// <summary>The storage sessions that are about to open, by the sessions of the games that want them.</summary>
+    private readonly ConcurrentDictionary<long, Lazy<Task<string>>> _opening = [];
 
     public async Task<JsonObject> Answer(ServiceCall call)
     {
@@ -27,15 +27,23 @@ internal sealed partial class StorageService(Database database, Sessions session
     [GeneratedRegex(@"^PlayerState-\d+(-Archive-\d{4}-\d\d?-\d\d?)?$", RegexOptions.CultureInvariant)]
     private static partial Regex SaveId();
 
-    /// <summary>The latest session is the one that counts. A game that the player has left open elsewhere saves first, and then closes its line.</summary>
+    /// <summary>A game that waits for long repeats its request, and gets the same answer.</summary>
     private async Task<string> Create(SessionOwner player)
     {
-        pushes.SendUpdate("Session", "", player.PlayerId);
-        for (int looks = 0; looks < MaxLooks && pushes.IsOnline(player.PlayerId); looks++)
+        try
         {
-            await Task.Delay(LookMilliseconds);
+            return await _opening.GetOrAdd(player.SessionId, _ => new(() => Open(player))).Value;
         }
+        finally
+        {
+            _opening.TryRemove(player.SessionId, out _);
+        }
+    }
 
+    /// <summary>The latest session is the one that counts. A game that the player has left open elsewhere saves first, and then closes its line.</summary>
+    private async Task<string> Open(SessionOwner player)
+    {
+        await takeOvers.CallAway(player.PlayerId);
         return await database.Change(connection =>
         {
             string id = Guid.NewGuid().ToString();
@@ -48,6 +56,7 @@ internal sealed partial class StorageService(Database database, Sessions session
 
     private bool IsCurrent(long playerId, string sessionId)
     {
+        takeOvers.NoteSaving(playerId);
         using var connection = database.Open();
         return connection.ReadNumber(
             "SELECT 1 FROM storage_sessions WHERE player_id = $player AND session_id = $id", ("$player", playerId), ("$id", sessionId)) is not null;

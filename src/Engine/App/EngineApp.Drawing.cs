@@ -112,7 +112,8 @@ public sealed partial class EngineApp
             _stretched?.Dispose();
             _stretched = null;
             _renderer.Forget();
-            FreeOldSizes();
+            Sprite.ForgetSizes();
+            SurfacePictures.All.Clear();
         }
 
         if (isNew)
@@ -134,14 +135,6 @@ public sealed partial class EngineApp
             using var picture = _stretched.Snapshot();
             surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
         }
-    }
-
-    /// <summary>The collector sees only the small objects that hold pictures, and would take its time.</summary>
-    private static void FreeOldSizes()
-    {
-        Sprite.ForgetSizes();
-        SurfacePictures.All.Clear();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Frees what may live on the GPU, as long as that is there.</summary>

@@ -17,6 +17,12 @@ public sealed partial class Sprite
         return image?.ToRasterImage(true) is { } pixels ? new Sprite(name, pixels) : null;
     }
 
+    /// <summary>
+    /// The picture in a file's bytes, whose pixels are there only for a while when they were drawn: the game has hundreds, and shows most of them
+    /// small. Null when it can't be read.
+    /// </summary>
+    public static Sprite? DecodeWhenDrawn(string name, ReadOnlySpan<byte> file) => SKImage.FromEncodedData(file) is { } image ? new Sprite(name, image) : null;
+
     /// <summary>A picture from its pixels: red, green, blue and opacity, a byte each, the uppermost row first.</summary>
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>
         new(name, SKImage.FromPixelCopy(PixelFormat(width, height), pixels, width * 4) ?? throw new ArgumentException($"{pixels.Length} bytes make no picture of {width} x {height}.", nameof(pixels)));

@@ -5,7 +5,12 @@ namespace Studio.Engine;
 /// <summary>A picture that graphics show. It never changes, so all apps of a process share it.</summary>
 public sealed partial class Sprite(string name, SKImage image)
 {
-    private static readonly KeptPictures<(Sprite Sprite, int Width, int Height, int Shadow)> Scaled = new(128 << 20);
+    private static readonly KeptPictures<(long Sprite, int Width, int Height, int Shadow)> Scaled = new(128 << 20);
+
+    private static long _count;
+
+    /// <summary>By which its other sizes are known: they must not keep the picture itself.</summary>
+    private readonly long _id = Interlocked.Increment(ref _count);
 
     public string Name { get; } = name;
 
@@ -17,7 +22,7 @@ public sealed partial class Sprite(string name, SKImage image)
     /// </summary>
     public SKImage At(int width, int height, int shadow)
     {
-        var key = (this, width, height, shadow);
+        var key = (_id, width, height, shadow);
         if (Scaled.Find(key) is { } known)
         {
             return known;

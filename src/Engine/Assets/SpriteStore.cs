@@ -1,11 +1,17 @@
 using System.Collections.Concurrent;
+using SkiaSharp;
 
 namespace Studio.Engine;
 
 /// <summary>The pictures of an asset folder, each read once.</summary>
 public sealed class SpriteStore(AssetFolder folder)
 {
+    /// <summary>For the pixels of all pictures that were drawn last.</summary>
+    private const long MostDecodedBytes = 64 << 20;
+
     private readonly ConcurrentDictionary<string, Sprite?> _sprites = new();
+
+    static SpriteStore() => SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
 
     public static SpriteStore Default { get; } = new(AssetFolder.Default);
 
@@ -15,7 +21,7 @@ public sealed class SpriteStore(AssetFolder folder)
     private Sprite? Read(string name)
     {
         string? file = folder.Find(name, ".webp", ".png", ".jpg");
-        var sprite = file is null ? null : Sprite.Decode(name, File.ReadAllBytes(file));
+        var sprite = file is null ? null : Sprite.DecodeWhenDrawn(name, File.ReadAllBytes(file));
         if (sprite is null)
         {
             EngineApp.CurrentOrNull?.Log.Error(file is null ? $"The picture '{name}' is missing" : $"The picture '{file}' is broken");

@@ -16,6 +16,9 @@ public sealed unsafe class SdlHost : IHost
     {
         SDL_SetAppMetadata(settings.Title, default, default);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        // The click that brings the window to the front is meant for what it hits.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new NoDisplayException(SDL_GetError() ?? "unknown reason");

@@ -10,6 +10,7 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     private readonly Dictionary<string, SceneObject?> _templates = [];
     private readonly Dictionary<string, XElement?> _files = [];
     private readonly Dictionary<string, ValueReader> _readers = [];
+    private ILookup<string, string>? _paths;
     private int _logged;
 
     /// <summary>The classes that layouts can name.</summary>
@@ -47,6 +48,13 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         ?? throw new InvalidOperationException($"The layout '{name}' has no {typeof(T).Name} on its root.");
 
     public bool Exists(string name) => _templates.GetValueOrDefault(name) is not null || folder.Find(name, ".xml") is not null;
+
+    /// <summary>The path of the layout with this name, whatever folder it is in; null when there is none, or several.</summary>
+    public string? FindByName(string name) => (_paths ??= folder.Names("UI", ".xml").ToLookup(path => path[(path.LastIndexOf('/') + 1)..]))[name] switch
+    {
+        var found when found.Count() == 1 => found.First(),
+        _ => null,
+    };
 
     /// <summary>True for elements that are a bare object; the names only tell a reader what they are for.</summary>
     internal static bool IsPlain(string type) => type is "Object" or "Dialog" or "Screen" or "Slot";

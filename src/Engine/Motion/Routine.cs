@@ -94,7 +94,7 @@ public sealed class Routine
         _frame = _app.Clock.FrameCount;
         if (what == Wait.EndOfFrame)
         {
-            _app.Waits.EndOfFrame().ContinueWith(_ => Step(), TaskContinuationOptions.ExecuteSynchronously);
+            _app.Waits.EndOfFrame().ContinueWith(_ => Step(), TaskContinuationOptions.ExecuteSynchronously | TaskContinuationOptions.OnlyOnRanToCompletion);
         }
         else if (what is Routine other)
         {

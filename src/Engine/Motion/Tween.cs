@@ -33,7 +33,7 @@ public abstract partial class Tween
 
     // The tween itself can't be awaited, or the compiler would ask for it at each one that an async method just starts.
 
-    /// <summary>Ends with the tween, also when it is killed.</summary>
+    /// <summary>Ends with the tween, also when it is killed; as cancelled when all of the scene ends.</summary>
     public Task Ended
     {
         get
@@ -218,7 +218,7 @@ public abstract partial class Tween
     internal virtual void Drop()
     {
         IsAlive = false;
-        _ended?.TrySetResult();
+        _ended?.End(_runner.Scene);
     }
 
     /// <summary>What of the target this tween moves, where others may move the same.</summary>

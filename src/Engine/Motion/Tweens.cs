@@ -35,6 +35,8 @@ public sealed class Tweens
     /// <summary>The runner of the app that an object lives in.</summary>
     internal static Tweens Of(SceneObject owner) => (owner.Scene?.App ?? EngineApp.Current).Tweens;
 
+    internal Scene Scene => _app.Scene;
+
     internal Random Random => _app.Random;
 
     internal long Add(Tween tween)

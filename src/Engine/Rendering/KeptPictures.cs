@@ -39,10 +39,10 @@ internal sealed class KeptPictures<TKey>(int mostBytes) where TKey : notnull
             _bytes += picture.Info.BytesSize;
             while (_bytes > mostBytes && _byUse.Last is { } oldest)
             {
-                // Another thread may be drawing it: the collector frees it.
                 _byUse.RemoveLast();
                 _known.Remove(oldest.Value.Key);
                 _bytes -= oldest.Value.Picture.Info.BytesSize;
+                DroppedPictures.Add(oldest.Value.Picture.Info.BytesSize);
             }
         }
     }
@@ -51,6 +51,7 @@ internal sealed class KeptPictures<TKey>(int mostBytes) where TKey : notnull
     {
         lock (_known)
         {
+            DroppedPictures.Add(_bytes);
             _known.Clear();
             _byUse.Clear();
             _bytes = 0;

@@ -19,6 +19,9 @@ public sealed class Scene
     /// <summary>True when something looks different from the last drawn frame.</summary>
     public bool HasChanged { get; internal set; } = true;
 
+    /// <summary>All ends now; nobody goes on who waits for something of the scene.</summary>
+    public bool IsClearing { get; private set; }
+
     internal List<SceneObject> RootList { get; } = [];
 
     internal LiftedObjects Lifted { get; } = new();
@@ -32,16 +35,24 @@ public sealed class Scene
     /// <summary>Places everything that waits for its layout group; reading a world place does this by itself.</summary>
     public void SettleLayout() => Layout.Settle();
 
-    /// <summary>Ends all movements and all objects but those that outlive a restart.</summary>
+    /// <summary>Ends all objects, movements and waits. Whoever waits goes no further: their tasks end as cancelled, while the objects are still there.</summary>
     public void Clear()
     {
-        App.Tweens.KillAll();
+        IsClearing = true;
+        CancelWaits();
         foreach (var root in RootList.ToArray())
         {
-            if (!root.OutlivesRestart)
-            {
-                root.Destroy();
-            }
+            root.Destroy();
+        }
+
+        // What has just ended may have begun to wait once more.
+        CancelWaits();
+        IsClearing = false;
+
+        void CancelWaits()
+        {
+            App.Waits.Cancel();
+            App.Tweens.KillAll();
         }
     }
 

@@ -30,9 +30,6 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The render layer, for code that hands it on; everything is drawn alike.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Keeps an object at the root of the scene when <see cref="Scene.Clear"/> ends the others.</summary>
-    public bool OutlivesRestart { get; set; }
-
     /// <summary>The scene that the object lives in; null for a dormant template.</summary>
     public Scene? Scene { get; private set; }
 

@@ -9,6 +9,9 @@ internal sealed class SurfacePainter : IDisposable
     private readonly SKSize _size;
     private readonly List<Step> _steps = [];
 
+    /// <summary>How far beyond a whole pixel the surface was drawn last.</summary>
+    private SKPoint? _phase;
+
     public SurfacePainter(SurfaceStyle style, SKSize size)
     {
         _style = style;
@@ -34,7 +37,10 @@ internal sealed class SurfacePainter : IDisposable
         return true;
     }
 
-    /// <summary>The picture that is kept for all surfaces of its kind, and the pixel at which it begins; null where none is worth it.</summary>
+    /// <summary>
+    /// The picture that is kept for all surfaces of its kind, and the pixel at which it begins; null where none is worth it, as for one that
+    /// slides: each frame would leave its own.
+    /// </summary>
     public SKImage? FindKept(in SKMatrix place, float pixelsPerUnit, out SKPointI start)
     {
         start = default;
@@ -48,9 +54,12 @@ internal sealed class SurfacePainter : IDisposable
         var corner = new SKPoint(place.TransX - reach * pixelsPerUnit, place.TransY - reach * pixelsPerUnit);
         start = new SKPointI((int)MathF.Floor(corner.X), (int)MathF.Floor(corner.Y));
         var pixel = new SKPoint(start.X, start.Y);
-        var key = new SurfacePictures.Key(_style, _size, pixelsPerUnit, corner - pixel);
+        var phase = corner - pixel;
+        bool isMoving = _phase is { } last && last != phase;
+        _phase = phase;
+        var key = new SurfacePictures.Key(_style, _size, pixelsPerUnit, phase);
         var picture = SurfacePictures.All.Find(key);
-        if (picture is null)
+        if (picture is null && !isMoving)
         {
             var size = new SKSizeI((int)MathF.Ceiling((_size.Width + 2 * reach) * pixelsPerUnit) + 2, (int)MathF.Ceiling((_size.Height + 2 * reach) * pixelsPerUnit) + 2);
             using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -5,7 +5,7 @@ internal sealed class CellPlaces
 {
     /// <summary>The line of each cell.</summary>
     private readonly int[] _lines;
-    private readonly List<Line> _places = [];
+    private readonly List<Line> _places;
     private readonly float[] _starts;
 
     /// <summary>Lays lines behind each other; a line is as long as its longest cell.</summary>
@@ -19,16 +19,21 @@ internal sealed class CellPlaces
         Count = count;
         Spacing = spacing;
         _lines = new int[count];
+        _places = new List<Line>(count);
         for (int i = 0; i < count; i++)
         {
             int columns = Math.Max(1, columnsOf(i));
-            if (_places.Count == 0 || _places[^1].Columns != columns || i - _places[^1].First == columns)
+            float size = sizeOf(i);
+            if (i > 0 && _places[^1] is var last && last.Columns == columns && i - last.First < columns)
             {
-                _places.Add(new Line(i, columns));
+                _places[^1] = last with { Size = MathF.Max(last.Size, size) };
+            }
+            else
+            {
+                _places.Add(new Line(i, columns, size));
             }
 
             _lines[i] = _places.Count - 1;
-            _places[^1].Size = MathF.Max(_places[^1].Size, sizeOf(i));
         }
 
         double at = before;
@@ -70,8 +75,5 @@ internal sealed class CellPlaces
         return Math.Clamp(found < 0 ? ~found - 1 : found, 0, Lines - 1);
     }
 
-    private sealed record Line(int First, int Columns)
-    {
-        public float Size { get; set; }
-    }
+    private readonly record struct Line(int First, int Columns, float Size);
 }

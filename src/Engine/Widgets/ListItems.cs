@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Studio.Engine;
 
 /// <summary>Fills a list's cells from items.</summary>
@@ -8,17 +6,23 @@ namespace Studio.Engine;
 /// <param name="fill">Shows an item in a row.</param>
 /// <param name="sizes">The sizes that items keep, by the items; null to measure them each time.</param>
 internal sealed class ListItems<TItem, TRow>(
-    IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, ConditionalWeakTable<object, object>? sizes) : IListDelegate where TRow : Component
+    IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, ItemSizes? sizes) : IListDelegate where TRow : Component
 {
     private readonly Dictionary<TRow, TRow> _models = [];
 
-    internal ConditionalWeakTable<object, object>? Sizes => sizes;
+    internal ItemSizes? Sizes => sizes;
 
     int IListDelegate.GetNumberOfCells(RecyclingList list) => items.Count;
 
     float IListDelegate.GetCellViewSize(RecyclingList list, int dataIndex)
     {
-        float size = sizes is null ? Measure(list, dataIndex) : (float)sizes.GetValue(items[dataIndex]!, _ => Measure(list, dataIndex));
+        float size = 0;
+        if (sizes?.TryFind(items[dataIndex]!, dataIndex, out size) != true)
+        {
+            size = Measure(list, dataIndex);
+            sizes?.Keep(items[dataIndex]!, dataIndex, size);
+        }
+
         if (dataIndex == items.Count - 1)
         {
             DropModels();

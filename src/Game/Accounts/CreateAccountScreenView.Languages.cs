@@ -34,12 +34,9 @@ public sealed partial class CreateAccountScreenView
             Loc.alize("createaccountview_alert_change_langauge_header"),
             Loc.alize("createaccountview_alert_change_langauge_body", "language_from", names[_currentSelectedLanguage], "language_to", names[selected]),
             Loc.alize("confirm_set_locale_confirm"));
-        if (!isSure)
+        if (!isSure || !await LocaleDialog.SwitchTo(ServiceLocator.LocalizationManager.GetSupportedLocales()[selected]))
         {
             LanguageDropdown.Index = _currentSelectedLanguage;
-            return;
         }
-
-        await LocaleDialog.SwitchTo(ServiceLocator.LocalizationManager.GetSupportedLocales()[selected]);
     }
 }

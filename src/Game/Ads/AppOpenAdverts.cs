@@ -17,7 +17,7 @@ public static class AppOpenAdverts
         }
         else if (ServiceLocator.Ads.CanShowAppOpenAd(suspendDuration))
         {
-            await AdvertBreak.Current.During(async () =>
+            await AdvertBreak.Current.DuringLoad(async () =>
             {
                 await GameApp.Current.Waits.Milliseconds(500);
                 return await ServiceLocator.Ads.ShowAppOpenAdIfReady(suspendDuration);

@@ -3,17 +3,15 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Records the player's answer to the offer of a video, and pays for one that was watched, not before the next may come up.</summary>
-public sealed partial class ClaimW2EPromptReward : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimW2EPromptReward : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimW2EPromptReward>();
 
     /// <param name="didClaim">The player has taken the offer.</param>
     public static PlayerCommand Create(bool didClaim) => new() { ClaimW2EPromptReward = new() { DidClaim = didClaim } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        var now = containingCommand.CommandTime;
         var components = player.GetEntityTemplateById(KnownETs.FeatureW2EPrompt)?.Components;
         var result = PlayerCommandResult.OK([]);
         if (DidClaim && components is { AdTuning: { } tuning, W2EPrompt.Grant: { } grant })
@@ -21,7 +19,7 @@ public sealed partial class ClaimW2EPromptReward : IPlayerCommand, ICommandFinal
             if (!tuning.ShouldShow(player, KnownETs.FeatureW2EPrompt, "", float.MaxValue, now).ShouldShow)
             {
                 _log.Warn("Player couldn't be granted rewards successfully - they claimed too soon");
-                return Task.FromResult(result);
+                return result;
             }
 
             result = PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([grant], player, now, new GrantContext(GrantContextType.W2E)));
@@ -30,6 +28,6 @@ public sealed partial class ClaimW2EPromptReward : IPlayerCommand, ICommandFinal
         var state = player.KeepForcedPresentation(KnownETs.FeatureW2EPrompt);
         state.LevelsSinceLastForcedInterstitial = state.TurnsSinceLastForcedInterstitial = 0;
         state.LastForcedInterstitial = Timestamp.FromDateTime(now);
-        return Task.FromResult(result);
+        return result;
     }
 }

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Counts an advert that has loaded and pays well.</summary>
-public sealed partial class LogHighCPMCommand : IPlayerCommand
+public sealed partial class LogHighCPMCommand : ISimpleCommand
 {
     public static PlayerCommand Create(bool isRewardedVideo) => new() { LogHighCpm = new() { IsRv = isRewardedVideo } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (IsRv)
         {
@@ -17,6 +16,6 @@ public sealed partial class LogHighCPMCommand : IPlayerCommand
             player.HighCpmIttLoadCount++;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

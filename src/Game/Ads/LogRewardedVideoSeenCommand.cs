@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Counts a video that the player began for a reward.</summary>
-public sealed partial class LogRewardedVideoSeenCommand : IPlayerCommand
+public sealed partial class LogRewardedVideoSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string source) => new() { LogRewardedVideoSeen = new() { Source = source } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.PlayerHistory is { } history)
         {
             history.RvsSeen++;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

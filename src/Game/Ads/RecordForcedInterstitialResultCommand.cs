@@ -1,19 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>Notes whether the player took something that had come up unasked. Who declines several times is asked less often.</summary>
-public sealed partial class RecordForcedInterstitialResultCommand : IPlayerCommand
+public sealed partial class RecordForcedInterstitialResultCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordForcedInterstitialResultCommand>();
 
     public static PlayerCommand Create(int entityTemplateId, bool result) =>
         new() { RecordForcedInterstitialResult = new() { EntityTemplateId = entityTemplateId, Result = result } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RecordForcedInterstitialResult command.");
         var state = player.KeepForcedPresentation(EntityTemplateId);
         state.RejectStreak = Result ? 0 : state.RejectStreak + 1;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

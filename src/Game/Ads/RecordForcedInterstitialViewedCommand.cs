@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Notes that something came up that the player had not asked for, so that the next one waits.</summary>
-public sealed partial class RecordForcedInterstitialViewedCommand : IPlayerCommand
+public sealed partial class RecordForcedInterstitialViewedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordForcedInterstitialViewedCommand>();
 
@@ -12,11 +12,10 @@ public sealed partial class RecordForcedInterstitialViewedCommand : IPlayerComma
         ViewedInterstitial = new() { PlacementId = placementId ?? "", EntityTemplateId = entityTemplateId, AdsStepCount = GameAdTuning.GetSteps(GameState.Player) },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Recording player viewed a forced interstitial {PlacementId}");
-        var now = Timestamp.FromDateTime(context.CurrentTime);
+        var shownAt = Timestamp.FromDateTime(now);
         var state = player.KeepForcedPresentation(EntityTemplateId);
         if (EntityTemplateId is KnownETs.InterstitialAdEtid or KnownETs.HighCpmInterstitialAdEtid)
         {
@@ -26,17 +25,17 @@ public sealed partial class RecordForcedInterstitialViewedCommand : IPlayerComma
 
         if (EntityTemplateId == KnownETs.InterstitialAdEtid)
         {
-            (player.AdsLastForcedStepCount, player.AdsLastForcedTimestamp) = (AdsStepCount, now);
+            (player.AdsLastForcedStepCount, player.AdsLastForcedTimestamp) = (AdsStepCount, shownAt);
             player.AdsDailyInterstitialCount++;
         }
         else if (EntityTemplateId == KnownETs.HighCpmInterstitialAdEtid)
         {
-            (player.HighcpmAdsLastForcedStepCount, player.HighcpmAdsLastForcedTimestamp) = (AdsStepCount, now);
+            (player.HighcpmAdsLastForcedStepCount, player.HighcpmAdsLastForcedTimestamp) = (AdsStepCount, shownAt);
         }
 
         (state.LevelsSinceLastForcedInterstitial, state.TurnsSinceLastForcedInterstitial) = (0, 0);
         state.SessionIttCount++;
-        state.LastForcedInterstitial = now;
-        return Task.FromResult(PlayerCommandResult.OK());
+        state.LastForcedInterstitial = shownAt;
+        return PlayerCommandResult.OK();
     }
 }

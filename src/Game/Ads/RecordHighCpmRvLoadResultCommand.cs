@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Keeps the last attempts to sell the player's videos at a high price, and moves the price up or down by them.</summary>
-public sealed partial class RecordHighCpmRvLoadResultCommand : IPlayerCommand
+public sealed partial class RecordHighCpmRvLoadResultCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordHighCpmRvLoadResultCommand>();
     private static readonly string[] _tiers = ["Low", "Medium", "High", "Highest"];
 
     public static PlayerCommand Create(bool success, string tier) => new() { RecordHighCpmLoadResult = new() { LoadSucceeded = success, Tier = tier } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.AssignedHighCpmRvTier.Length == 0)
         {
@@ -35,7 +34,7 @@ public sealed partial class RecordHighCpmRvLoadResultCommand : IPlayerCommand
             attempts.Clear();
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     private static int Setting(string name, int defaultValue) => ServiceLocator.RemoteConfiguration.GetInt(name, defaultValue);

@@ -22,7 +22,7 @@ public static class SpawnInterstitial
             };
         }
 
-        var result = await AdvertBreak.Current.During(() => ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger));
+        var result = await AdvertBreak.Current.DuringLoad(() => ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger));
         if (result.ShownSuccessfully)
         {
             // One that the player has chosen counts, too.

@@ -36,7 +36,7 @@ public static class SpawnRewardedVideo
         LogRewardedVideoSeenCommand.Create(source).Enqueue().WrapErrors();
         var result = Environment.Current.DoSimulatedAds
             ? await Simulate(promptResult.Reason, viewId)
-            : await AdvertBreak.Current.During(() => ServiceLocator.Ads.DisplayRewardedVideo(source, viewId));
+            : await AdvertBreak.Current.DuringLoad(() => ServiceLocator.Ads.DisplayRewardedVideo(source, viewId));
         Trace.Log(
             result.ShouldReward ? "Finished Rewarded Ad Successfully"
             : result.DidTimeOut ? "Finished Rewarded Ad Unsuccessfully - Timed out"
@@ -97,7 +97,11 @@ public static class SpawnRewardedVideo
         }
     }
 
-    private static async Task<VideoPayment?> Show(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
+    /// <summary>Of several that are asked for at once, as by hasty taps, the first one counts.</summary>
+    private static Task<VideoPayment?> Show(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts) =>
+        ServiceLocator.Ads.Videos.Run(() => ShowNow(source, currencyRewarded, amountRewarded, tryUseSkipIts));
+
+    private static async Task<VideoPayment?> ShowNow(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
         if (!(tryUseSkipIts ? CanWatchOrSkip : ServiceLocator.Ads.IsRewardedVideoAvailable()))
         {

@@ -5,7 +5,6 @@ public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
 {
     public VideoAdvertDialogParams()
     {
-        AssetName = "UI/Ads/" + nameof(VideoAdvertDialog);
         IsSystemDialog = KeepsPace = true;
         PlayOpenSound = PlayCloseSound = false;
     }

@@ -8,6 +8,8 @@ public sealed class TeamChatItems
 {
     private readonly Dictionary<string, ChatItem> _known = [];
 
+    private readonly HashSet<long> _authors = [];
+
     /// <summary>What was said in the room so far, in its order.</summary>
     private readonly List<ChatItem> _said = [];
 
@@ -16,6 +18,9 @@ public sealed class TeamChatItems
 
     /// <summary>All that is shown, in its order.</summary>
     public IReadOnlyList<ChatItem> Items { get; private set; } = [];
+
+    /// <summary>The players who have said or asked something.</summary>
+    public IReadOnlyCollection<long> Authors => _authors;
 
     private static long Now => (long)GameTime.Now.ToUnixTime();
 
@@ -39,6 +44,7 @@ public sealed class TeamChatItems
         {
             _said.Clear();
             _known.Clear();
+            _authors.Clear();
         }
 
         (_room, _read) = (room, _room == room ? _read : 0);
@@ -69,7 +75,19 @@ public sealed class TeamChatItems
         }
     }
 
-    private ChatItem Know(string key, Func<ChatItem> make) => _known.TryGetValue(key, out var item) ? item : _known[key] = make();
+    private ChatItem Know(string key, Func<ChatItem> make)
+    {
+        if (!_known.TryGetValue(key, out var item))
+        {
+            item = _known[key] = make();
+            if (item.Author > 0)
+            {
+                _authors.Add(item.Author);
+            }
+        }
+
+        return item;
+    }
 
     /// <summary>Nearly all come last. What is of one second keeps its order.</summary>
     private static void Insert(List<ChatItem> items, ChatItem item)

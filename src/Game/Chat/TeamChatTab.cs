@@ -144,7 +144,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 
         _items.Update(room, team);
         var profiles = ServiceLocator.Social.Profiles;
-        var strangers = _items.Items.Where(item => item.Author > 0 && !profiles.HasPlayerProfileCached(item.Author)).Select(item => item.Author).Distinct().ToList();
+        var strangers = _items.Authors.Where(author => !profiles.HasPlayerProfileCached(author)).ToList();
         if (strangers.Count > 0)
         {
             await profiles.LoadPlayerProfiles(strangers);

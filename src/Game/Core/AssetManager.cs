@@ -6,6 +6,7 @@ namespace Studio.Game;
 public sealed class AssetManager
 {
     private const string Root = "UI/";
+    private const string Dialogs = "UI/Dialogs/";
     private static readonly Logger _log = Logger.For<AssetManager>();
 
     private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
@@ -77,12 +78,13 @@ public sealed class AssetManager
         return (T?)picture;
     }
 
-    /// <summary>Layouts stand below the folder of the interface, whether the path says so or not.</summary>
+    /// <summary>Layouts stand below the folder of the interface, whether the path says so or not; a dialog's is found in its feature's folder, too.</summary>
     private static SceneObject? Layout(string path)
     {
-        var layouts = App.Layouts;
         string inside = path.StartsWith(Root, StringComparison.Ordinal) ? path : Root + path;
-        return layouts.Exists(inside) ? layouts.Template(inside) : null;
+        return App.Layouts.Exists(inside) ? App.Layouts.Template(inside)
+            : inside.StartsWith(Dialogs, StringComparison.Ordinal) && App.Layouts.FindByName(inside[Dialogs.Length..]) is { } elsewhere
+            ? App.Layouts.Template(elsewhere) : null;
     }
 
     private static T? As<T>(SceneObject node, string path) where T : class

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Pays a reward of a daily bonus. Asked again, it pays nothing.</summary>
-public sealed partial class ClaimDailyBonusCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimDailyBonusCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="dailyBonusEtid">The bonus.</param>
     /// <param name="claimedGrant">What the player was shown, if it was.</param>
@@ -11,9 +11,8 @@ public sealed partial class ClaimDailyBonusCommand : IPlayerCommand, ICommandFin
         ClaimDailyBonus = new() { DailyBonusEntityTemplateId = dailyBonusEtid, ClaimedGrant = claimedGrant, ClaimedIndex = claimedIndex },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(player.DailyBonusManager.ClaimDailyBonusReward(DailyBonusEntityTemplateId, ClaimedGrant, containingCommand.CommandTime, ClaimedIndex) is { } given
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        player.DailyBonusManager.ClaimDailyBonusReward(DailyBonusEntityTemplateId, ClaimedGrant, now, ClaimedIndex) is { } given
             ? PlayerCommandResult.OK(given)
-            : PlayerCommandResult.Error("Failed to claim daily bonus reward!"));
+            : PlayerCommandResult.Error("Failed to claim daily bonus reward!");
 }

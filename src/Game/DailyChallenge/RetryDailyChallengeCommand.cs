@@ -1,17 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Allows another try at the day's challenge, for gems or for a video. Who has no game, or too few gems, gets none.</summary>
-public sealed partial class RetryDailyChallengeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="isRv">A video has paid for it.</param>
     public static PlayerCommand Create(bool isRv) => new() { RetryDailyChallenge = new() { IsRv = isRv } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.DailyChallengeState?.GameInProgress is { } game)
         {
-            var now = containingCommand.CommandTime;
             int cost = DailyChallengeManager.Tuning.GemCostRestartChallenge;
             if (IsRv)
             {
@@ -23,6 +21,6 @@ public sealed partial class RetryDailyChallengeCommand : IPlayerCommand, IComman
             }
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

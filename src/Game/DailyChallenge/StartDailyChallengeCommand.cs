@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// Starts the challenge of a day. A streak that has a gap ends, unless the player has kept it; what that costs is taken here. A day that was
 /// started before, or is over, changes nothing.
 /// </summary>
-public sealed partial class StartDailyChallengeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class StartDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
     /// <summary>The first day, from which all others are counted, on the player's clock.</summary>
     public static readonly DateTime START_DATE = new(2023, 1, 1);
@@ -15,18 +15,16 @@ public sealed partial class StartDailyChallengeCommand : IPlayerCommand, IComman
     public static PlayerCommand Create(int dayIndex, bool paidKeepStreak, int keepStreakCost) =>
         new() { StartDailyChallenge = new() { DayIndex = dayIndex, PaidKeepStreak = paidKeepStreak, KeepStreakCost = keepStreakCost } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.DailyChallengeState ??= new();
         if (DayIndex <= state.LastDayIndex)
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (state.IsBrokenOn(DayIndex))
         {
-            var now = containingCommand.CommandTime;
             if (PaidKeepStreak && player.GetCoins(now) >= KeepStreakCost)
             {
                 player.GrantResource(KnownETs.Coins, -KeepStreakCost, now, new GrantContext(GrantContextType.DailyChallengeKeepStreak));
@@ -38,6 +36,6 @@ public sealed partial class StartDailyChallengeCommand : IPlayerCommand, IComman
         }
 
         state.LastDayIndex = DayIndex;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

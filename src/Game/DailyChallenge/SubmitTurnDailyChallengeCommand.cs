@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Carries a turn of the day's challenge. There is no game yet that would count it.</summary>
-public sealed partial class SubmitTurnDailyChallengeCommand : IPlayerCommand
+public sealed partial class SubmitTurnDailyChallengeCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int slotIndex, int score, int dayIndex, IEnumerable<int> dice) =>
         new() { SubmitTurnDailyChallenge = new() { SlotIndex = slotIndex, Points = score, DayIndex = dayIndex, Dice = { dice } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(PlayerCommandResult.OK());
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        PlayerCommandResult.OK();
 }

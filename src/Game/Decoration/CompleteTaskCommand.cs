@@ -1,18 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Completes a task, once: takes what it costs and gives its rewards.</summary>
-public sealed partial class CompleteTaskCommand : IPlayerCommand
+public sealed partial class CompleteTaskCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<CompleteTaskCommand>();
 
     /// <param name="force">Whatever the player's level is, and for nothing.</param>
     public static PlayerCommand Create(int taskEtid, bool force) => new() { CompleteTask = new() { TaskEtid = taskEtid, Force = force } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing CompleteTask command.");
         var task = ET.Get(TaskEtid)!.Components.Task;

@@ -3,11 +3,7 @@ namespace Studio.Game;
 /// <summary>Asks for a developers' dialog. It stands above all else: it must be reached from wherever the game is stuck.</summary>
 public abstract class DeveloperToolParams : BaseDialogParams
 {
-    protected DeveloperToolParams()
-    {
-        AssetName = "UI/DevTools/" + Path.GetFileName(AssetName);
-        IsSystemDialog = true;
-    }
+    protected DeveloperToolParams() => IsSystemDialog = true;
 
     /// <summary>Ends when the dialog has closed.</summary>
     public TaskCompletionSource<bool> Promise { get; } = new();
@@ -28,4 +24,6 @@ public abstract class DeveloperToolParams : BaseDialogParams
     }
 
     protected override void OnEnded() => Promise.TrySetResult(true);
+
+    protected override void OnCancelled() => Promise.TrySetCanceled();
 }

@@ -1,15 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Unlocks a dice tile, or takes one that the player owns a level up. Both raise the collection level.</summary>
-public sealed partial class BuyOrUpgradeTileCommand : IPlayerCommand
+public sealed partial class BuyOrUpgradeTileCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int tileEtid) => new() { BuyOrUpgradeTile = new() { TileEtid = tileEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var increases = player.GetEntityTemplateById(KnownETs.CollectionLevelTuning)?.Components?.CollectionLevelTuning?.CollectionLevelIncreases;
         if (player.GetEntityTemplateById(TileEtid)?.Components?.TileStyle is not { } tile || increases is null)

@@ -1,13 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>Collects the reward of a collection level, once. New tile sets have opened with the level itself.</summary>
-public sealed partial class ClaimCollectionLevelCommand : IPlayerCommand
+public sealed partial class ClaimCollectionLevelCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int collectionLevel) => new() { ClaimCollectionLevel = new() { CollectionLevel = collectionLevel } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player's dice the look of a tile that he owns; -1 is the classic one.</summary>
-public sealed partial class EquipTileCommand : IPlayerCommand
+public sealed partial class EquipTileCommand : ISimpleCommand
 {
     public const int DefaultTile = -1;
 
     public static PlayerCommand Create(int tileEtid) => new() { EquipTile = new() { TileEtid = tileEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player);
 
     private PlayerCommandResult Execute(Player player)
     {

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Gives the bots their dice tiles for a while.</summary>
-public sealed partial class SetBotTilesCommand : IPlayerCommand
+public sealed partial class SetBotTilesCommand : ISimpleCommand
 {
     public static PlayerCommand Create(Dictionary<long, BotTileLevel> botTiles)
     {
@@ -12,13 +12,12 @@ public sealed partial class SetBotTilesCommand : IPlayerCommand
         return new() { SetBotTiles = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.BotTilesState ??= new();
         state.BotTiles.Clear();
         state.BotTiles.Add(BotTiles);
-        state.Expiry = Timestamp.FromDateTime(containingCommand.CommandTime.AddSeconds(player.Tuning.BotTileRefreshSeconds));
-        return Task.FromResult(PlayerCommandResult.OK());
+        state.Expiry = Timestamp.FromDateTime(now.AddSeconds(player.Tuning.BotTileRefreshSeconds));
+        return PlayerCommandResult.OK();
     }
 }

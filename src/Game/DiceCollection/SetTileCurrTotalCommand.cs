@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Keeps how much of each tile currency the player can still use.</summary>
-public sealed partial class SetTileCurrTotalCommand : IPlayerCommand
+public sealed partial class SetTileCurrTotalCommand : ISimpleCommand
 {
     public static PlayerCommand Create(Dictionary<int, int> tileCurrs)
     {
@@ -10,13 +10,12 @@ public sealed partial class SetTileCurrTotalCommand : IPlayerCommand
         return new() { SetTileCurrTotals = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.CosmeticsState ??= new();
         state.TileSetCurrsTotalsVersion = player.GetEntityTemplateById(KnownETs.CollectionLevelTuning)!.Components.CollectionLevelTuning.TileSetCurrsTotalsVersion;
         state.TileSetCurrsTotals.Clear();
         state.TileSetCurrsTotals.Add(TileSetCurrTotals);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Makes room for the duel that was just created, and opens its journey for the player.</summary>
-public sealed partial class BeginDuelJourneyMatchCommand : IPlayerCommand, ICommandFinal
+public sealed partial class BeginDuelJourneyMatchCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { BeginDuelJourneyMatch = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.MakeRoomForMatch(DuelJourneyManager.MatchId);
         if (player.LocalMatches.TryGetValue(DuelJourneyManager.MatchId, out var match))
@@ -14,6 +13,6 @@ public sealed partial class BeginDuelJourneyMatchCommand : IPlayerCommand, IComm
             DuelJourneyManager.GetState(match.EventId, player);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

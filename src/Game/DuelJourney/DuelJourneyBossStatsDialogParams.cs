@@ -2,8 +2,6 @@ namespace Studio.Game;
 
 public sealed class DuelJourneyBossStatsDialogParams : BaseDialogParams<bool>
 {
-    public DuelJourneyBossStatsDialogParams() => AssetName = "UI/DuelJourney/" + nameof(DuelJourneyBossStatsDialog);
-
     /// <summary>How often each boss was beaten, by its id.</summary>
     public required IReadOnlyDictionary<string, int> Counts { get; init; }
 }

@@ -31,5 +31,12 @@ public sealed class DuelJourneyMatch : MatchKind
     internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) => DuelJourneyMatchFinishedCommand.Create(
         match.LocalMatch!.EventId, summary.outcome == MatchEndSummary.Outcome.Won, summary.outcome == MatchEndSummary.Outcome.Draw).Enqueue();
 
-    internal override IEnumerator ShowWaysOn(MatchEndSequence end) => end.ShowJourney();
+    internal override IEnumerator ShowWaysOn(MatchEndSequence end)
+    {
+        yield return end.PutRewardsAway();
+        var panel = end.Place<DuelJourneyEndPanel>("UI/DuelJourney/EndPanel");
+        panel.Setup(end.Summary, end);
+        yield return MatchEndSequence.Appear(panel.Group);
+        panel.ShowLoss();
+    }
 }

@@ -1,20 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Counts a duel for the journey that it was begun in, whichever runs when it ends. A draw changes nothing.</summary>
-public sealed partial class DuelJourneyMatchFinishedCommand : IPlayerCommand, ICommandFinal
+public sealed partial class DuelJourneyMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, bool playerWon, bool draw) =>
         new() { DuelJourneyMatchFinished = new() { EventId = eventId, PlayerWon = playerWon, Draw = draw } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.PutMatchAway(DuelJourneyManager.MatchId);
 
         // Nobody goes back to an earlier journey.
         if (player.DuelJourneyLocalState is { } newer && newer.EventId > EventId)
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var state = DuelJourneyManager.GetState(EventId, player);
@@ -29,6 +28,6 @@ public sealed partial class DuelJourneyMatchFinishedCommand : IPlayerCommand, IC
             state.LivesLeft = Math.Max(0, state.LivesLeft - 1);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

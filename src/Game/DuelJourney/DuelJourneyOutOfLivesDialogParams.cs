@@ -1,6 +1,3 @@
 namespace Studio.Game;
 
-public sealed class DuelJourneyOutOfLivesDialogParams : BaseDialogParams<bool>
-{
-    public DuelJourneyOutOfLivesDialogParams() => AssetName = "UI/DuelJourney/" + nameof(DuelJourneyOutOfLivesDialog);
-}
+public sealed class DuelJourneyOutOfLivesDialogParams : BaseDialogParams<bool>;

@@ -16,7 +16,7 @@ internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<Serv
     public Task<bool> Send(bool isOpen) =>
         !_sending.IsCompleted ? _sending
         : due().Count == 0 ? Task.FromResult(true)
-        : isOpen ? _sending = SendAll()
+        : isOpen && !MainGame.Instance.IsPanicked ? _sending = SendAll()
         : Task.FromResult(false);
 
     private async Task<bool> SendAll()
@@ -30,7 +30,11 @@ internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<Serv
                 return false;
             }
 
-            await forget(points).Enqueue();
+            if (!(await forget(points).Enqueue()).Successful)
+            {
+                // The game has ended here. Another device, or the next start, sends them again, and they count once.
+                return false;
+            }
         }
 
         return true;

@@ -108,14 +108,21 @@ public sealed partial class GameEventManager
     public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
     /// <summary>
-    /// Sends what the service has not counted yet. It believes in a best match once it knows what all have brought; else an event that takes no
-    /// more for now holds up no other.
+    /// Sends what the service has not counted yet, but for an event that takes no more for now: it holds up no other. The service believes in a
+    /// best match once it knows what all have brought, and sums a week up from the days' bests.
     /// </summary>
     public async Task SendPoints()
     {
-        var events = GameState.Player.EventPointsDue.Select(points => points.EventId).Distinct().ToLookup(id => GetEvent(id) is { Configuration.Scope.IsForBest: true });
-        await Task.WhenAll(events[false].Select(id => FindDue(id).Send(Enabled)));
-        await Task.WhenAll(events[true].Select(id => FindDue(id).Send(Enabled)));
+        var events = GameState.Player.EventPointsDue.Select(points => points.EventId).Distinct().ToLookup(id => GetEvent(id)?.Configuration.Scope switch
+        {
+            { IsForBest: true } => 1,
+            { Type: EventType.RankingChallengeWeekly } => 2,
+            _ => 0,
+        });
+        for (int step = 0; step <= 2; step++)
+        {
+            await Task.WhenAll(events[step].Select(id => FindDue(id).Send(Enabled)));
+        }
     }
 
     /// <summary>The service has still to count points in an event.</summary>

@@ -20,7 +20,7 @@ public sealed partial class GameEventManager
     /// <summary>Whether a prize waits for the player, as far as the services tell in time.</summary>
     public async Task<bool> ArePrizesDue()
     {
-        await Task.WhenAny(LookForPrizes(), GameApp.Current.Waits.Seconds(Patience));
+        await GameApp.Current.Waits.AtMost(Patience, LookForPrizes());
         return HasPrizes;
     }
 

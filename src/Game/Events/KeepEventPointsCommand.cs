@@ -4,15 +4,14 @@ namespace Studio.Game;
 /// Keeps points in events with the player until the service has counted them. They are saved with what they were earned by, so that
 /// whoever ends the game in between has both or neither.
 /// </summary>
-public sealed partial class KeepEventPointsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class KeepEventPointsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(EventPoints earned) => new() { KeepEventPoints = new() { Earned = earned } };
 
     /// <summary>The service has counted them, or never will.</summary>
     public static PlayerCommand CreateCounted(string receipt) => new() { KeepEventPoints = new() { Counted = receipt } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (Earned is not null)
         {
@@ -23,6 +22,6 @@ public sealed partial class KeepEventPointsCommand : IPlayerCommand, ICommandFin
             player.EventPointsDue.Remove(known);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what an event has won, once; or what the points in an event that still runs have reached, once for each step.</summary>
-public sealed partial class LogEventRewardClaimedCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LogEventRewardClaimedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LogEventRewardClaimedCommand>();
 
@@ -11,14 +11,13 @@ public sealed partial class LogEventRewardClaimedCommand : IPlayerCommand, IComm
     public static PlayerCommand Create(long eventId, IEnumerable<Grant>? grants, int threshold = -1) =>
         new() { ClaimEventRewardCommand = new() { EventId = eventId, ThresholdId = threshold, Grants = { grants ?? [] } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         bool isStep = ThresholdId > 0;
         if (isStep ? player.ClaimedEventRewardThresholds.GetValueOrDefault(EventId) >= ThresholdId : player.ClaimedEventRewards.Contains(EventId))
         {
             _log.Error(isStep ? "Duplicate threshold claimed" : "Duplicate event claimed");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (isStep)
@@ -30,7 +29,7 @@ public sealed partial class LogEventRewardClaimedCommand : IPlayerCommand, IComm
             player.ClaimedEventRewards.Add(EventId);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK(
-            ServiceLocator.Grants.ProcessGrants(Grants, player, containingCommand.CommandTime, new GrantContext(GrantContextType.Event))));
+        return PlayerCommandResult.OK(
+            ServiceLocator.Grants.ProcessGrants(Grants, player, now, new GrantContext(GrantContextType.Event)));
     }
 }

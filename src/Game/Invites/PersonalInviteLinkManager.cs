@@ -29,8 +29,11 @@ public sealed class PersonalInviteLinkManager
     /// <summary>Asks the services for a new link, and keeps it if one comes.</summary>
     public async Task MakeLink()
     {
-        string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={GameState.Player.Id}");
-        if (await ServiceLocator.LinkManager.CreateLink(invitation, isAppLink: true) is { } link)
+        long id = GameState.Player.Id;
+        string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={id}");
+
+        // Somebody else may play when a slow answer comes.
+        if (await ServiceLocator.LinkManager.CreateLink(invitation, isAppLink: true) is { } link && GameState.Player?.Id == id)
         {
             await SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue();
         }

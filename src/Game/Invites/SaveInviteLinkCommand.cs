@@ -3,15 +3,14 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Keeps the link with which the player invites friends.</summary>
-public sealed partial class SaveInviteLinkCommand : IPlayerCommand
+public sealed partial class SaveInviteLinkCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string uniqueId, DateTime expires) =>
         new() { SaveInviteLink = new() { UniqueId = uniqueId, Expires = Timestamp.FromDateTime(expires) } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         (player.InviteLink, player.InviteLinkExpires) = (UniqueId, Expires);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

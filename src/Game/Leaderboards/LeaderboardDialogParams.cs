@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Which board everybody stands on.</summary>
 public sealed class LeaderboardDialogParams : BaseDialogParams<bool>
 {
-    public LeaderboardDialogParams() => AssetName = "UI/Leaderboards/" + nameof(LeaderboardDialog);
-
     public string LeaderboardName { get; init; } = "";
 }

@@ -1,20 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what a season has won, once.</summary>
-public sealed partial class ClaimLeagueRewardsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimLeagueRewardsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int seasonId, int position, string note, IEnumerable<Grant>? baseGrants) =>
         new() { ClaimLeagueRewards = new() { Season = seasonId, Position = position, Note = note, Grants = { baseGrants ?? [] } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!player.LeagueRewards.TryGetValue(Season, out var claimed))
         {
             claimed = new() { Note = Note, Position = Position, Season = Season };
             if (Grants.Count > 0)
             {
-                var given = ServiceLocator.Grants.ProcessGrants(Grants, player, containingCommand.CommandTime, new GrantContext(GrantContextType.League));
+                var given = ServiceLocator.Grants.ProcessGrants(Grants, player, now, new GrantContext(GrantContextType.League));
                 claimed.ResourceGrants.AddRange(given.FlattenedResourceGrants);
             }
 
@@ -23,6 +22,6 @@ public sealed partial class ClaimLeagueRewardsCommand : IPlayerCommand, ICommand
 
         var result = PlayerCommandResult.OK();
         result.ClaimLeagueRewardsResult = new() { Grants = { claimed.ResourceGrants.Select(grant => grant.Clone()) } };
-        return Task.FromResult(result);
+        return result;
     }
 }

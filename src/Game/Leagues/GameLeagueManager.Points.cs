@@ -83,8 +83,16 @@ public sealed partial class GameLeagueManager
         return await SendPoints();
     }
 
-    /// <summary>Sends what the service has not counted yet; false when it doesn't answer.</summary>
-    public Task<bool> SendPoints() => Due.Send(IsEnabled && IsRegistered);
+    /// <summary>Sends what the service has not counted yet; false when it doesn't answer, or has yet to begin the season.</summary>
+    public async Task<bool> SendPoints()
+    {
+        if (GameState.Player.LeaguePointsDue.Count > 0 && IsRegistered && IsServiceBehind)
+        {
+            await RefreshLeaderboard();
+        }
+
+        return await Due.Send(IsEnabled && IsRegistered);
+    }
 
     /// <summary>The next look brings a new table.</summary>
     public void DirtyLeaderboard()
@@ -103,10 +111,16 @@ public sealed partial class GameLeagueManager
 
     private static int Scale(int points, float factor) => (int)MathF.Round(factor * points);
 
-    /// <summary>What belongs to a season that has ended counts no more.</summary>
+    /// <summary>What belongs to a season that has ended counts no more, and what belongs to the next one waits until the service begins it.</summary>
     private async Task<ServiceReply> Send(LeaguePoints points)
     {
-        var reply = points.Season == Service.CurrentSeason ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
+        int season = IsServiceBehind ? Service.PlayerSeason : Service.CurrentSeason;
+        if (points.Season > season)
+        {
+            return new() { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
+        }
+
+        var reply = points.Season == season ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
         if (reply.Successful)
         {
             DirtyLeaderboard();

@@ -34,6 +34,9 @@ public sealed partial class GameLeagueManager : IUpdateable
     /// <summary>The week before ended less than a day ago.</summary>
     public bool IsWeekNew => TimeTillNextLeague > TimeSpan.FromDays(6);
 
+    /// <summary>The service has not begun the season yet that is on, as far as the game knows.</summary>
+    private bool IsServiceBehind => Service.PlayerSeason is > 0 and var season && season < Service.CurrentSeason;
+
     /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
     public int Position => IsEnabled && IsRegistered && Service.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
 
@@ -46,7 +49,9 @@ public sealed partial class GameLeagueManager : IUpdateable
         {
             UpdateManager.Instance.Register(this);
             Update();
-            TellOfClaims().WrapErrors();
+
+            // The service may not have heard of what the player claimed before the game ended.
+            TellOfClaims(Service.Me?.LeagueRewards.FindAll(reward => !reward.Claimed && GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? []).WrapErrors();
         }
     }
 
@@ -105,9 +110,7 @@ public sealed partial class GameLeagueManager : IUpdateable
             (StatsProp.result, reward.DidPromote ? "promoted" : reward.DidDemote ? "relegated" : "maintained"),
             (StatsProp.next_league, reward.NewLeague));
 
-        // The service forgets the prize now: it must not be lost with a game that is killed at this moment.
-        await ServiceLocator.SimulationManager.WaitUntilSaved();
-        return await Service.ClaimLeagueReward(reward);
+        return await TellOfClaims([reward]);
     }
 
     /// <summary>Reminds the player of the season's last day, and tells of its end.</summary>
@@ -138,13 +141,16 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     public Task<bool> AdminDecreaseLeague() => TakeAdminAction("SubLeagueTier");
 
-    /// <summary>The service may not have heard of what the player claimed before the game ended.</summary>
-    private async Task TellOfClaims()
+    /// <summary>The service forgets a prize then: it must not be lost with a game that is killed, or that another device goes on without.</summary>
+    private async Task<bool> TellOfClaims(IReadOnlyList<LeagueReward> rewards)
     {
-        foreach (var reward in Service.Me?.LeagueRewards.FindAll(reward => GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? [])
+        bool isTold = rewards.Count == 0 || await ServiceLocator.SimulationManager.SaveToCloud();
+        foreach (var reward in isTold ? rewards : [])
         {
-            await Service.ClaimLeagueReward(reward);
+            isTold &= await Service.ClaimLeagueReward(reward);
         }
+
+        return isTold;
     }
 
     private static void Schedule(DateTime time, string key, string detail) =>
@@ -173,8 +179,11 @@ public sealed partial class GameLeagueManager : IUpdateable
     private Task<bool>? FindWork() =>
         !IsRegistered ? Feature.IsUnlocked(KnownETs.FeatureLeagues) ? RegisterIfRequired() : null
         : GameState.Player.LeaguePointsDue.Count > 0 ? SendPoints()
-        : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? RefreshLeaderboard()
+        : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? LookAtTable()
         : null;
+
+    /// <summary>False also when the service goes on with a season that has ended: it needs some minutes after it was away itself.</summary>
+    private async Task<bool> LookAtTable() => await RefreshLeaderboard() && !IsServiceBehind;
 
     private async Task Try(Task<bool> work)
     {

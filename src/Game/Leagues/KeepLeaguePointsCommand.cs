@@ -4,15 +4,14 @@ namespace Studio.Game;
 /// Keeps earned league points with the player until the service has counted them. They are saved with what they were earned by, so
 /// that whoever ends the game in between has both or neither.
 /// </summary>
-public sealed partial class KeepLeaguePointsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class KeepLeaguePointsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(LeaguePoints earned) => new() { KeepLeaguePoints = new() { Earned = earned } };
 
     /// <summary>The service has counted them, or never will.</summary>
     public static PlayerCommand CreateCounted(string receipt) => new() { KeepLeaguePoints = new() { Counted = receipt } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (Earned is not null)
         {
@@ -26,6 +25,6 @@ public sealed partial class KeepLeaguePointsCommand : IPlayerCommand, ICommandFi
             player.LeaguePointsDue.Remove(known);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

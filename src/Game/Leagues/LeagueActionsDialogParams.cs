@@ -5,7 +5,6 @@ public sealed class LeagueActionsDialogParams : BaseDialogParams<bool>
 {
     public LeagueActionsDialogParams()
     {
-        AssetName = "UI/Leagues/" + nameof(LeagueActionsDialog);
         Result = true;
     }
 }

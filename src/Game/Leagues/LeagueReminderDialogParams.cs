@@ -5,7 +5,6 @@ public sealed class LeagueReminderDialogParams : BaseDialogParams<bool>
 {
     public LeagueReminderDialogParams()
     {
-        AssetName = "UI/Leagues/" + nameof(LeagueReminderDialog);
         Result = true;
     }
 

@@ -5,7 +5,6 @@ public sealed class LeagueRewardsDialogParams : BaseDialogParams<bool>
 {
     public LeagueRewardsDialogParams()
     {
-        AssetName = "UI/Leagues/" + nameof(LeagueRewardsDialog);
         Result = true;
     }
 

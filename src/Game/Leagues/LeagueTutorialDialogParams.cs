@@ -5,7 +5,6 @@ public sealed class LeagueTutorialDialogParams : BaseDialogParams<bool>
 {
     public LeagueTutorialDialogParams()
     {
-        AssetName = "UI/Leagues/" + nameof(LeagueTutorialDialog);
         Result = true;
     }
 }

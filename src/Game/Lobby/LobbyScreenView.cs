@@ -70,6 +70,7 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnShown(bool back)
     {
         base.OnShown(back);
+        FreedMemory.GiveBack();
         ServiceLocator.FtueUnlockingFeaturesManager.MarkHome();
         if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
         {

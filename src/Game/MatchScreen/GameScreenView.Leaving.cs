@@ -7,6 +7,9 @@ public sealed partial class GameScreenView
 {
     private const float GoalHelpSeconds = 5;
 
+    /// <summary>How many dialogs hold the turn's clock.</summary>
+    private int _openDialogs;
+
     public GameSettingsOverlay SettingsOverlay = null!;
     public CanvasGroup GoalHelpTooltip = null!;
     public TextLabel GoalHelpLabel = null!;
@@ -80,14 +83,24 @@ public sealed partial class GameScreenView
     /// <summary>The turn's clock stands still until a dialog is closed.</summary>
     private async Task OpenDialog(Task dialog)
     {
+        _openDialogs++;
         Visit?.Handler.PauseTurn();
-        await dialog;
+        try
+        {
+            await dialog;
+        }
+        finally
+        {
+            _openDialogs--;
+        }
+
         ResumeTurn();
     }
 
-    private void ResumeTurn()
+    /// <summary>Lets the turn's clock go on, unless something else still holds it: the game is in the background, or an advert, a dialog or a lesson covers the table.</summary>
+    internal void ResumeTurn()
     {
-        if (Visit is { Tutorial.IsActive: false } visit)
+        if (Visit is { Tutorial.IsActive: false } visit && _openDialogs == 0 && !App.IsPaused && !AdvertBreak.Current.IsOn)
         {
             visit.Handler.ResumeTurn();
         }

@@ -133,7 +133,7 @@ public sealed partial class GameScreenView : ScreenView
                 visit.Rolling.StartTurn().WrapErrors();
                 break;
             case PlayerTurnStatus.TurnStarted:
-                visit.Handler.ResumeTurn();
+                ResumeTurn();
                 break;
             case PlayerTurnStatus.RoundOver:
                 visit.Rounds.BeginPlayerTurnEndSequence(fromSubmit: false).WrapErrors();

@@ -32,22 +32,21 @@ internal static class MatchSteps
     ];
 
     /// <summary>
-    /// The panel of the end, one thing after the other. Each is asked, when its turn comes, whether it has something to show.
+    /// What comes on the panel of the end between the result and the ways on, one thing after the other. Each is asked, when its turn comes,
+    /// whether it has something to show.
     /// </summary>
-    public static readonly MatchEndStep[] AtEnd =
+    public static MatchEndPart[] AtEnd(MatchEndSequence end) =>
     [
-        new(static _ => true, static end => end.Appear()),
-        new(static end => end.HasStreakLadder, static end => end.ShowStreakLadder()),
-        new(static end => end.HasBoardScore, static end => end.ShowBoardScore()),
-        new(static end => end.Summary.HasGrants, static end => end.HandRewardsOver()),
-        new(static end => end.Summary.PiggyBankGems > 0, static end => end.FillPiggyBank()),
-        new(static end => end.HasRace, static end => end.ShowRace()),
-        new(static end => end.HasCardPacks, static end => end.OpenCardPacks()),
-        new(static _ => LevelUpDialog.HasUnseenLevelUp(out int _), static end => end.ShowLevelUp()),
-        new(static end => end.HasSeason, static end => end.ShowSeason()),
-        new(static end => end.HasLeaguePoints, static end => end.ShowLeagueClimb()),
-        new(static end => end.HasGoals, static end => end.ShowGoals()),
-        new(static end => end.HasPrizeWheel, static _ => MatchEndSequence.ShowPrizeWheel()),
-        new(static _ => true, static end => end.ShowWaysOn()),
+        new WinStreakEndPart { End = end },
+        new EventGainsEndPart { End = end },
+        new RewardsEndPart { End = end },
+        new PiggyBankEndPart { End = end },
+        new RaceModeEndPart { End = end },
+        new CardPacksEndPart { End = end },
+        new LevelUpEndPart { End = end },
+        new ZomperSeasonsEndPart { End = end },
+        new LeagueEndPart { End = end },
+        new GoalsEndPart { End = end },
+        new PrizeWheelEndPart { End = end },
     ];
 }

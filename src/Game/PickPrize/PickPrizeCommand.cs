@@ -4,18 +4,17 @@ namespace Studio.Game;
 /// Picks a prize at the stage that is due, or loses. Nothing is paid before the run ends. A pick that isn't due changes nothing, and answers
 /// without a result.
 /// </summary>
-public sealed partial class PickPrizeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizeCommand>();
 
     public static PlayerCommand Create(int etid, int stage) => new() { PickPrize = new() { Etid = etid, Stage = stage } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PickPrize command.");
         var result = PlayerCommandResult.OK();
-        var run = ServiceLocator.PickPrize.GetState(player, Etid, containingCommand.CommandTime);
+        var run = ServiceLocator.PickPrize.GetState(player, Etid, now);
         if (player.GetEntityTemplateById(Etid)?.Components?.PickPrize is { } component
             && !run.Cooldown && !run.Lost && run.Stage == Stage && Stage < component.Stages.Count)
         {
@@ -33,7 +32,7 @@ public sealed partial class PickPrizeCommand : IPlayerCommand, ICommandFinal
             }
         }
 
-        return Task.FromResult(result);
+        return result;
     }
 
     /// <summary>Whether the pick is lost; never twice at the same stage of a run.</summary>

@@ -3,15 +3,14 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Ends a run: the pot is paid, unless it is lost, and the game rests. A run that has ended, or not begun, stays as it is.</summary>
-public sealed partial class PickPrizeExitCommand : IPlayerCommand, ICommandFinal
+public sealed partial class PickPrizeExitCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizeExitCommand>();
 
     public static PlayerCommand Create(int etid) => new() { PickPrizeExit = new() { Etid = etid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(End(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        End(player, now);
 
     private PlayerCommandResult End(Player player, DateTime now)
     {

@@ -1,17 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Begins a run while the game rests, for event tickets or, at no price, for a video. Who can't pay, or needs not to, keeps the tickets.</summary>
-public sealed partial class PickPrizePlayAgainCommand : IPlayerCommand, ICommandFinal
+public sealed partial class PickPrizePlayAgainCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizePlayAgainCommand>();
 
     public static PlayerCommand Create(int etid, int coinCost) => new() { PickPrizePlayAgain = new() { Etid = etid, CoinCost = coinCost } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PickPrizePlayAgain command.");
-        var now = containingCommand.CommandTime;
         var manager = ServiceLocator.PickPrize;
         if (manager.GetState(player, Etid, now).Cooldown && player.GetResourceValue(KnownETs.ResourceEventTicket, now, includeExpiring: true) >= CoinCost)
         {
@@ -24,6 +22,6 @@ public sealed partial class PickPrizePlayAgainCommand : IPlayerCommand, ICommand
             manager.GetState(player, Etid, now, playAgain: true);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,17 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Saves a lost run for gems: it goes on at the same stage. Who can't pay stays where they are.</summary>
-public sealed partial class PickPrizeRetryCommand : IPlayerCommand, ICommandFinal
+public sealed partial class PickPrizeRetryCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizeRetryCommand>();
 
     public static PlayerCommand Create(int etid, int coinCost) => new() { PickPrizeRetry = new() { Etid = etid, CoinCost = coinCost } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PickPrizeRetry command.");
-        var now = containingCommand.CommandTime;
         var run = ServiceLocator.PickPrize.GetState(player, Etid, now);
         if (run.Lost && !run.Cooldown && player.GetCoins(now) >= CoinCost)
         {
@@ -20,6 +18,6 @@ public sealed partial class PickPrizeRetryCommand : IPlayerCommand, ICommandFina
             run.RetryCount++;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

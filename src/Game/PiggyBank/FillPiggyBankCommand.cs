@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Puts something into the piggy bank. It takes more than it will give.</summary>
-public sealed partial class FillPiggyBankCommand : IPlayerCommand
+public sealed partial class FillPiggyBankCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<FillPiggyBankCommand>();
 
     public static PlayerCommand Create(int amount) => new() { FillPiggyBank = new() { Amount = amount } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing FillPiggyBank command.");
         if (ServiceLocator.PiggyBank.GetState(player) is { } state)
@@ -17,6 +16,6 @@ public sealed partial class FillPiggyBankCommand : IPlayerCommand
             PiggyBankFilledModelEvent.Raise(player);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

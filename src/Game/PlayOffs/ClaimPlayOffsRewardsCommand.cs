@@ -1,17 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>Pays the champion's prize, once for each title.</summary>
-public sealed partial class ClaimPlayOffsRewardsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimPlayOffsRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimPlayOffsRewardsCommand>();
 
     public static PlayerCommand Create(IEnumerable<Grant> rewards) => new() { ClaimPlayOffsRewards = new() { Rewards = { rewards } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClaimPlayOffsRewards command.");
-        return Task.FromResult(Pay(player, Rewards, containingCommand.CommandTime));
+        return Pay(player, Rewards, now);
     }
 
     internal static PlayerCommandResult Pay(Player player, IList<Grant> rewards, DateTime now)

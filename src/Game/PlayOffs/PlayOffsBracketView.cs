@@ -68,7 +68,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
         {
             var profiles = PlayOffs.LoadBracketBotProfiles();
             profiles.WrapErrors();
-            await Task.WhenAny(profiles, App.Waits.Seconds(LongestWaitForProfiles));
+            await App.Waits.AtMost(LongestWaitForProfiles, profiles);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Notes how the player's match has ended: a win leads to the next round. It counts once, while the match is on.</summary>
-public sealed partial class PlayOffsMatchFinishedCommand : IPlayerCommand, ICommandFinal
+public sealed partial class PlayOffsMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PlayOffsMatchFinishedCommand>();
 
@@ -10,14 +10,13 @@ public sealed partial class PlayOffsMatchFinishedCommand : IPlayerCommand, IComm
         PlayOffsMatchFinished = new() { PlayerWon = playerWon, Draw = draw, PlayerScore = playerScore, OpponentScore = opponentScore },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PlayOffsMatchFinished command.");
         var state = ServiceLocator.PlayOffs.GetState(player);
         if (state.Phase != PlayOffsPhase.PlayOffsInMatch)
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (PlayerWon || !Draw)
@@ -35,6 +34,6 @@ public sealed partial class PlayOffsMatchFinishedCommand : IPlayerCommand, IComm
         }
 
         player.PutMatchAway(PlayOffsManager.PlayOffsMatchId);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,17 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>Ends the run. A prize that still waits is paid.</summary>
-public sealed partial class ResetPlayOffsStateCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ResetPlayOffsStateCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ResetPlayOffsStateCommand>();
 
     public static PlayerCommand Create() => new() { ResetPlayOffsState = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ResetPlayOffsState command.");
-        var result = ClaimPlayOffsRewardsCommand.Pay(player, [ServiceLocator.PlayOffs.CreatePrize()], containingCommand.CommandTime);
+        var result = ClaimPlayOffsRewardsCommand.Pay(player, [ServiceLocator.PlayOffs.CreatePrize()], now);
         var state = ServiceLocator.PlayOffs.GetState(player);
         state.CurrentRound = 0;
         state.BracketSlots.Clear();
@@ -20,6 +19,6 @@ public sealed partial class ResetPlayOffsStateCommand : IPlayerCommand, ICommand
         state.Phase = PlayOffsPhase.PlayOffsIdle;
         state.LastStateChangeAt = LocalMatch.Now;
         player.PutMatchAway(PlayOffsManager.PlayOffsMatchId);
-        return Task.FromResult(result);
+        return result;
     }
 }

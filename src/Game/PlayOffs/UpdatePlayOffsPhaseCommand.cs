@@ -1,20 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Moves a run on. The first phase draws the bracket: it is for those who are in no run, and all others for those who are.</summary>
-public sealed partial class UpdatePlayOffsPhaseCommand : IPlayerCommand, ICommandFinal
+public sealed partial class UpdatePlayOffsPhaseCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<UpdatePlayOffsPhaseCommand>();
 
     public static PlayerCommand Create(PlayOffsPhase phase) => new() { UpdatePlayOffsPhase = new() { Phase = phase } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing UpdatePlayOffsPhase command. Phase: {Phase}");
         var state = ServiceLocator.PlayOffs.GetState(player);
         if ((Phase == PlayOffsPhase.PlayOffsInitializing) != (state.Phase == PlayOffsPhase.PlayOffsIdle))
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (Phase == PlayOffsPhase.PlayOffsInitializing)
@@ -29,6 +28,6 @@ public sealed partial class UpdatePlayOffsPhaseCommand : IPlayerCommand, IComman
 
         state.Phase = Phase;
         state.LastStateChangeAt = LocalMatch.Now;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -5,7 +5,6 @@ public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
 {
     public PrizeWheelDialogParams()
     {
-        AssetName = "UI/PrizeWheels/" + nameof(PrizeWheelDialog);
         IsSystemDialog = true;
     }
 

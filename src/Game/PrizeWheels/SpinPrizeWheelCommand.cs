@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Decides where a prize wheel stops, and gives the prize at once: the wheel then only shows what the player has.</summary>
-public sealed partial class SpinPrizeWheelCommand : IPlayerCommand, ICommandFinal
+public sealed partial class SpinPrizeWheelCommand : ISimpleCommand, ICommandFinal
 {
     /// <summary>How often a prize that is to be avoided is drawn anew at most.</summary>
     private const int MostDraws = 100;
@@ -24,11 +24,7 @@ public sealed partial class SpinPrizeWheelCommand : IPlayerCommand, ICommandFina
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Spin(player, containingCommand.CommandTime));
-
-    private PlayerCommandResult Spin(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SpinPrizeWheel command.");
         var wedges = player.GetEntityTemplateById(PrizeWheelEtid)?.Components?.PrizeWheel?.GetPrizeWheelItems(player, now) ?? [];

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks the player for a name and a face.</summary>
-public sealed class EditPlayerProfileDialogParams : BaseDialogParams<bool>
-{
-    public EditPlayerProfileDialogParams() => AssetName = "UI/Profiles/" + nameof(EditPlayerProfileDialog);
-}
+public sealed class EditPlayerProfileDialogParams : BaseDialogParams<bool>;

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks the player for a name.</summary>
-public sealed class EditScreenNameDialogParams : BaseDialogParams<bool>
-{
-    public EditScreenNameDialogParams() => AssetName = "UI/Profiles/" + nameof(EditScreenNameDialog);
-}
+public sealed class EditScreenNameDialogParams : BaseDialogParams<bool>;

@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Asks what is to be done about another player.</summary>
 public sealed class PlayerMenuDialogParams : BaseDialogParams<bool>
 {
-    public PlayerMenuDialogParams() => AssetName = "UI/Profiles/" + nameof(PlayerMenuDialog);
-
     public required PlayerProfile Profile { get; init; }
 }

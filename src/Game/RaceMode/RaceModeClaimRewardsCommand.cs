@@ -1,27 +1,25 @@
 namespace Studio.Game;
 
 /// <summary>Gives the prize of a won round, and leads to the next one. Where none is due nothing changes.</summary>
-public sealed partial class RaceModeClaimRewardsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RaceModeClaimRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RaceModeClaimRewardsCommand>();
 
     public static PlayerCommand Create() => new() { RaceModeClaimRewards = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RaceModeClaimRewards command.");
-        var now = containingCommand.CommandTime;
         var state = RaceModeManager.GetState(player, now);
         if (state.ClaimedRewards || state.GetRoundState(now) != RaceModeState.RoundState.OverWon)
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var given = ServiceLocator.Grants.ProcessGrants(state.GetTier().Rewards, player, now, new GrantContext(GrantContextType.RaceMode));
         int tiers = RaceModeManager.GetConfig(state.ConfigIndex)!.Tiers.Count;
         player.RaceModeState = new RaceModeState { ConfigIndex = state.ConfigIndex, TierIndex = (state.TierIndex + 1) % tiers };
         RaceModeRewardsClaimedModelEvent.Raise(player);
-        return Task.FromResult(PlayerCommandResult.OK(given));
+        return PlayerCommandResult.OK(given);
     }
 }

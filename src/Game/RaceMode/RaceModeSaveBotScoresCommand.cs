@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Carries what the rivals have. It is never stored, as the clock tells it.</summary>
-public sealed partial class RaceModeSaveBotScoresCommand : IPlayerCommand
+public sealed partial class RaceModeSaveBotScoresCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeSaveBotScoresCommand>();
 
     public static PlayerCommand Create(IEnumerable<int> botScores, int playerScore) =>
         new() { RaceModeSaveBotScores = new() { BotScores = { botScores }, PlayerScore = playerScore } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RaceModeSaveBotScores command.");
-        RaceModeManager.GetState(player, containingCommand.CommandTime);
-        return Task.FromResult(PlayerCommandResult.OK());
+        RaceModeManager.GetState(player, now);
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,18 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>Adds points to the player's race while its round runs. With none, or later, the race stands still.</summary>
-public sealed partial class RaceModeScoreCommand : IPlayerCommand
+public sealed partial class RaceModeScoreCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeScoreCommand>();
 
     public static PlayerCommand Create(int amount) => new() { RaceModeScore = new() { Amt = amount } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RaceModeScore command.");
-        var now = containingCommand.CommandTime;
         RaceModeManager.IncScore(player, RaceModeManager.GetState(player, now).GetRoundState(now) == RaceModeState.RoundState.Active ? Amt : 0, now);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Begins a round against rivals that are drawn for it. While one runs, or its prize waits, nothing changes.</summary>
-public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RaceModeStartRoundCommand : ISimpleCommand, ICommandFinal
 {
     private const int Rivals = 4;
 
@@ -11,15 +11,13 @@ public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommand
 
     public static PlayerCommand Create() => new() { RaceModeStartRound = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RaceModeStartRound command.");
-        var now = containingCommand.CommandTime;
         var last = RaceModeManager.GetState(player, now);
         if (last.ConfigIndex < 0 || last.IsOpen(now))
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var round = new RaceModeState
@@ -40,6 +38,6 @@ public sealed partial class RaceModeStartRoundCommand : IPlayerCommand, ICommand
 
         player.RaceModeState = round;
         player.Flags.Remove(RaceModeManager.MatchEndFlag);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Notes that the player takes part in rewarded play: later starts wait for its service.</summary>
-public sealed partial class RewardedAppInitCommand : IPlayerCommand
+public sealed partial class RewardedAppInitCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RewardedAppInit = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.RewardedUserEverInit = true;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,13 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>Forgets what the player has been told of the bars that turns fill.</summary>
-public sealed partial class RewardedIncrementProgressiveLtvCommand : IPlayerCommand
+public sealed partial class RewardedIncrementProgressiveLtvCommand : ISimpleCommand
 {
     /// <param name="told">How much of what waits was told, from the first on.</param>
     public static PlayerCommand Create(int told) => new() { RewardedIncrementProgressiveLtv = new() { ToldEvents = told } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var events = player.RewardedProgressiveQueuedEvents;
         for (int left = ClearStoredEvents ? events.Count : Math.Min(ToldEvents, events.Count); left > 0; left--)
@@ -15,6 +14,6 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand : IPlayerComm
             events.RemoveAt(0);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

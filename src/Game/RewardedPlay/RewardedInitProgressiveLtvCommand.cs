@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Notes, once, what adverts had earned from the player when their earnings began to be followed turn by turn.</summary>
-public sealed partial class RewardedInitProgressiveLtvCommand : IPlayerCommand
+public sealed partial class RewardedInitProgressiveLtvCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RewardedInitProgressiveLtv = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!player.RewardedProgressiveTotalLtvInit)
         {
@@ -14,6 +13,6 @@ public sealed partial class RewardedInitProgressiveLtvCommand : IPlayerCommand
             player.RewardedProgressiveTotalLtvInit = true;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -5,7 +5,6 @@ public sealed class ShopDialogParameters : BaseDialogParams<ShopPurchaseResult>
 {
     public ShopDialogParameters()
     {
-        AssetName = "UI/Shop/" + nameof(ShopDialog);
         Result = new ShopPurchaseResult();
     }
 

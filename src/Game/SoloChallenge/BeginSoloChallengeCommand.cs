@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Counts a new try at the day's goal, and makes room for its match. While one runs, or when the prize is won, it does nothing.</summary>
-public sealed partial class BeginSoloChallengeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class BeginSoloChallengeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { BeginSoloChallenge = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = SoloChallengeState.Of(player);
         state.Refresh(player);
@@ -18,6 +17,6 @@ public sealed partial class BeginSoloChallengeCommand : IPlayerCommand, ICommand
             player.MakeRoomForMatch(SoloChallengeManager.MatchId);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

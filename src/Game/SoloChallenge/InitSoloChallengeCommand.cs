@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Brings the goal of the day. One that is there stays.</summary>
-public sealed partial class InitSoloChallengeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class InitSoloChallengeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { InitSoloChallenge = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         SoloChallengeState.Of(player).Refresh(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

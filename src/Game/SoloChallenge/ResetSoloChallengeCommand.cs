@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Brings another goal for the day that runs, as if nothing had been played.</summary>
-public sealed partial class ResetSoloChallengeCommand : IPlayerCommand
+public sealed partial class ResetSoloChallengeCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { ResetSoloChallenge = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         SoloChallengeState.Of(player).BeginDay(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

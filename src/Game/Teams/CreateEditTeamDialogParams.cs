@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks what a team is to be like.</summary>
 public sealed class CreateEditTeamDialogParams : BaseDialogParams<bool>
 {
-    public CreateEditTeamDialogParams() => AssetName = "UI/Teams/" + nameof(CreateEditTeamDialog);
-
     /// <summary>Null for a new team.</summary>
     public Team? ExistingTeam { get; init; }
 }

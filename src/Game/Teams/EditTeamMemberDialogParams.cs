@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks what to do with a member of the player's team.</summary>
 public sealed class EditTeamMemberDialogParams : BaseDialogParams<bool>
 {
-    public EditTeamMemberDialogParams() => AssetName = "UI/Teams/" + nameof(EditTeamMemberDialog);
-
     public required TeamMember Member { get; init; }
 
     public required PlayerProfile Profile { get; init; }

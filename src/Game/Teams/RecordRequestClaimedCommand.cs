@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what there is for the help of one team mate.</summary>
-public sealed partial class RecordRequestClaimedCommand : IPlayerCommand
+public sealed partial class RecordRequestClaimedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string requestId, string receiverPayload, long clickedPlayer, string signature) => new()
     {
         RecordRequestClaimed = new() { RequestId = requestId, PlayerId = clickedPlayer, Payload = receiverPayload, Signature = signature },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) => Task.FromResult(
-            new TeamGift(RequestId, Payload, Signature, PlayerId, OwnerId: player.Id, ClickerId: PlayerId, GrantContextType.SocialRequest)
-                .Take(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        new TeamGift(RequestId, Payload, Signature, PlayerId, OwnerId: player.Id, ClickerId: PlayerId, GrantContextType.SocialRequest)
+            .Take(player, now);
 }

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what there is for helping a team mate.</summary>
-public sealed partial class RecordRequestClickedCommand : IPlayerCommand
+public sealed partial class RecordRequestClickedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string requestId, string clickerPayload, long owningPlayer, string signature) => new()
     {
         RecordRequestClicked = new() { RequestId = requestId, PlayerId = owningPlayer, Payload = clickerPayload, Signature = signature },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) => Task.FromResult(
-            new TeamGift(RequestId, Payload, Signature, PlayerId, OwnerId: PlayerId, ClickerId: player.Id, GrantContextType.SocialResponse)
-                .Take(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        new TeamGift(RequestId, Payload, Signature, PlayerId, OwnerId: PlayerId, ClickerId: player.Id, GrantContextType.SocialResponse)
+            .Take(player, now);
 }

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Takes what a new team costs.</summary>
-public sealed partial class RecordTeamCreatedCommand : IPlayerCommand, ICommandUrgent
+public sealed partial class RecordTeamCreatedCommand : ISimpleCommand, ICommandUrgent
 {
     private static readonly Logger _log = Logger.For<RecordTeamCreatedCommand>();
 
     public static PlayerCommand Create() => new() { TeamCreated = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.Tuning.Teams.TeamCreateCost is { } cost
             && !ServiceLocator.Requirements.AssessCosts([cost], new() { [StatsProp.additional_source] = "CreateTeamCost" }))
@@ -17,6 +16,6 @@ public sealed partial class RecordTeamCreatedCommand : IPlayerCommand, ICommandU
             _log.Warn("A new team could not be paid any more");
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Opens the screen of teams.</summary>
-public sealed class TeamDialogParams : BaseDialogParams<bool>
-{
-    public TeamDialogParams() => AssetName = "UI/Teams/" + nameof(TeamDialog);
-}
+public sealed class TeamDialogParams : BaseDialogParams<bool>;

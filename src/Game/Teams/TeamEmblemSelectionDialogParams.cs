@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for a team's emblem. The answer is its name: the one that was chosen before, unless the player takes another.</summary>
-public sealed class TeamEmblemSelectionDialogParams : BaseDialogParams<string>
-{
-    public TeamEmblemSelectionDialogParams() => AssetName = "UI/Teams/" + nameof(TeamEmblemSelectionDialog);
-}
+public sealed class TeamEmblemSelectionDialogParams : BaseDialogParams<string>;

@@ -12,6 +12,9 @@ namespace Studio.Game;
 /// <param name="Context">What it is given for.</param>
 internal sealed record TeamGift(string RequestId, string Payload, string Signature, long OtherId, long OwnerId, long ClickerId, GrantContextType Context)
 {
+    /// <summary>Requests are gone long before so many others have come.</summary>
+    private const int MostKnown = 1000;
+
     private static readonly Logger _log = Logger.For<TeamGift>();
 
     /// <summary>The key by which the player's record knows a gift that was taken.</summary>
@@ -41,6 +44,11 @@ internal sealed record TeamGift(string RequestId, string Payload, string Signatu
         {
             var given = ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(Context));
             player.RecentRequestsClicked.Add(key);
+            while (player.RecentRequestsClicked.Count > MostKnown)
+            {
+                player.RecentRequestsClicked.RemoveAt(0);
+            }
+
             result.GenericGrantsCommandResult = new() { Grants = { given.AllGrants } };
         }
 

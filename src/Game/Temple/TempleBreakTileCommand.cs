@@ -1,17 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Breaks a tile of the temple for a pickaxe. Where there is nothing to break, or nothing to break it with, nothing changes.</summary>
-public sealed partial class TempleBreakTileCommand : IPlayerCommand, ICommandFinal
+public sealed partial class TempleBreakTileCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<TempleBreakTileCommand>();
 
     public static PlayerCommand Create(int row, int col, int cost) => new() { TempleBreakTile = new() { Row = row, Col = col, Cost = cost } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing TempleBreakTile command.");
-        var now = containingCommand.CommandTime;
         var state = TempleManager.GetState(player, now);
         if (TempleManager.IsOpen(now) && !state.IsOver && !state.IsBroken(Row, Col)
             && player.GetResourceValue(KnownETs.ResourceTemplePickaxe, now, includeExpiring: true) >= Cost)
@@ -20,6 +18,6 @@ public sealed partial class TempleBreakTileCommand : IPlayerCommand, ICommandFin
             player.GrantResource(KnownETs.ResourceTemplePickaxe, -Cost, now, new GrantContext(GrantContextType.Temple));
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,21 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Opens the door whose gems are all found, and gives what its chest holds. Else nothing changes.</summary>
-public sealed partial class TempleDoorCompleteCommand : IPlayerCommand, ICommandFinal
+public sealed partial class TempleDoorCompleteCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<TempleDoorCompleteCommand>();
 
     public static PlayerCommand Create() => new() { TempleDoorComplete = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing TempleDoorComplete command.");
-        var now = containingCommand.CommandTime;
         var state = TempleManager.GetState(player, now);
         if (state.IsOver || !TempleBoard.LayOut(state.Id)[state.DoorsCompleted].IsCleared(state))
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var rewards = TempleManager.GetEntityTemplate()!.Components.Temple.TempleConfigs[state.DoorsCompleted].Rewards;
@@ -23,6 +21,6 @@ public sealed partial class TempleDoorCompleteCommand : IPlayerCommand, ICommand
         state.DoorsCompleted++;
         state.TilesCleared.Clear();
         TempleManager.MarkChestUnseen(player, state.DoorsCompleted);
-        return Task.FromResult(PlayerCommandResult.OK(given));
+        return PlayerCommandResult.OK(given);
     }
 }

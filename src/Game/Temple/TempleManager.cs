@@ -78,15 +78,32 @@ public sealed partial class TempleManager
 
     /// <summary>
     /// Begins a cycle with one pickaxe: those that are left of the last one are gone, but for that of a video which ended after the temple
-    /// had closed.
+    /// had closed. When a clock was ahead, the cycle that it seemed to end goes on as it was.
     /// </summary>
     public static void ResetPlayerState(Player player, TempleState state, DateTime now)
     {
-        bool hasLateVideo = player.TempleState?.RvCooldownTimestamp is { } ready && !IsOpen(ready.ToDateTime() - TemplePurchasePickaxeCommand.VideoRest);
-        player.TempleState = state;
-        player.EngagementModValues.Remove(EngagementName);
         int left = player.GetResourceValue(KnownETs.ResourceTemplePickaxe, now, includeExpiring: true);
-        player.GrantResource(KnownETs.ResourceTemplePickaxe, (hasLateVideo ? 2 : 1) - left, now, new GrantContext(GrantContextType.TempleReset));
+        int pickaxes;
+        if (player.TempleState?.Replaced is { } running && running.Id == state.Id)
+        {
+            player.TempleState = running;
+            (pickaxes, running.PickaxesLeft) = (running.PickaxesLeft, 0);
+        }
+        else
+        {
+            bool hasLateVideo = player.TempleState?.RvCooldownTimestamp is { } ready && !IsOpen(ready.ToDateTime() - TemplePurchasePickaxeCommand.VideoRest);
+            pickaxes = hasLateVideo ? 2 : 1;
+            if (player.TempleState is { } last)
+            {
+                (last.Replaced, last.PickaxesLeft) = (null, left);
+                state.Replaced = last;
+            }
+
+            player.TempleState = state;
+        }
+
+        player.EngagementModValues.Remove(EngagementName);
+        player.GrantResource(KnownETs.ResourceTemplePickaxe, pickaxes - left, now, new GrantContext(GrantContextType.TempleReset));
     }
 
     /// <summary>What a pickaxe costs in gems.</summary>

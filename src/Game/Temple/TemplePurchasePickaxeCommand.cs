@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Gives pickaxes for gems, or for a video, after which the next one has to wait for a day. What can't be paid changes nothing.</summary>
-public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class TemplePurchasePickaxeCommand : ISimpleCommand, ICommandFinal
 {
     /// <summary>How often pickaxes can be bought in a cycle.</summary>
     public const int MostPurchases = 5;
@@ -16,11 +16,9 @@ public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, IComm
     public static PlayerCommand Create(bool rv, int resourceEtid, int cost, int amount) =>
         new() { TemplePurchasePickaxe = new() { Rv = rv, ResourceEtid = resourceEtid, Cost = cost, Amount = amount } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing TemplePurchasePickaxe command.");
-        var now = containingCommand.CommandTime;
         var state = TempleManager.GetState(player, now);
         var why = new GrantContext(GrantContextType.TemplePurchasePickaxe);
         if (Rv)
@@ -34,10 +32,10 @@ public sealed partial class TemplePurchasePickaxeCommand : IPlayerCommand, IComm
         }
         else
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var pickaxes = Grant.OfResource(KnownETs.ResourceTemplePickaxe, Amount);
-        return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([pickaxes], player, now, why)));
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants([pickaxes], player, now, why));
     }
 }

@@ -1,16 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Marks a tutorial script as completed, with all that its completion gives.</summary>
-public sealed partial class CompleteFTUEScriptCommand : IPlayerCommand
+public sealed partial class CompleteFTUEScriptCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<CompleteFTUEScriptCommand>();
 
     public static PlayerCommand Create(EntityTemplate et) =>
         new() { CompleteFtueScript = new CompleteFTUEScriptCommand { EntityTemplateId = et.EntityTemplateId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

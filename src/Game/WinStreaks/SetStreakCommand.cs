@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Stores how many matches the player has won, or lost, in a row.</summary>
-public sealed partial class SetStreakCommand : IPlayerCommand
+public sealed partial class SetStreakCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetStreakCommand>();
 
     public static PlayerCommand Create(bool isLoseStreak, int value) =>
         new() { SetStreakCommand = new() { IsLoseStreak = isLoseStreak, NewStreakValue = value } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Processing set streak command Lose: {IsLoseStreak}, New Val:  {NewStreakValue}");
         if (IsLoseStreak)
@@ -21,6 +20,6 @@ public sealed partial class SetStreakCommand : IPlayerCommand
             player.StreakCount = NewStreakValue;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -5,7 +5,6 @@ public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
 {
     public WinStreakLadderDialogParams()
     {
-        AssetName = "UI/WinStreakLadder/" + nameof(WinStreakLadderDialog);
         Result = true;
     }
 

@@ -13,19 +13,18 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
     public SceneObject PrizePlace = null!;
     public RewardLineItem Prize = null!;
 
-    /// <summary>Ends when the player has seen it, which is remembered by then.</summary>
+    /// <summary>Ends when the player has seen it; with true when that is remembered, so that nobody is told again.</summary>
     /// <param name="outcome">How the season has ended.</param>
     /// <param name="division">Where the next one is played.</param>
     public static async Task<bool> Display(ZomperSeasonsOutcome outcome, int division)
     {
-        bool result = await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog))
+        await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog))
         {
             Outcome = outcome,
             Division = division,
             Flight = new(ServiceLocator.ZomperSeasons.GetPrize(outcome)),
         }.Open();
-        await ClearZomperSeasonsOutcomeCommand.Create().Enqueue();
-        return result;
+        return (await ClearZomperSeasonsOutcomeCommand.Create().Enqueue()).Successful;
     }
 
     /// <summary>Only the button leads on.</summary>

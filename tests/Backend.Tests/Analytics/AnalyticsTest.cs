@@ -89,6 +89,20 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         Assert.Equal((39, HttpStatusCode.TooManyRequests), (taken, status));
     }
 
+    [Fact]
+    public async Task A_players_properties_dont_grow_without_end()
+    {
+        using var game = new TestGame(_backend.Address);
+        await game.Identify();
+        for (int i = 0; i < 5; i++)
+        {
+            var properties = new Dictionary<string, string> { [$"invented_{i}"] = new('x', 5000) };
+            Assert.Equal(HttpStatusCode.NoContent, await Report(game, "Events", isKnown: true, ("Provider", "Firebase"), ("Properties", properties), ("Events", Array.Empty<object>())));
+        }
+
+        Assert.Equal(["1"], Ask("SELECT length(properties) < 16384 AND json_extract(properties, '$.invented_4') IS NOT NULL FROM players"));
+    }
+
     /// <summary>By the clock of a device that is a year ahead.</summary>
     private static long Now { get; } = DateTimeOffset.UtcNow.AddYears(1).ToUnixTimeMilliseconds();
 

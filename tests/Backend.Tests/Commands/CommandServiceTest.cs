@@ -63,6 +63,20 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
+    public async Task The_record_comes_once_in_an_answer_however_often_it_is_asked_for()
+    {
+        var session = await backend.Sessions.Open(6, 6);
+        var fill = MakeBatch(session, SetForeignGameStateKeyCommand.Create("key", new string('x', 500_000)));
+        Assert.True((await Read(await Post(fill.ToByteArray()))).AllSuccessful);
+
+        var batch = MakeBatch(session, [.. Enumerable.Range(0, 200).Select(_ => new PlayerCommand { InitialHandshake = new() })]);
+        batch.Commands[0].Header.SequenceId = 1;
+        byte[] answer = await (await Post(batch.ToByteArray())).Content.ReadAsByteArrayAsync();
+        Assert.InRange(answer.Length, 500_000, 600_000);
+        Assert.Equal(answer, await (await Post(batch.ToByteArray())).Content.ReadAsByteArrayAsync());
+    }
+
+    [Fact]
     public async Task Only_the_game_that_started_last_is_heard()
     {
         using var first = new TestGame(backend.Address);

@@ -215,6 +215,25 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal(TooFast, (await Earn(ana, timed, 9000, "invented")).ErrorCode);
     }
 
+    /// <summary>A second device doesn't know of the day's best match, and counts all of its own for the week.</summary>
+    [Fact]
+    public async Task A_week_has_the_best_of_each_day_whatever_devices_count()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
+        var day = GoTo("RankingChallengeDaily", await ana.Game.EnterSocial());
+        await ana.Ask("Event/EventRegister", ("EventId", week.Id));
+        foreach (var (days, points, sum) in new[] { (0, 6000, 6000), (0, 5000, 6000), (0, 6500, 6500), (1, 4000, 10_500) })
+        {
+            var today = day with { Id = day.Id + days };
+            backend.Time.Ahead += TimeSpan.FromDays(days);
+            await ana.Ask("Event/EventRegister", ("EventId", today.Id));
+            Assert.True((await Earn(ana, today, points, $"day {points}")).Successful);
+            Assert.Equal(sum, (await Earn(ana, week, points, $"week {points}")).RawResponse.SafeGetInt("Score"));
+            Assert.Contains((ana.Id, sum), await Table(ana, week, "UpdatedLeaderboard"));
+        }
+    }
+
     /// <summary>It has been open for days, and a match ends as the next event begins.</summary>
     [Fact]
     public async Task A_game_whose_clock_is_a_little_ahead_loses_no_points()

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
@@ -33,6 +34,23 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
 
         async Task<List<long>> Newcomers() =>
             (await ana.Ask("Init")).RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetPidList("InstallAttributions")!;
+    }
+
+    [Fact]
+    public async Task Others_cant_fill_the_records_of_a_link()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var link = (await Do(ana.Game, links => links.CreateLink("text", isAppLink: true)))!;
+        for (int i = 0; i < 15; i++)
+        {
+            Assert.True(await Do(ben.Game, links => links.LogSend(link.UniqueID, $"invented {i}")));
+        }
+
+        using var records = new SqliteConnection($"Data Source={Path.Combine(backend.DataFolder, "services.db")};Pooling=False");
+        records.Open();
+        using var count = new SqliteCommand($"SELECT COUNT(*) FROM share_link_sends WHERE link_id = '{link.UniqueID}'", records);
+        Assert.Equal(10L, count.ExecuteScalar());
     }
 
     [Fact]

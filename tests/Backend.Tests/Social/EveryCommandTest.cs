@@ -201,11 +201,11 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
 
     private async Task SendOthers(TestGame ana)
     {
-        await Send(ana, social => social.Leaderboards.UpdateScore("board", 5, null));
-        await Send(ana, social => social.Leaderboards.UpdateScores([new("board", 6, null)]));
-        await Send(ana, social => social.Leaderboards.QueryTop("board", "", 10, 0, null));
-        await Send(ana, social => social.Leaderboards.QueryNeighborhood("board", "", 10, null));
-        await Send(ana, social => social.Leaderboards.PerformQuery([new() { LeaderboardName = "board", QuerySize = 5 }]));
+        await Send(ana, social => social.Leaderboards.UpdateScore("highest_level", 5, null));
+        await Send(ana, social => social.Leaderboards.UpdateScores([new("highest_level", 6, null)]));
+        await Send(ana, social => social.Leaderboards.QueryTop("highest_level", "", 10, 0, null));
+        await Send(ana, social => social.Leaderboards.QueryNeighborhood("highest_level", "", 10, null));
+        await Send(ana, social => social.Leaderboards.PerformQuery([new() { LeaderboardName = "highest_level", QuerySize = 5 }]));
 
         await Send(ana, social => social.PushNotifications.RegisterToken("token 1"));
         await Send(ana, social => social.PushNotifications.RegisterTokenIfNeeded("token 2"));

@@ -26,7 +26,8 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
-        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"));
+        using var self = await TestPlayer.Enter(backend.Address);
         using var client = new HttpClient();
         Assert.False((await ana.Ask("UpdateProfilePicture", ("ProfilePictureTimestamp", 5))).Successful);
 
@@ -55,8 +56,13 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         backend.Time.Ahead += TimeSpan.FromDays(1.1);
+        match = await ben.Challenge(self.Id);
+        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        await self.Play(match, 9000);
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
-        await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+
+        // The same person, as another player.
+        await self.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(me["ProfilePictureTimestamp"], (await See(cleo, ana))["ProfilePictureTimestamp"]);
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(0L, (await See(ben, ana))["ProfilePictureTimestamp"]);
@@ -123,7 +129,6 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     [Fact]
     public async Task A_leaderboard_has_the_latest_scores_and_of_equal_ones_the_newest_first()
     {
-        string name = Guid.NewGuid().ToString();
         var players = new List<TestPlayer>();
         foreach (int score in new[] { 10, 30, 20, 30, 99 })
         {
@@ -137,10 +142,12 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.Equal([1, 2, 0], await Query(players[2], "QueryNeighborhood", 0, 3));
         Assert.Equal([2, 0, 4], await Query(players[4], "QueryNeighborhood", 0, 3));
         Assert.Equal([3, 1, 2], await Query(players[3], "QueryNeighborhood", 0, 3));
+        var invented = new Dictionary<string, object?> { ["LeaderboardName"] = Guid.NewGuid().ToString(), ["LeaderboardScore"] = 1 };
+        Assert.Equal(1002, (await players[0].Ask("RecordLeaderboard", ("Scores", new[] { invented }))).ErrorCode);
         players.ForEach(player => player.Dispose());
 
         Task Record(TestPlayer player, int score) => player.Ask(
-            "RecordLeaderboard", ("Scores", new[] { Board(new() { ["LeaderboardScore"] = score }), Board(new() { ["LeaderboardScore"] = 1000 - score }, "other") }));
+            "RecordLeaderboard", ("Scores", new[] { Board(new() { ["LeaderboardScore"] = score }), Board(new() { ["LeaderboardScore"] = 1000 - score }, "2,222") }));
 
         async Task<IEnumerable<int>> Query(TestPlayer player, string type, int start, int count)
         {
@@ -151,7 +158,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         }
 
         Dictionary<string, object?> Board(Dictionary<string, object?> rest, string level = "1") =>
-            new(rest) { ["LeaderboardName"] = name, ["LeaderboardParams"] = new Dictionary<string, object?> { ["level"] = level } };
+            new(rest) { ["LeaderboardName"] = "recent_level", ["LeaderboardParams"] = new Dictionary<string, object?> { ["LEVEL_NAME"] = level } };
     }
 
     private static byte[] Draw(int width, int height)

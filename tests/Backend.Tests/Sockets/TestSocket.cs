@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 using Studio.Game;
@@ -10,11 +11,22 @@ internal sealed class TestSocket : IDisposable
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
     private readonly ClientWebSocket _socket = new();
 
-    public static async Task<TestSocket> Open(TestPlayer player)
+    /// <param name="hasRoom">Otherwise the device takes next to nothing that nobody reads.</param>
+    public static async Task<TestSocket> Open(TestPlayer player, bool hasRoom = true)
     {
         var socket = new TestSocket();
         using var patience = new CancellationTokenSource(_patience);
-        await socket._socket.ConnectAsync(AddressOf(player), patience.Token);
+        using var connection = new HttpMessageInvoker(new SocketsHttpHandler
+        {
+            ConnectCallback = async (context, end) =>
+            {
+                var line = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                line.ReceiveBufferSize = hasRoom ? line.ReceiveBufferSize : 4096;
+                await line.ConnectAsync(context.DnsEndPoint, end);
+                return new NetworkStream(line, ownsSocket: true);
+            },
+        });
+        await socket._socket.ConnectAsync(AddressOf(player), connection, patience.Token);
         return socket;
     }
 

@@ -19,7 +19,7 @@ public sealed class RestartTest : IDisposable
         Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1])));
 
         await services.DisposeAsync();
-        Assert.False(await game.Do(saves.ValidateSession));
+        Assert.Null(await game.Do(saves.ValidateSession));
         Assert.False(await game.Do(() => saves.Save(TestGame.Blob, [2])));
         Assert.False((await game.Do(() => saves.Fetch(TestGame.Blob))).Successful);
 

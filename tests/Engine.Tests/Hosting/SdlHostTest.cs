@@ -17,6 +17,7 @@ public sealed unsafe class SdlHostTest
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
         using var host = new SdlHost(new WindowSettings("Test") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });
         Assert.False(host.UsesGpu);
+        Assert.True(SDL_ScreenSaverEnabled());
         Assert.Equal(0.5625, host.PixelSize.Width / (double)host.PixelSize.Height, 0.01);
 
         host.BeginFrame().Canvas.Clear(SKColors.Red);

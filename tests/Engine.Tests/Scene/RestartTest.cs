@@ -5,16 +5,35 @@ namespace Studio.Engine.Tests;
 public class RestartTest
 {
     [Fact]
-    public void A_restart_ends_all_but_what_is_marked()
+    public void A_restart_ends_all_objects_and_movements_and_who_waits_goes_no_further()
     {
         using var app = new EngineApp(new HeadlessHost());
-        var kept = new SceneObject("kept") { OutlivesRestart = true };
         var gone = new SceneObject("gone");
         var tween = gone.Transform.MoveTo(new Vector2(100, 0), 1);
         bool completed = false;
         tween.OnComplete(() => completed = true);
+        bool isFreed = false;
+        var slow = new TaskCompletionSource();
+        Task[] waits = [tween.Ended, Work(), app.Waits.NextFrame(), app.Waits.EndOfFrame(), app.Waits.AtMost(5, slow.Task)];
+        var lasting = app.Waits.Lasting.Seconds(1);
         app.Scene.Clear();
-        Assert.Equal([kept], app.Scene.Roots);
-        Assert.True(gone == null && tween.Ended.IsCompletedSuccessfully && !completed);
+        Assert.Empty(app.Scene.Roots);
+        Assert.True(gone == null && !completed && isFreed);
+        Assert.All(waits, wait => Assert.True(wait.IsCanceled));
+        app.RunFor(1.1);
+        Assert.True(lasting.IsCompletedSuccessfully);
+
+        async Task Work()
+        {
+            try
+            {
+                await app.Waits.Seconds(1);
+            }
+            finally
+            {
+                isFreed = gone.Exists();
+                await app.Waits.Seconds(1);
+            }
+        }
     }
 }

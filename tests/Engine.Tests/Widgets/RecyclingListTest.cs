@@ -73,13 +73,21 @@ public class RecyclingListTest
         node.SetParent(list.SceneObject.Find("Templates"));
         var row = (Label)node.AddComponent(new Label());
         ((LayoutItem)node.AddComponent(new LayoutItem())).AutoHeight = true;
-        list.Show(["Hi", string.Join(' ', Enumerable.Repeat("words", 40)), "Ho"], row, (label, text) => label.Text = text);
+        string speech = string.Join(' ', Enumerable.Repeat("words", 40));
+        list.Show(["Hi", speech, "Ho"], row, (label, text) => label.Text = text);
         stage.App.Frame();
         float[] heights = [.. list.VisibleViews.Select(view => view.Transform.Height)];
         Assert.Equal(heights[0], heights[2]);
         Assert.True(heights[1] > 5 * heights[0]);
         Assert.Equal(heights[0] + heights[1], list.PositionOf(2));
         Assert.Equal(3, list.View.Content.SceneObject.GetComponentsInChildren<Label>().Count());
+
+        // Measured once, a row is as high wherever it stands later.
+        foreach (string[] lines in new string[][] { ["Hi", speech], ["Ho", "Hi", speech, "Hi"], [speech, "Hi"] })
+        {
+            list.Show(lines, _ => row, (label, text) => label.Text = text, keepsSizes: true);
+            Assert.Equal(lines[..^1].Sum(line => line == speech ? heights[1] : heights[0]), list.PositionOf(lines.Length - 1));
+        }
     }
 
     [Theory]

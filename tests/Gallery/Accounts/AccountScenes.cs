@@ -121,6 +121,20 @@ public static class AccountScenes
 
     public static void SignedOut() => AccountDeletedDialog.Display("account_signed_out").WrapErrors();
 
+    /// <summary>Both devices were played on without hearing of each other.</summary>
+    public static void SaveChoice()
+    {
+        var now = GameTime.Now;
+        SaveChoiceDialog.Display(Make("here", matches: 1248, gems: 12650, now.AddHours(-1)), Make("elsewhere", matches: 1243, gems: 8420, now.AddDays(-2))).WrapErrors();
+
+        static Player Make(string device, int matches, int gems, DateTime time) => new()
+        {
+            PlayerStats = new() { GamesPlayed = matches },
+            Wallet = { [KnownETs.Coins] = gems },
+            Plays = { new DevicePlays { Device = device, Count = 1, LastOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(time) } },
+        };
+    }
+
     public static void Languages() => SampleGame.OverLobby(() => LocaleDialog.Display());
 
     private static async Task Enter(UserAccountCredentials credential, bool isCut = false)

@@ -31,6 +31,10 @@ public sealed class AccountRoadTest
         home.WaitUntil(() => home.Do(() => ((LocalSimulationManager)ServiceLocator.SimulationManager).RemoteSave.IsCompleted));
         Assert.Empty(home.Errors);
 
+        // What was played a moment before the password is changed elsewhere.
+        home.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 30, "test", null).Enqueue().WrapErrors());
+        int known = home.Do(() => GameState.Player.GetCoins(GameTime.Now));
+
         using var away = Open(home);
         home.ShowMailTo(away);
         long guest = away.Do(() => GameState.Player.Id);
@@ -47,9 +51,16 @@ public sealed class AccountRoadTest
         away.Run(2);
         Assert.Equal(guest, away.Do(() => GameState.Player.Id));
         away.Tap("ChangePasswordSubmitButton");
+
+        // Both games run at the same time: one waits for the other.
+        bool isChanged = false;
+        var handingOver = Task.Run(() => home.WaitUntil(() => Volatile.Read(ref isChanged)));
         away.Tap("RedButton");
         away.Tap("OkButton");
         away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
+        Assert.Equal(known, away.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Volatile.Write(ref isChanged, true);
+        await handingOver;
 
         // The first device hears at once that the password is another one.
         home.WaitUntil(() => home.Do(() => home.Top is AccountDeletedDialog && home.Text("BodyText") == Loc.alize(LocalizationSheet.System, "account_signed_out_body")));
@@ -64,12 +75,14 @@ public sealed class AccountRoadTest
         third.Type("SignInEmailInputField", "ana@example.com");
         third.Type("SignInPasswordInputField", "sunflower");
         third.Tap("SignInSubmitButton");
-        // Both games run at the same time: one waits for the other.
-        var saving = Task.Run(() => away.WaitUntil(() => away.Do(() => MainGame.Instance.IsPanicked)));
+        bool isIn = false;
+        var saving = Task.Run(() => away.WaitUntil(() => Volatile.Read(ref isIn)));
         third.Tap("RedButton");
         third.WaitUntil(() => third.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
         Assert.Equal(gems, third.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Volatile.Write(ref isIn, true);
         await saving;
+        Assert.True(away.Do(() => MainGame.Instance.IsPanicked));
 
         // Without the services nothing is deleted, and the player hears so.
         ComeHome(third);

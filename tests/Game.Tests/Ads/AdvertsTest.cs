@@ -156,7 +156,9 @@ public sealed class AdvertsTest : IDisposable
     {
         _game.Run(2);
         var both = _game.Do(() => Task.WhenAll(
-            ServiceLocator.Ads.DisplayRewardedVideo("one", "1"), ServiceLocator.Ads.DisplayVideoInterstitial("2", "two")));
+            ServiceLocator.Ads.DisplayRewardedVideo("one", "1"), SpawnInterstitial.Spawn(new("test"), "2", "two")));
+        _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
+        Assert.True(_game.Engine.Audio.IsMuted, "The advert that was refused has brought the game's sound back");
         _game.Tap("RewardButton");
         _game.WaitUntil(() => both.IsCompleted);
         Assert.Equal([true, false], (await both).Select(result => result.ShownSuccessfully));

@@ -120,15 +120,13 @@ public sealed class AlbumPacksTest : IDisposable
     [InlineData(0, 250, 0)]
     [InlineData(24, 250, 0)]
     [InlineData(30, 250, 250)]
-    public async Task Stars_buy_a_pack_until_the_next_album_begins(int days, int stars, int left)
+    public void Stars_buy_a_pack_until_the_next_album_begins(int days, int stars, int left)
     {
         _game.Wait(TimeSpan.FromDays(days));
         State.StarsForExchangeAmount = stars;
         var offer = _game.Player.Tuning.StarsExchangeDefinitions.Single();
-        var command = AlbumEventStarsExchangePackClaim.Create(_album.EventEtid, offer);
-        command.Header = new() { CreatedOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now) };
 
-        var result = await command.AlbumEventStarsExchangePackClaim.ExecuteCommand(_game.Player, command, new(), new());
+        var result = AlbumEventStarsExchangePackClaim.Create(_album.EventEtid, offer).AlbumEventStarsExchangePackClaim.Run(_game.Player, GameTime.Now);
 
         // Cards that were in the pack twice leave stars again.
         Assert.True(result.Successful);

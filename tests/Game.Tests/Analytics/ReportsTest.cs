@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Game.Tests;
 
@@ -34,5 +35,68 @@ public sealed class ReportsTest
         game.Run(2);
         Assert.Equal(before + 1, sent.Count);
         Assert.Single(sent.Distinct());
+    }
+
+    [Fact]
+    public void Who_closes_the_game_after_some_seconds_and_never_comes_back_has_left_a_trace()
+    {
+        using var game = new StartedGame();
+        game.StartToScreen();
+        long player = GameState.Player.Id;
+        game.Do(() => ReportOutboxes.Current["Firebase"].Add("given_up", []));
+        game.Reopen();
+        Assert.Equal([player], FindWho(game, "given_up"));
+    }
+
+    /// <summary>Nothing could be sent before another player came to the device.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_told_late_belongs_to_who_did_it_and_goes_with_the_account(bool isDeleted)
+    {
+        using var game = new StartedGame();
+        game.StartToScreen();
+        long first = GameState.Player.Id;
+        game.Answering = (request, send) => request.RequestUri!.AbsolutePath.EndsWith("Analytics", StringComparison.Ordinal)
+            ? Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable))
+            : send();
+        game.Do(() => ReportOutboxes.Current["Firebase"].Add("late", []));
+        if (isDeleted)
+        {
+            bool isGone = false;
+            game.Do(async () => isGone = (await ServiceLocator.UserAccountManager.DeleteUserAccount()).Successful);
+            game.WaitUntil(() => isGone, what: "The account stays");
+        }
+
+        game.Do(() =>
+        {
+            ServiceLocator.UserAccountManager.DangerFlushLocalIdentity();
+            MainGame.Instance.Restart();
+        });
+        game.WaitUntil(() => GameState.LoadComplete && GameState.Player?.Id is { } id && id != first, what: "Nobody else plays");
+        game.Answering = null;
+        game.Do(() => ReportOutboxes.Current["Firebase"].Add("new", []));
+        game.Reopen();
+        game.Start();
+        game.WaitUntil(() => FindWho(game, "new").Count > 0, what: "The services hear nothing");
+        game.Run(70);
+        Assert.Equal(isDeleted ? [] : [first], FindWho(game, "late"));
+    }
+
+    private static List<long> FindWho(StartedGame game, string name)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "analytics.db")};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "SELECT player_id FROM events WHERE name = $name";
+        command.Parameters.AddWithValue("$name", name);
+        using var rows = command.ExecuteReader();
+        List<long> players = [];
+        while (rows.Read())
+        {
+            players.Add(rows.GetInt64(0));
+        }
+
+        return players;
     }
 }

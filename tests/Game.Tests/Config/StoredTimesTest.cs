@@ -13,6 +13,7 @@ public sealed class StoredTimesTest : IDisposable
     [
         "game.AchievementGroupState.refresh_timestamp",
         "game.AdRevenueRecord.recorded_on",
+        "game.DevicePlays.last_on",
         "game.DiscountedResource.expires_at",
         "game.EntityInstance.created_on",
         "game.ExpiringResource.expirations",
@@ -54,6 +55,21 @@ public sealed class StoredTimesTest : IDisposable
         List<string> left = [];
         VisitTimes(_game.Player, (name, time) => left.AddRange(time.ToDateTime() > _game.Now ? [name] : []));
         Assert.Equal(_stay, left.Distinct().Order());
+    }
+
+    /// <summary>Some timers say when something happened, others when it may come again.</summary>
+    [Theory]
+    [InlineData("last_rv_at", 1, 0)]
+    [InlineData("last_rv_at", 144, 0)]
+    [InlineData("PickPrizeReminderDialog_timer", 20, 20)]
+    [InlineData("PickPrizeReminderDialog_timer", 144, 0)]
+    [InlineData("low_gems_v2", 24, 24)]
+    public void A_prompt_rests_no_longer_than_it_can(string timer, int hoursAhead, int hoursLeft)
+    {
+        long now = (long)_game.Now.ToUnixTime();
+        _game.Player.ClientTimers[timer] = now + (hoursAhead * 3600);
+        StoredTimes.Mend(_game.Player, _game.Now);
+        Assert.Equal(now + (hoursLeft * 3600), _game.Player.ClientTimers[timer]);
     }
 
     [Fact]

@@ -69,6 +69,6 @@ public sealed class DuelJourneyByTapsTest : IDisposable
     {
         _game.WaitUntil(() => Journey.HasMatch && _game.Screen is { MatchEndSequence.IsShowing: false, State: ScreenState.Shown, Scene.InputEnabled: true }, 20, "The duel does not begin");
         new TablePlayer(_game).PlayToTheEnd(DuelJourneyManager.MatchId);
-        _game.TakeRewards(() => _game.Find<GameScreenView>().MatchEndSequence.Journey.Group.SceneObject.ActiveInHierarchy);
+        _game.TakeRewards(() => _game.FindAll<DuelJourneyEndPanel>().Count > 0);
     }
 }

@@ -71,6 +71,26 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         Assert.DoesNotContain(friend.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_link_that_comes_late_is_not_given_to_who_plays_since()
+    {
+        var answer = new TaskCompletionSource();
+        _game.Hold("Links", answer.Task);
+        _game.Start();
+        _game.WaitUntil(() => !_game.IsHolding("Links"), what: "Nobody asks for a link");
+        long first = GameState.Player.Id;
+        _game.Do(() =>
+        {
+            ServiceLocator.UserAccountManager.DangerFlushLocalIdentity();
+            MainGame.Instance.Restart();
+        });
+        _game.WaitUntil(() => GameState.LoadComplete && GameState.Player?.Id is { } id && id != first && Manager.HasShareableLink, what: "There is no link");
+        string link = GameState.Player.InviteLink;
+        answer.SetResult();
+        _game.Run(1);
+        Assert.Equal(link, GameState.Player.InviteLink);
+    }
+
     private T EndOf<T>(Task<T> task)
     {
         _game.WaitUntil(() => task.IsCompleted);

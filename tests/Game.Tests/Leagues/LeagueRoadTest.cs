@@ -91,6 +91,34 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The services were away for long, and go on with the old week until they are sure of the date.</summary>
+    [Fact]
+    public void Cups_of_a_new_week_wait_for_services_that_have_not_begun_it()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
+        _game.RestartServices(() => _time.Ahead += TimeSpan.FromDays(8));
+        _game.Reopen();
+        int requests = 0;
+        _game.Answering = (request, send) =>
+        {
+            requests += request.RequestUri!.Query.Contains("LeagueAction", StringComparison.Ordinal) ? 1 : 0;
+            return send();
+        };
+        _game.Start();
+        Assert.True(Leagues.Service.PlayerSeason < Leagues.Service.CurrentSeason);
+        _game.Do(() => Leagues.UpdateScore(30).WrapErrors());
+        _game.Run(60);
+        Assert.Single(GameState.Player.LeaguePointsDue);
+        Assert.InRange(requests, 1, 10);
+
+        _time.Ahead += TimeSpan.FromMinutes(4);
+        _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, what: "The cups are not counted");
+        Assert.Equal((Leagues.Service.CurrentSeason, 30), (Leagues.Service.PlayerSeason, Leagues.Service.Me!.LeaguePoints));
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
     /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
     [Theory]

@@ -56,18 +56,32 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_change_of_language_brings_no_second_reward_on_one_day()
+    public async Task A_change_of_language_brings_neither_a_second_reward_nor_a_longer_streak_on_one_day()
     {
         _game.Guess(_game.Word.word);
         Assert.NotEmpty(await _game.Letrix.BoardFinished(_game.Word, true, false));
         _game.Letrix.OverrideLocale = "fr";
         _game.Guess(_game.Word.word);
         Assert.Empty(await _game.Letrix.BoardFinished(_game.Word, true, false));
-        Assert.Equal(2, Streak.CurrentStreak);
+        Assert.Equal(1, Streak.CurrentStreak);
 
         _game.Game.Wait(TimeSpan.FromDays(1));
         _game.Guess(_game.Word.word);
         Assert.NotEmpty(await _game.Letrix.BoardFinished(_game.Word, true, false));
+        Assert.Equal(2, Streak.CurrentStreak);
+    }
+
+    [Fact]
+    public async Task A_second_word_that_is_lost_on_the_same_day_leaves_the_streak_that_can_be_bought_back()
+    {
+        _game.Player.LetrixStreakState = new() { CurrentStreak = 7, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.Date.AddDays(1), DateType.Local) };
+        foreach (string language in new[] { "en-US", "fr" })
+        {
+            _game.Letrix.OverrideLocale = language;
+            await _game.Letrix.BoardFinished(_game.Word, false, false);
+        }
+
+        Assert.Equal((0, 7), (Streak.CurrentStreak, Streak.PrevStreak));
     }
 
     [Fact]

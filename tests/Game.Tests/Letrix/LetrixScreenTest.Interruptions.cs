@@ -132,6 +132,7 @@ public sealed partial class LetrixScreenTest
         _game.Host.Post(new HostEvent(HostEventKind.Resumed));
         _game.Game.Advance(0.1);
         Assert.InRange(state.GetPlayTimeMs(GameTime.Now), before, before + 60_000);
+        Assert.False(state.IsTiming, "The clock runs while another guess is offered");
 
         _game.Reopen();
         _game.Start();

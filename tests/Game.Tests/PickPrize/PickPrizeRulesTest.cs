@@ -124,12 +124,11 @@ public sealed class PickPrizeRulesTest : IDisposable
     public void Asteroids_hit_as_often_as_the_content_says()
     {
         int hits = 0;
-        var command = PickPrizeCommand.Create(Game, 9);
-        command.Header = new() { CreatedOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now) };
+        var command = PickPrizeCommand.Create(Game, 9).PickPrize;
         for (int i = 0; i < 20_000; i++)
         {
             Player.PickPrizeStates[Game] = new() { Id = 1, Stage = 9 };
-            hits += Await(command.PickPrize.ExecuteCommand(Player, command, null!, null!)).PickPrizeResult.Reward is null ? 1 : 0;
+            hits += command.Run(Player, GameTime.Now).PickPrizeResult.Reward is null ? 1 : 0;
         }
 
         Assert.InRange(hits / 20_000.0, 0.21, 0.24);

@@ -142,7 +142,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         var saved = _game.Do(async () =>
         {
             await FillPiggyBankCommand.Create(gems).Enqueue();
-            await ServiceLocator.SimulationManager.Save();
+            await ServiceLocator.SimulationManager.SaveToCloud();
         });
         _game.WaitUntil(() => saved.IsCompleted);
     }

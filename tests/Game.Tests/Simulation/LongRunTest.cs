@@ -55,6 +55,7 @@ public class LongRunTest
         Directory.Delete(folder, recursive: true);
         device.Player.SaveVersion = 0;
         device.Player.LastSaveDate = null;
+        device.Player.Plays.Clear();
         return device.Player;
 
         TestDevice Start(TestDevice started, Player? left)

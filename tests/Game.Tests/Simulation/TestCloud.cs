@@ -31,7 +31,7 @@ internal sealed class TestCloud
 
     private sealed class Connection(TestCloud cloud, string version) : MemorySaveStateManager(cloud.Blobs, version, ServiceLocator.Time)
     {
-        public override Task<bool> ValidateSession() => Task.FromResult(cloud.IsSessionValid);
+        public override Task<bool?> ValidateSession() => Task.FromResult<bool?>(cloud.IsSessionValid);
 
         public override Task<SaveStateFetchResult> Fetch(string blobName) =>
             cloud.FetchFails ? Task.FromResult(new SaveStateFetchResult()) : base.Fetch(blobName);

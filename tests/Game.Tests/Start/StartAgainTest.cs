@@ -101,6 +101,28 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
+    public void Services_whose_records_and_copy_are_damaged_begin_anew_with_the_save_from_the_device()
+    {
+        _game.Start();
+        SetFlag("before_damage");
+        _game.RestartServices(() =>
+        {
+            foreach (string file in Directory.EnumerateFiles(_game.ServicesFolder, "services.db*"))
+            {
+                File.WriteAllBytes(file, new byte[10_000]);
+            }
+        });
+        for (int starts = 0; starts < 2; starts++)
+        {
+            _game.Reopen();
+            _game.Start();
+            Assert.Equal("", MainGame.Instance.LastPanickMessage);
+            Assert.True(GameState.Player.Flags.ContainsKey("before_damage"));
+            _game.RestartServices(() => Assert.True(File.Exists(Path.Combine(_game.ServicesFolder, "services.db.backup.damaged"))));
+        }
+    }
+
+    [Fact]
     public void A_device_that_takes_no_content_still_plays_with_it()
     {
         // A folder where a file should come refuses it, whoever writes.
@@ -115,7 +137,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_waits_for_a_dialog_hears_of_a_restart_also_when_it_was_never_shown()
+    public void Who_waits_for_a_dialog_goes_no_further_after_a_restart_also_when_it_was_never_shown()
     {
         _game.Start();
         var answers = _game.Game.Do(() => new[]
@@ -134,8 +156,7 @@ public sealed class StartAgainTest : IDisposable
         });
         _game.Game.Advance(0.1);
         _game.WaitForLoad();
-        Assert.All(answers.Append(late.Promise.Task), answer => Assert.True(answer.IsCompleted));
-        Assert.DoesNotContain(true, await Task.WhenAll(answers));
+        Assert.All(answers.Append(late.Promise.Task), answer => Assert.True(answer.IsCanceled));
         Assert.False(ServiceLocator.UI.IsDialogOpen);
     }
 

@@ -19,6 +19,7 @@ internal sealed partial class StartedGame : TouchedGame
     private readonly TimeProvider? _time;
     private RunningBackend? _services;
     private bool _hasPrompts;
+    private bool _isClosed;
 
     /// <param name="region">Where the device stands; in Europe players are asked for consent to adverts.</param>
     /// <param name="other">A game on another device, whose services this one uses too.</param>
@@ -145,16 +146,43 @@ internal sealed partial class StartedGame : TouchedGame
         OpenApp();
     }
 
+    /// <summary>The player closes the window. The services go on for other devices.</summary>
+    public void Close() => Close(isKilled: false);
+
+    /// <summary>Opens the program again if it was closed.</summary>
+    public void OpenAgain()
+    {
+        if (_isClosed)
+        {
+            OpenApp();
+        }
+    }
+
     /// <summary>Ends the program like an empty battery, and opens it again: it finds what was saved at that moment, and no more.</summary>
     public void Kill()
     {
         string saved = Game.DataFolder;
         string copy = Path.Combine(_folder, "killed");
         CopyDevice(copy);
-        Close();
+
+        // An empty battery says nothing more to the services.
+        bool wasOnline = IsOnline;
+        IsOnline = false;
+        Close(isKilled: true);
+        IsOnline = wasOnline;
         Directory.Delete(saved, recursive: true);
         Directory.Move(copy, saved);
         OpenApp();
+    }
+
+    /// <summary>Opens the account of another device on this one, which has not been started yet.</summary>
+    public void SignInAs(StartedGame other)
+    {
+        Directory.CreateDirectory(Game.DataFolder);
+        foreach (string file in Directory.EnumerateFiles(other.Game.DataFolder, "__identity*"))
+        {
+            File.Copy(file, Path.Combine(Game.DataFolder, Path.GetFileName(file)), overwrite: true);
+        }
     }
 
     /// <summary>Copies what the game has saved on its device until now.</summary>
@@ -181,6 +209,7 @@ internal sealed partial class StartedGame : TouchedGame
     /// <param name="address">Connections leave from 127.0.0.1, so that none can take the port here while the services are away.</param>
     private string StartServices(string address = "http://127.0.0.2:0")
     {
+        RecordSchema.Build();
         _services = Task.Run(() => BackendApp.Start(ServicesFolder, settings: ["--urls=" + address, "--DeveloperActions=" + _isForDevelopers], time: _time)).GetAwaiter().GetResult();
         return _services.Address;
     }
@@ -196,6 +225,7 @@ internal sealed partial class StartedGame : TouchedGame
 
     private void OpenApp()
     {
+        _isClosed = false;
         Host = new HeadlessHost(108, 192);
         Engine = new EngineApp(Host) { FramesPerDrawing = 10 };
         if (_time is not null)
@@ -216,10 +246,20 @@ internal sealed partial class StartedGame : TouchedGame
         Log = new LogLines(Game);
     }
 
-    private void Close()
+    private void Close(bool isKilled)
     {
+        if (_isClosed)
+        {
+            return;
+        }
+
+        _isClosed = true;
         Game.Do(Engine.Quit);
-        Game.FinishSaving();
+        if (!isKilled)
+        {
+            Game.FinishSaving();
+        }
+
         Game.Dispose();
         Engine.Dispose();
     }

@@ -73,6 +73,20 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
+    public async Task A_clock_that_was_ahead_for_a_while_takes_neither_doors_nor_pickaxes()
+    {
+        Open();
+        State.DoorsCompleted = 3;
+        _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
+        int cycle = State.Id;
+        Assert.Equal(0, TempleManager.GetState(_game.Player, GameTime.Now.AddDays(30)).DoorsCompleted);
+        Assert.Equal(1, Pickaxes);
+        Assert.Equal((cycle, 3, 7), (State.Id, State.DoorsCompleted, Pickaxes));
+        await Break(TempleBoard.LayOut(cycle)[3].Gems[0].Cells.First());
+        Assert.Equal(6, Pickaxes);
+    }
+
+    [Fact]
     public async Task Five_pickaxes_can_be_bought_and_nobody_pays_for_a_sixth_or_with_gems_that_are_missing()
     {
         Open();

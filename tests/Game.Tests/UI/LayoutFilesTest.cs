@@ -12,6 +12,11 @@ public class LayoutFilesTest
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);
 
+    /// <summary>A dialog's layout is found by its name alone.</summary>
+    [Fact]
+    public void No_two_dialogs_have_the_same_name() =>
+        Assert.Empty(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)).CountBy(name => name).Where(name => name.Value > 1));
+
     [Theory]
     [MemberData(nameof(Layouts))]
     public void Layout_is_sound(string name)

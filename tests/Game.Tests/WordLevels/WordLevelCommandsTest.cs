@@ -1,5 +1,3 @@
-using Google.Protobuf.WellKnownTypes;
-
 namespace Studio.Game.Tests;
 
 /// <summary>Two stages of word levels, played by their commands. What isn't due changes nothing, and succeeds.</summary>
@@ -203,9 +201,7 @@ public sealed class WordLevelCommandsTest : IDisposable
 
     private async Task<PlayerCommandResult> Run(PlayerCommand command)
     {
-        command.Header = new() { CreatedOn = Timestamp.FromDateTime(_game.Now) };
-        var chosen = PlayerCommand.Descriptor.Oneofs[0].Accessor.GetCaseFieldDescriptor(command).Accessor.GetValue(command);
-        var result = await ((IPlayerCommand)chosen).ExecuteCommand(Player, command, new(), new() { CurrentTime = _game.Now });
+        var result = await _game.Run(command);
         Assert.True(result.Successful, result.ErrorMessage);
         return result;
     }

@@ -64,7 +64,7 @@ public sealed class DivisionRoadTest : IDisposable
         TapUntil<ZomperSeasonsSeasonCompletedDialog>();
         ReadEnd(ZomperSeasonsOutcome.Relegated, 10, goesOn: true);
         _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
-        Assert.True(_game.Table.MatchEndSequence.SeasonContainer.SceneObject.ActiveInHierarchy);
+        Assert.True(_game.Find<ZomperSeasonsPanel>().SceneObject.ActiveInHierarchy);
 
         // Who gives the season's last match up at home hears there how it has ended.
         Play("LLLLLLLLL");

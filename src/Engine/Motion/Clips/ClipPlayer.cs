@@ -61,7 +61,7 @@ public sealed class ClipPlayer : Component
         return App.Waits.Milliseconds(Find(name).Milliseconds);
     }
 
-    /// <summary>Ends with the next event of that name, whether or not it calls a method, or when the player is switched off.</summary>
+    /// <summary>Ends with the next event of that name, whether or not it calls a method, or when the player is switched off; as cancelled when all of the scene ends.</summary>
     public Task Event(string name)
     {
         if (!_waits.TryGetValue(name, out var wait))
@@ -115,7 +115,7 @@ public sealed class ClipPlayer : Component
 
         foreach (var wait in _waits.Values)
         {
-            wait.TrySetResult();
+            wait.End(App.Scene);
         }
 
         _waits.Clear();

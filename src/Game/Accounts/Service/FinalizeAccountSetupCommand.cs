@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>The player has decided how their account is opened, and isn't asked again.</summary>
-public sealed partial class FinalizeAccountSetupCommand : IPlayerCommand
+public sealed partial class FinalizeAccountSetupCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { FinalizeAccountSetup = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.HasSetupAccount = true;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

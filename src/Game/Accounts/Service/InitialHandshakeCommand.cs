@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>The first command of a server-run simulation, whose answer brings the player's record.</summary>
-public sealed partial class InitialHandshakeCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+public sealed partial class InitialHandshakeCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<InitialHandshakeCommand>();
 
@@ -16,14 +16,13 @@ public sealed partial class InitialHandshakeCommand : IPlayerCommand, ICommandUr
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Processing initial handshake {player.LoginCount}");
         var result = PlayerCommandResult.OK();
         result.InitialHandshakeResult = new() { PlayerState = player };
         player.UtcOffsetSeconds = TimeZoneOffsetSeconds;
         player.ClearBadgeCount().WrapErrors();
-        return Task.FromResult(result);
+        return result;
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Remembers by which token messages reach one of the player's devices.</summary>
-public sealed partial class RecordDeviceTokenCommand : IPlayerCommand
+public sealed partial class RecordDeviceTokenCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordDeviceTokenCommand>();
 
@@ -10,8 +10,7 @@ public sealed partial class RecordDeviceTokenCommand : IPlayerCommand
         RecordDeviceToken = new() { DeviceId = deviceId, Platform = platform, TokenId = token },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         // The token itself stays out of the log: whoever has it can send the player messages.
         _log.Info($"Recording a new token for device {DeviceId} {Platform}");
@@ -24,6 +23,6 @@ public sealed partial class RecordDeviceTokenCommand : IPlayerCommand
             player.DeviceTokens.Add(new DeviceToken { Idfa = DeviceId, Token = TokenId, Platform = Platform });
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

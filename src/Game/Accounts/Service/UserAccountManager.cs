@@ -48,6 +48,12 @@ public sealed partial class UserAccountManager
             return false;
         }
 
+        if (ActiveGameAccount is { } before && before.GameAccountId != gameAccount.GameAccountId)
+        {
+            // What the other player did is told as his.
+            ReportOutboxes.Current.Seal();
+        }
+
         ActiveAccount = user;
         ActiveGameAccount = gameAccount;
         _localAccountState.KnownUserAccounts[user.UserAccountId] = user;

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>The player was told which tier they have reached.</summary>
-public sealed partial class AchievementNotificationSeenCommand : IPlayerCommand
+public sealed partial class AchievementNotificationSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementEtid) => new() { AchievementNotificationSeen = new() { AchievementEtid = achievementEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(AchievementEtid) is { Components.Achievement: not null } template
             && player.AchievementStates.TryGetValue(AchievementEtid, out var state))
@@ -14,6 +13,6 @@ public sealed partial class AchievementNotificationSeenCommand : IPlayerCommand
             state.NotifTierIndex = new AchievementProgress(player, template).MaxClaimableTierIndex;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

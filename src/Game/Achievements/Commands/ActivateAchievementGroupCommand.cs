@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player new achievements of a group, such as the goal of a day.</summary>
-public sealed partial class ActivateAchievementGroupCommand : IPlayerCommand
+public sealed partial class ActivateAchievementGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, IEnumerable<int> achievementEtids, long refreshTimestamp) => new()
     {
@@ -13,8 +13,7 @@ public sealed partial class ActivateAchievementGroupCommand : IPlayerCommand
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.GetOrAddAchievementGroupState(AchievementGroupEtid);
         state.ActiveAchievementEtid = 0;
@@ -34,6 +33,6 @@ public sealed partial class ActivateAchievementGroupCommand : IPlayerCommand
         }
 
         GroupAchievementActivatedModelEvent.Raise(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>The player takes part in a season from now on, with nothing from other years. What isn't on, or has begun already, changes nothing.</summary>
-public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
+public sealed partial class ActivateSeasonalAchievementCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ActivateSeasonalAchievementCommand>();
 
@@ -18,11 +18,10 @@ public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(AchievementEtid) is { Components.SeasonalAchievement: not null } template
-            && new SeasonalAchievement(player, template, StartDateYear) is var season && season.CanBegin(containingCommand.CommandTime)
+            && new SeasonalAchievement(player, template, StartDateYear) is var season && season.CanBegin(now)
             && (!season.IsOnLeaderboard || LeaderboardEventInstanceId > 0))
         {
             (player.SeasonalAchievementState ??= new()).ActiveState = new() { Etid = AchievementEtid, StartDateYear = StartDateYear };
@@ -43,6 +42,6 @@ public sealed partial class ActivateSeasonalAchievementCommand : IPlayerCommand
             _log.Warn($"The season {AchievementEtid} of {StartDateYear} can't begin");
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

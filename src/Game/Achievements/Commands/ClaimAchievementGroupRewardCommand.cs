@@ -1,23 +1,22 @@
 namespace Studio.Game;
 
 /// <summary>Pays for a group whose achievements are all done, once for each set of them. What is not due gives nothing.</summary>
-public sealed partial class ClaimAchievementGroupRewardCommand : IPlayerCommand
+public sealed partial class ClaimAchievementGroupRewardCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAchievementGroupReward = new() { EntityTemplateId = entityTemplateId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!IsDue(player, EntityTemplateId))
         {
-            return Task.FromResult(PlayerCommandResult.OK([]));
+            return PlayerCommandResult.OK([]);
         }
 
         player.AchievementGroupStates[EntityTemplateId].GroupRewardClaimed = true;
         var rewards = player.GetEntityTemplateById(EntityTemplateId)!.Components.AchievementGroup.GroupCompleteRewards;
-        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.AchievementGroup));
+        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.AchievementGroup));
         AchievementGroupRewardClaimedModelEvent.Raise(player, EntityTemplateId, given.AllGrants);
-        return Task.FromResult(PlayerCommandResult.OK([.. given.AllGrants]));
+        return PlayerCommandResult.OK([.. given.AllGrants]);
     }
 
     /// <summary>All achievements of the set are done and claimed, and the set is not paid yet. A group without achievements has none done.</summary>

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Pays the tier of an achievement that the player has reached, once. What is not reached, or paid already, gives nothing.</summary>
-public sealed partial class ClaimAchievementTierRewardsCommand : IPlayerCommand
+public sealed partial class ClaimAchievementTierRewardsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimAchievementTierRewardsCommand>();
 
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAchievementTierRewards = new() { EntityTemplateId = entityTemplateId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var result = PlayerCommandResult.OK();
         result.ClaimAchievementTierRewardsResult = new();
@@ -16,13 +15,13 @@ public sealed partial class ClaimAchievementTierRewardsCommand : IPlayerCommand
             || new AchievementProgress(player, template) is not { IsClaimable: true } progress)
         {
             _log.Warn($"There is nothing to claim for {EntityTemplateId}");
-            return Task.FromResult(result);
+            return result;
         }
 
         var goal = progress.CurrentGoal;
         int goalScore = progress.CurrentGoalScore;
         var state = player.GetOrAddAchievementState(EntityTemplateId);
-        var given = ServiceLocator.Grants.ProcessGrants(goal.Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.Achievements));
+        var given = ServiceLocator.Grants.ProcessGrants(goal.Rewards, player, now, new GrantContext(GrantContextType.Achievements));
         state.LastClaimedTierIndex = state.TierIndex++;
         if (achievement.TierReset)
         {
@@ -37,7 +36,7 @@ public sealed partial class ClaimAchievementTierRewardsCommand : IPlayerCommand
         player.Flags[$"{EntityTemplateId}_trophyroom"] = 1;
         result.ClaimAchievementTierRewardsResult.Grants.Add(given.AllGrants);
         AchievementTierClaimedModelEvent.Raise(player, EntityTemplateId, given.AllGrants);
-        return Task.FromResult(result);
+        return result;
     }
 
     private static void FinishLastTier(Player player, AchievementComponent achievement, AchievementState state)

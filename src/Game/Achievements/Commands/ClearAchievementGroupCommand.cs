@@ -1,21 +1,20 @@
 namespace Studio.Game;
 
 /// <summary>Leaves a group without achievements until its next round.</summary>
-public sealed partial class ClearAchievementGroupCommand : IPlayerCommand
+public sealed partial class ClearAchievementGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, long refreshTimestamp) => new()
     {
         ClearAchievementGroup = new() { AchievementGroupEtid = achievementGroupEtid, RefreshTimestamp = refreshTimestamp },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.GetOrAddAchievementGroupState(AchievementGroupEtid);
         state.ActiveAchievementEtid = 0;
         state.ActiveAchievementEtids.Clear();
         state.RefreshTimestamp = new() { Seconds = RefreshTimestamp };
         GroupAchievementClearedModelEvent.Raise(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -3,16 +3,14 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Buys time for the season that has just ended, once. What can't be bought, or paid, costs nothing.</summary>
-public sealed partial class ExtendSeasonalAchievementCommand : IPlayerCommand
+public sealed partial class ExtendSeasonalAchievementCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ExtendSeasonalAchievementCommand>();
 
     public static PlayerCommand Create(int achievementEtid) => new() { ExtendSeasonalAchievement = new() { SeasonalAchievementEtid = achievementEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        var now = containingCommand.CommandTime;
         if (player.SeasonalAchievementState?.ActiveState is { } active && active.Etid == SeasonalAchievementEtid
             && player.GetEntityTemplateById(active.Etid) is { Components.SeasonalAchievement: { } rules } template
             && new SeasonalAchievement(player, template, active.StartDateYear).CanExtend(now)
@@ -28,6 +26,6 @@ public sealed partial class ExtendSeasonalAchievementCommand : IPlayerCommand
             _log.Warn($"There is no time to buy for {SeasonalAchievementEtid}");
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

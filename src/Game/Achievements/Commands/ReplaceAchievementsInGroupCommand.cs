@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Puts other achievements into a group's present set; each takes the place of one that goes. What is added begins anew.</summary>
-public sealed partial class ReplaceAchievementsInGroupCommand : IPlayerCommand
+public sealed partial class ReplaceAchievementsInGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, IEnumerable<int> removeAchievementEtids, IEnumerable<int> addAchievementEtids) => new()
     {
@@ -13,8 +13,7 @@ public sealed partial class ReplaceAchievementsInGroupCommand : IPlayerCommand
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.GetOrAddAchievementGroupState(AchievementGroupEtid);
         var active = state.ActiveAchievementEtids;
@@ -37,6 +36,6 @@ public sealed partial class ReplaceAchievementsInGroupCommand : IPlayerCommand
             state.LastSeenCounter[known]++;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

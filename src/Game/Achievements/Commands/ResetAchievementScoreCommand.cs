@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Takes an achievement back to the last goal that it has reached.</summary>
-public sealed partial class ResetAchievementScoreCommand : IPlayerCommand
+public sealed partial class ResetAchievementScoreCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementEtid) => new() { ResetAchievementScore = new() { AchievementEtid = achievementEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.ResetAchievementScore(AchievementEtid);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

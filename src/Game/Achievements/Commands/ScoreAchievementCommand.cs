@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Brings an achievement nearer to its next goal.</summary>
-public sealed partial class ScoreAchievementCommand : IPlayerCommand
+public sealed partial class ScoreAchievementCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int entityTemplateId, int score) =>
         new() { ScoreAchievement = new() { EntityTemplateId = entityTemplateId, Score = score } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.ScoreAchievement(EntityTemplateId, Score);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>
 /// Pays a season that is played on a leaderboard, once, or remembers that its result was shown. What the player has no part in changes nothing.
 /// </summary>
-public sealed partial class SeasonalLeaderboardCommand : IPlayerCommand, ICommandFinal
+public sealed partial class SeasonalLeaderboardCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<SeasonalLeaderboardCommand>();
 
@@ -15,8 +15,7 @@ public sealed partial class SeasonalLeaderboardCommand : IPlayerCommand, IComman
     public static PlayerCommand Create(SeasonalLeaderboardCommandType type, int seasonalEtid, IEnumerable<Grant>? rewards = null) =>
         new() { SeasonalLeaderboard = new() { Type = type, SeasonalEtid = seasonalEtid, Rewards = { rewards ?? [] } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.SeasonalAchievementState?.Leaderboards.GetValueOrDefault(SeasonalEtid) is not { } season)
         {
@@ -24,15 +23,15 @@ public sealed partial class SeasonalLeaderboardCommand : IPlayerCommand, IComman
         }
         else if (Type == SeasonalLeaderboardCommandType.AutoPop)
         {
-            season.LastAutopopped = Timestamp.FromDateTime(containingCommand.CommandTime);
+            season.LastAutopopped = Timestamp.FromDateTime(now);
         }
         else if (Type == SeasonalLeaderboardCommandType.Rewarded && !season.IsRewarded)
         {
             season.IsRewarded = true;
-            return Task.FromResult(PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(
-                Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.SeasonalLeaderboardReward))));
+            return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(
+                Rewards, player, now, new GrantContext(GrantContextType.SeasonalLeaderboardReward)));
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -20,8 +20,8 @@ public sealed partial class AchievementsManager : IUpdateable
 
     public float UpdateFrequencySeconds => 0.5f;
 
-    /// <summary>Whether deeds count.</summary>
-    public bool IsEnabled { get; private set; }
+    /// <summary>Whether deeds count: from the moment in which the feature opens.</summary>
+    public bool IsEnabled => Feature.IsUnlocked(KnownETs.FeatureAchievements);
 
     public List<EntityTemplate> AllAchievementEts { get; private set; } = [];
 
@@ -66,10 +66,10 @@ public sealed partial class AchievementsManager : IUpdateable
     /// <summary>The player is there. A game that is left open counts no days by itself.</summary>
     public void SetNewDay(bool isNewDay) => _lastPlayed = GameTime.NowToday;
 
-    /// <summary>Begins when the feature opens, and follows the player's days from then on.</summary>
+    /// <summary>Follows the player's days. The game's start waits for it: matches that ended meanwhile count for the goals of today.</summary>
     public async Task DoUpdate()
     {
-        if (_isUpdating || _lastPlayed is null || !Feature.IsUnlocked(KnownETs.FeatureAchievements))
+        if (_isUpdating || _lastPlayed is null || !IsEnabled)
         {
             return;
         }
@@ -77,7 +77,6 @@ public sealed partial class AchievementsManager : IUpdateable
         _isUpdating = true;
         try
         {
-            IsEnabled = true;
             var today = GameTime.NowToday;
             if (_day != today)
             {

@@ -12,8 +12,11 @@ public sealed partial class Player
     /// <param name="action">What was done.</param>
     /// <param name="values">The circumstances that achievements can ask for.</param>
     /// <param name="increment">How much it counts.</param>
-    public void CountDeed(AchievementScoreActionType action, List<AchievementScoreValue>? values = null, int increment = 1) =>
+    public void CountDeed(AchievementScoreActionType action, List<AchievementScoreValue>? values = null, int increment = 1)
+    {
+        NotePlay();
         ServiceLocator.Achievements.Count(this, action, values, increment);
+    }
 
     internal void ScoreAchievement(int achievementEtid, int score)
     {

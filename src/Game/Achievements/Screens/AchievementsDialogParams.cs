@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the list of achievements.</summary>
-public sealed class AchievementsDialogParams : BaseDialogParams
-{
-    public AchievementsDialogParams() => AssetName = "UI/Achievements/" + nameof(AchievementsDialog);
-}
+public sealed class AchievementsDialogParams : BaseDialogParams;

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the announcement of achievements.</summary>
-public sealed class AchievementsNewFeatureDialogParams : BaseDialogParams
-{
-    public AchievementsNewFeatureDialogParams() => AssetName = "UI/Achievements/" + nameof(AchievementsNewFeatureDialog);
-}
+public sealed class AchievementsNewFeatureDialogParams : BaseDialogParams;

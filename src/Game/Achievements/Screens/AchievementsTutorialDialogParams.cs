@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the explanation of achievements.</summary>
-public sealed class AchievementsTutorialDialogParams : BaseDialogParams
-{
-    public AchievementsTutorialDialogParams() => AssetName = "UI/Achievements/" + nameof(AchievementsTutorialDialog);
-}
+public sealed class AchievementsTutorialDialogParams : BaseDialogParams;

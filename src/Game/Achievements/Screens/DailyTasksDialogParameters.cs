@@ -5,7 +5,6 @@ public sealed class DailyTasksDialogParameters : BaseDialogParams<bool>
 {
     public DailyTasksDialogParameters()
     {
-        AssetName = "UI/Achievements/" + nameof(DailyTasksDialog);
         Result = true;
     }
 }

@@ -5,7 +5,6 @@ public sealed class DebugAchievementsDialogParams : BaseDialogParams
 {
     public DebugAchievementsDialogParams()
     {
-        AssetName = "UI/Achievements/" + nameof(DebugAchievementsDialog);
         IsSystemDialog = true;
     }
 }

@@ -5,7 +5,6 @@ public sealed class UncollectedGoalsDialogParams : BaseDialogParams<bool>
 {
     public UncollectedGoalsDialogParams()
     {
-        AssetName = "UI/Achievements/" + nameof(UncollectedGoalsDialog);
         Result = true;
     }
 

@@ -6,7 +6,7 @@ namespace Studio.Game;
 public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDialogParams>
 {
     private const int ReminderVariant = 4;
-    private static readonly TimeSpan _betweenReminders = TimeSpan.FromHours(4);
+    internal static readonly TimeSpan BetweenReminders = TimeSpan.FromHours(4);
 
     public SeasonalAchievementUI Season = null!;
     public Picture Scene = null!;
@@ -21,6 +21,10 @@ public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDi
         || (GameState.Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == ReminderVariant
             && GameState.Player.GetTimeSinceTimer(Timer(season)) >= 0);
 
+    /// <summary>The name is that of a season's reminders.</summary>
+    internal static bool IsTimer(Player player, string timer) =>
+        timer.LastIndexOf('_') is > 0 and var end && player.GetEntityTemplateByNameThisIsExpensive(timer[..end])?.Components?.SeasonalAchievement is not null;
+
     public static void Display(SeasonalAchievement season) => ServiceLocator.UI.ShowDialog(
         new SeasonalAchievementDialogParams { Season = season, AssetName = season.SeasonalComponent.StartingDialog.Path });
 
@@ -28,7 +32,7 @@ public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDi
     {
         var season = Parameters.Season;
         PlayerCommand.EnqueueTogether(
-            SetFlagCommand.Create(YearFlag(season), season.Year), SetTimerCommand.Create(Timer(season), GameTime.Now + _betweenReminders)).WrapErrors();
+            SetFlagCommand.Create(YearFlag(season), season.Year), SetTimerCommand.Create(Timer(season), GameTime.Now + BetweenReminders)).WrapErrors();
         HeaderText.Text = Loc.alize(season.Progress.Component.Presentation.Name);
         IntroText.Text = Loc.alize(season.SeasonalComponent.IntroCollectLoc);
         UIUtils.SetSprite(Scene, season.SeasonalComponent.LobbyAchievementBackgroundIcon).WrapErrors();

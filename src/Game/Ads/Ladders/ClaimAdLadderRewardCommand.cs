@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Pays the next tier of a ladder of adverts, which begins anew after a while. At its end there is nothing more.</summary>
-public sealed partial class ClaimAdLadderRewardCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimAdLadderRewardCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="begunOn">When the player began to earn the step, which is paid even if the ladder has begun anew since; null for now.</param>
     public static PlayerCommand Create(int entityTemplateId, DateTime? begunOn = null) => new()
@@ -11,9 +11,8 @@ public sealed partial class ClaimAdLadderRewardCommand : IPlayerCommand, IComman
         ClaimAdLadderReward = new() { EntityTemplateId = entityTemplateId, BegunOn = begunOn is { } time ? Timestamp.FromDateTime(time) : null },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, BegunOn?.ToDateTime() ?? containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, BegunOn?.ToDateTime() ?? now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

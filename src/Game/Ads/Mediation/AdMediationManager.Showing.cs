@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed partial class AdMediationManager
 {
     /// <summary>A reward may be told a moment after its video has closed.</summary>
-    private const int LateRewardMilliseconds = 500;
+    private const double SecondsToReward = 0.5;
 
     private const int SecondsToAppear = 10;
     private const int LongestAdvertSeconds = 180;
@@ -12,6 +12,9 @@ public sealed partial class AdMediationManager
     private readonly Dictionary<string, List<AdViewInfo>> _adUnitIdToAdViewInfoMap = [];
     private bool _isShowing;
     private bool _isDisplayed;
+
+    /// <summary>The offers that a video pays for: one at a time, from the tap to the video's end.</summary>
+    public OneAtATime Videos { get; } = new();
 
     /// <summary>Shows a video; the result tells whether the player has earned what it promises.</summary>
     /// <param name="source">Where in the game it is watched.</param>
@@ -34,7 +37,7 @@ public sealed partial class AdMediationManager
         _isShowing = true;
         try
         {
-            return await show();
+            return await AdvertBreak.Current.During(show);
         }
         finally
         {
@@ -114,7 +117,7 @@ public sealed partial class AdMediationManager
                 AskBidderAgain(unit, end.AdInfo);
             }
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException) when (!_isTornDown)
         {
             _log.Info($"Task cancelled displaying ad for {unit}");
             result.ErrorMessage = result.ShownSuccessfully ? "cancelled_granting_rv" : kind.DisplayCancelledError;
@@ -141,14 +144,13 @@ public sealed partial class AdMediationManager
     {
         for (; seconds > 0 && !end.IsCompleted; seconds--)
         {
-            await Task.WhenAny(end, GameApp.Current.Waits.Seconds(1));
+            await GameApp.Current.Waits.AtMost(1, end);
         }
     }
 
     private static async Task WaitForReward(Task<AdTaskResult> granted, VideoAdDisplayResult result)
     {
-        await Task.WhenAny(granted, GameApp.Current.Waits.Milliseconds(LateRewardMilliseconds));
-        if (granted.IsCompleted)
+        if (await GameApp.Current.Waits.AtMost(SecondsToReward, granted))
         {
             (result.AdInfo, result.ErrorInfo) = ((await granted).AdInfo, null);
             result.FinishedSuccessfully = result.ShouldReward = true;
@@ -194,6 +196,11 @@ public sealed partial class AdMediationManager
         LoadVideo(kind, unit);
         await Task.WhenAny(loaded.Task, GameApp.Current.Waits.Milliseconds(kind.LoadMilliseconds));
         kind.Loads.Remove(unit);
+        if (_isTornDown)
+        {
+            throw new OperationCanceledException();
+        }
+
         string? error = loaded.Task.IsCanceled ? kind.LoadCancelledError
             : !loaded.Task.IsCompleted ? kind.LoadTimedOutError
             : await loaded.Task ? null : kind.LoadFailedError;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Keeps the price that a showing was sold for.</summary>
-public sealed partial class LogAdRevenueCommand : IPlayerCommand
+public sealed partial class LogAdRevenueCommand : ISimpleCommand
 {
     public static void Record(string categoryName, float observedCPM, bool isHighCPM)
     {
@@ -14,10 +14,9 @@ public sealed partial class LogAdRevenueCommand : IPlayerCommand
     public static PlayerCommand Create(string categoryName, float observedCPM, bool isHighCPM) =>
         new() { LogAdRevenue = new() { CategoryName = categoryName, ObservedCpm = observedCPM, IsHighCpm = isHighCPM } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        player.RecordAdRevenue(CategoryName, ObservedCpm, containingCommand.CommandTime, IsHighCpm);
-        return Task.FromResult(PlayerCommandResult.OK());
+        player.RecordAdRevenue(CategoryName, ObservedCpm, now, IsHighCpm);
+        return PlayerCommandResult.OK();
     }
 }

@@ -3,7 +3,7 @@ using Google.Protobuf.Collections;
 namespace Studio.Game;
 
 /// <summary>Keeps what adverts have earned from the player in each of his last turns.</summary>
-public sealed partial class TrackAccumulatedLtvCommand : IPlayerCommand
+public sealed partial class TrackAccumulatedLtvCommand : ISimpleCommand
 {
     private const int TurnsKept = 200;
 
@@ -35,9 +35,8 @@ public sealed partial class TrackAccumulatedLtvCommand : IPlayerCommand
         player.RewardedProgressiveTotalTrackedLtvDouble = player.LifetimeAdsRevDollars;
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(PlayerCommandResult.OK());
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        PlayerCommandResult.OK();
 
     private static void Add(RepeatedField<int> turns, int value)
     {

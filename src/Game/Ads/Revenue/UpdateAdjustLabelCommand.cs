@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Keeps the label of the advert that brought the player to the game.</summary>
-public sealed partial class UpdateAdjustLabelCommand : IPlayerCommand
+public sealed partial class UpdateAdjustLabelCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string label) => new() { UpdateAdjustLabel = new() { AdjustLabel = label } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.AdjustAttributionLabel = AdjustLabel;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

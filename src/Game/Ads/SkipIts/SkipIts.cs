@@ -6,10 +6,10 @@ public static class SkipIts
     /// <summary>The variant of the experiment in which players without any are asked before a video, once a day.</summary>
     private const int InterruptVariant = 2;
 
-    private const string InterruptTimer = "skip_its_interrupt";
+    internal const string InterruptTimer = "skip_its_interrupt";
 
     /// <summary>Who wants videos isn't asked before each of them.</summary>
-    private static readonly TimeSpan _interruptPause = TimeSpan.FromDays(1);
+    internal static readonly TimeSpan InterruptPause = TimeSpan.FromDays(1);
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureSkipIts);
 
@@ -29,7 +29,7 @@ public static class SkipIts
     {
         if (IsUnlocked && Balance < 1 && IsInterruptDue)
         {
-            SetTimerCommand.Create(InterruptTimer, GameTime.Now + _interruptPause).Enqueue().WrapErrors();
+            SetTimerCommand.Create(InterruptTimer, GameTime.Now + InterruptPause).Enqueue().WrapErrors();
             await SkipItsInterruptDialog.Display();
         }
 

@@ -5,7 +5,6 @@ public sealed class SkipItsInterruptDialogParams : BaseDialogParams<bool>
 {
     public SkipItsInterruptDialogParams()
     {
-        AssetName = "UI/SkipIts/" + nameof(SkipItsInterruptDialog);
         IsSystemDialog = true;
     }
 }

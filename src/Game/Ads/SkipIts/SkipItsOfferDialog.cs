@@ -7,7 +7,7 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
     public const string TimerKey = "SkipItsOfferDialog_Timer";
 
     private const int MostTimes = 4;
-    private static readonly TimeSpan _pause = TimeSpan.FromHours(8);
+    internal static readonly TimeSpan Pause = TimeSpan.FromHours(8);
 
     public BundleContents Goods = null!;
     public TextLabel PriceLabel = null!;
@@ -29,7 +29,7 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
         var product = ET.Get(KnownETs.IapSkipItsOffer)!.Components.Iap;
         Goods.Show(product.Grants);
         ProductPrice.Show(PriceLabel, product);
-        PlayerCommand.EnqueueTogether([SetCounterCommand.IncrementCounter(CounterKey), SetTimerCommand.Create(TimerKey, GameTime.Now + _pause)]).WrapErrors();
+        PlayerCommand.EnqueueTogether([SetCounterCommand.IncrementCounter(CounterKey), SetTimerCommand.Create(TimerKey, GameTime.Now + Pause)]).WrapErrors();
     }
 
     private Task OnPurchaseClicked() => Buy(new(KnownETs.IapSkipItsOffer, "skip_its_offer") { TellsOfCancelling = true });

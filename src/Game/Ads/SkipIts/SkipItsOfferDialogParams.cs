@@ -5,7 +5,6 @@ public sealed class SkipItsOfferDialogParams : BaseDialogParams<bool>
 {
     public SkipItsOfferDialogParams()
     {
-        AssetName = "UI/SkipIts/" + nameof(SkipItsOfferDialog);
         IsSystemDialog = true;
     }
 }

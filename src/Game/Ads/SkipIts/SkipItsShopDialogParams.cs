@@ -5,7 +5,6 @@ public sealed class SkipItsShopDialogParams : BaseDialogParams<bool>
 {
     public SkipItsShopDialogParams()
     {
-        AssetName = "UI/SkipIts/" + nameof(SkipItsShopDialog);
         IsSystemDialog = true;
     }
 }

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>The player has looked at the cards of a page, or of the whole album: they are new no more.</summary>
-public sealed partial class AlbumCardsNewCardsSeenCommand : IPlayerCommand
+public sealed partial class AlbumCardsNewCardsSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid, AlbumEventSubcategory? page) => new()
     {
         AlbumCardsNewCardsSeen = new() { AlbumEventEtid = albumEventEtid, SubcategoryCardsSeen = page },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var owned = ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).OwnedCards;
         foreach (int card in SubcategoryCardsSeen?.CardEtids ?? [.. owned.Keys])
@@ -20,6 +19,6 @@ public sealed partial class AlbumCardsNewCardsSeenCommand : IPlayerCommand
             }
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -3,17 +3,16 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>The wheel of free packs was spun, and waits for a while.</summary>
-public sealed partial class AlbumEventAlbumPackPrizeWheelUsedCommand : IPlayerCommand
+public sealed partial class AlbumEventAlbumPackPrizeWheelUsedCommand : ISimpleCommand
 {
     internal static readonly TimeSpan Rest = TimeSpan.FromHours(2);
 
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventPackPrizeWheelUsed = new() { AlbumEventEtid = albumEventEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).NextAlbumPackWheelSpinAvailableTime =
-            Timestamp.FromDateTime(GameTime.Now + Rest);
-        return Task.FromResult(PlayerCommandResult.OK());
+            Timestamp.FromDateTime(now + Rest);
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>The player has begun an album.</summary>
-public sealed partial class AlbumEventIntroPopupSeenCommand : IPlayerCommand
+public sealed partial class AlbumEventIntroPopupSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventIntroPopupSeen = new() { AlbumEventEtid = albumEventEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player).EventIntroPopupSeen = true;
         player.Counters.Remove(AlbumEventManager.CompleteCounter);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

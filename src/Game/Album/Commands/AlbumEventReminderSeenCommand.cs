@@ -1,21 +1,20 @@
 namespace Studio.Game;
 
 /// <summary>The player was reminded of an album in its last week, or after its end.</summary>
-public sealed partial class AlbumEventReminderSeenCommand : IPlayerCommand
+public sealed partial class AlbumEventReminderSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventReminderSeen = new() { AlbumEventEtid = albumEventEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(AlbumEventEtid)?.Components?.AlbumEvent is { } album)
         {
             var state = ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player);
-            var remaining = AlbumEventManager.GetEnd(album) - containingCommand.CommandTime;
+            var remaining = AlbumEventManager.GetEnd(album) - now;
             state.EndReminderSeen |= remaining <= TimeSpan.Zero;
             state.WeeklyReminderSeen |= remaining > TimeSpan.Zero && remaining <= TimeSpan.FromDays(7);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Trades the stars of duplicate cards for a pack.</summary>
-public sealed partial class AlbumEventStarsExchangePackClaim : IPlayerCommand, ICommandFinal
+public sealed partial class AlbumEventStarsExchangePackClaim : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int albumEventEtid, CardStarsExchangeDefinition offer) => new()
     {
@@ -9,20 +9,19 @@ public sealed partial class AlbumEventStarsExchangePackClaim : IPlayerCommand, I
     };
 
     /// <summary>Nothing changes where the stars don't suffice, or where the album is over and takes no more packs.</summary>
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var albums = ServiceLocator.AlbumEventManager;
         var state = albums.GetAlbumEventState(AlbumEventEtid, player);
         int cost = CardsStarsExchangeDefinition.StarsCost;
         if (state.StarsForExchangeAmount < cost || albums.GetOpenAlbum()?.EventEtid != AlbumEventEtid)
         {
-            return Task.FromResult(PlayerCommandResult.OK(new GrantResult()));
+            return PlayerCommandResult.OK(new GrantResult());
         }
 
         state.StarsForExchangeAmount -= cost;
         var given = ServiceLocator.Grants.ProcessGrants(
-            CardsStarsExchangeDefinition.Grants, player, containingCommand.CommandTime, new GrantContext(GrantContextType.AlbumStarsExchange));
-        return Task.FromResult(PlayerCommandResult.OK(given));
+            CardsStarsExchangeDefinition.Grants, player, now, new GrantContext(GrantContextType.AlbumStarsExchange));
+        return PlayerCommandResult.OK(given);
     }
 }

@@ -5,7 +5,6 @@ public sealed class AlbumEventIntroDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventIntroDialogParams()
     {
-        AssetName = "UI/Album/" + nameof(AlbumEventIntroDialog);
         Result = true;
     }
 

@@ -5,7 +5,6 @@ public sealed class AlbumEventReminderDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventReminderDialogParams()
     {
-        AssetName = "UI/Album/" + nameof(AlbumEventReminderDialog);
         Result = true;
     }
 

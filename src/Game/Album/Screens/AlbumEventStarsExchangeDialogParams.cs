@@ -5,7 +5,6 @@ public sealed class AlbumEventStarsExchangeDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventStarsExchangeDialogParams()
     {
-        AssetName = "UI/Album/" + nameof(AlbumEventStarsExchangeDialog);
         Result = true;
     }
 }

@@ -5,7 +5,6 @@ public sealed class AlbumTutorialDialogParams : BaseDialogParams<bool>
 {
     public AlbumTutorialDialogParams()
     {
-        AssetName = "UI/Album/" + nameof(AlbumTutorialDialog);
         Result = true;
     }
 }

@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks to show a pack that was opened.</summary>
 public sealed class CardPackDialogParams : BaseDialogParams<bool>
 {
-    public CardPackDialogParams() => AssetName = "UI/Album/" + nameof(CardPackDialog);
-
     public required Grant AlbumPackGrant { get; init; }
 
     public required AlbumEventManager.AlbumCardPackGrantMetaData Opened { get; init; }

@@ -105,9 +105,14 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     {
         var answer = _pendingRequests[command.RequestId] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         PostCommand(command);
-        await Task.WhenAny(answer.Task, GameApp.Current.Waits.Seconds(AnswerSeconds));
-        _pendingRequests.Remove(command.RequestId);
-        return answer.Task.IsCompleted ? await answer.Task : null;
+        try
+        {
+            return await GameApp.Current.Waits.AtMost(AnswerSeconds, answer.Task) ? await answer.Task : null;
+        }
+        finally
+        {
+            _pendingRequests.Remove(command.RequestId);
+        }
     }
 
     /// <summary>

@@ -69,6 +69,16 @@ public static class StoredTimes
             (state.Value.SeasonalExtendedEndTimestamp, TimeSpan.FromSeconds(player.GetEntityTemplateById(state.Key)?.Components?.SeasonalAchievement?.LastChanceSeconds ?? 0))),
     ];
 
+    /// <summary>For how long a prompt may rest whose timer says when it comes again; nothing for a timer that says when something happened.</summary>
+    private static TimeSpan FindRest(Player player, string timer) => timer switch
+    {
+        SkipIts.InterruptTimer => SkipIts.InterruptPause,
+        SkipItsOfferDialog.TimerKey => SkipItsOfferDialog.Pause,
+        PerfectDealBundleDialog.Timer => PerfectDealBundleDialog.LongestPause,
+        PickPrizeReminderDialog.Timer => PickPrizeReminderDialog.Pause,
+        _ => SeasonalAchievementDialog.IsTimer(player, timer) ? SeasonalAchievementDialog.BetweenReminders : TimeSpan.Zero,
+    };
+
     private static void Limit(Timestamp? time, DateTime now, DateTime latest)
     {
         if (time?.ToDateTime() is { } stored && stored > now && stored > latest)
@@ -129,10 +139,13 @@ public static class StoredTimes
             playOffs.LastStateChangeAt = Math.Min(playOffs.LastStateChangeAt, now);
         }
 
-        // Some say when a prompt may come again, within a week.
-        foreach (string timer in player.ClientTimers.Where(timer => timer.Value > now + _week.TotalSeconds).Select(timer => timer.Key).ToList())
+        foreach (string timer in player.ClientTimers.Where(timer => timer.Value > now).Select(timer => timer.Key).ToList())
         {
-            player.ClientTimers[timer] = now;
+            var rest = FindRest(player, timer);
+            if (rest == TimeSpan.Zero || player.ClientTimers[timer] > now + (rest + _slack).TotalSeconds)
+            {
+                player.ClientTimers[timer] = now;
+            }
         }
 
         if (player.Flags.TryGetValue(AchievementsManager.DayFlag, out int day))

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// The time that every rule reads: the server's, taken once at the start and moved on by the app's own clock, so that a
 /// changed device clock changes nothing. Before the server has told its time, it is the device's.
 /// </summary>
-public sealed class TimeManager : ITimeProvider
+public sealed partial class TimeManager : ITimeProvider
 {
     private const string TimeOffsetSecondsKey = "TimeOffsetSeconds";
     private DateTime _syncTime;
@@ -46,6 +46,7 @@ public sealed class TimeManager : ITimeProvider
         HasBeenSynchronized = true;
         _synchronizedTime = GameApp.Current.Clock.RealTime;
         _localTime = ToLocal(_syncTime);
+        LookAtDate();
         LoadTimeOffset();
     }
 
@@ -61,6 +62,7 @@ public sealed class TimeManager : ITimeProvider
         double milliseconds = Math.Round((clock.RealTime - _synchronizedTime) * 1000, MidpointRounding.AwayFromZero);
         _gameTime = _syncTime.AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond);
         _localTime = ToLocal(_gameTime);
+        NoteDate();
     }
 
     /// <summary>The services' time: they know nothing of the developers' offset, unless they run inside the game.</summary>

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Records the variants of all experiments that the player has now.</summary>
-public sealed partial class LogExperimentStateCommand : IPlayerCommand
+public sealed partial class LogExperimentStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<KeyValuePair<string, int>> state)
     {
@@ -10,11 +10,10 @@ public sealed partial class LogExperimentStateCommand : IPlayerCommand
         return new PlayerCommand { LogExperimentState = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.LastRecordedExperimentState.Clear();
         player.LastRecordedExperimentState.MergeIn(ExperimentState);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

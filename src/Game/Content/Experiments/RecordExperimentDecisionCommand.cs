@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Keeps for good whether the player takes part in an experiment, and with which treatment.</summary>
-public sealed partial class RecordExperimentDecisionCommand : IPlayerCommand
+public sealed partial class RecordExperimentDecisionCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string name, float hashRoll, bool hasAssignedTreatment, int assignedTreatment) => new()
     {
@@ -14,8 +14,7 @@ public sealed partial class RecordExperimentDecisionCommand : IPlayerCommand
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.ExperimentStates[ExperimentName] = new ExperimentState
         {
@@ -24,6 +23,6 @@ public sealed partial class RecordExperimentDecisionCommand : IPlayerCommand
             AssignedTreatment = AssignedTreatment,
             HasAssignedTreatment = HasAssignedTreatment,
         };
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Replaces the variants that a developer forces on the player.</summary>
-public sealed partial class SetExperimentOverridesCommand : IPlayerCommand, ICommandUrgent
+public sealed partial class SetExperimentOverridesCommand : ISimpleCommand, ICommandUrgent
 {
     public static PlayerCommand Create(IEnumerable<KeyValuePair<string, int>> state)
     {
@@ -10,11 +10,10 @@ public sealed partial class SetExperimentOverridesCommand : IPlayerCommand, ICom
         return new PlayerCommand { SetExperimentOverrides = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.ExperimentOverrides.Clear();
         player.ExperimentOverrides.MergeIn(NewExperimentState);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -9,6 +9,9 @@ public interface ILocalizationManager
     /// <summary>Brings all texts of the player's language.</summary>
     Task<bool> Init();
 
+    /// <summary>Brings the texts of another language to the device, in any case anew: a start in that language needs the line, too. False when they can't be had.</summary>
+    Task<bool> Fetch(string locale);
+
     /// <param name="key">The text's key, in any letter case and with blanks or underscores.</param>
     /// <param name="subParams">The values of the text's placeholders.</param>
     /// <param name="fallback">Shown when the key is missing, in place of the key.</param>

@@ -38,6 +38,8 @@ public partial class LocalizationManager
         return true;
     }
 
+    public async Task<bool> Fetch(string locale) => await FetchPackage(locale, force: true) is not null;
+
     public List<string> GetSupportedLocales()
     {
         var player = GameState.Player;

@@ -10,6 +10,7 @@ namespace Studio.Game;
 public sealed partial class GameApp : IDisposable
 {
     private static readonly AsyncLocal<GameApp?> Active = new();
+    private CancellationTokenSource _answers = new();
     private string? _dataFolder;
     private string? _temporaryFolder;
 
@@ -49,6 +50,9 @@ public sealed partial class GameApp : IDisposable
 
     /// <summary>Waits on this game's clock, in place of Task.Delay.</summary>
     public FrameWaits Waits { get; }
+
+    /// <summary>Cancelled when the game starts anew: an answer to what was asked before concerns nobody any more.</summary>
+    public CancellationToken Answers => _answers.Token;
 
     /// <summary>The one source of chance for rules; tests seed it.</summary>
     public Random Random { get; set; } = new();
@@ -124,6 +128,14 @@ public sealed partial class GameApp : IDisposable
     /// <summary>A text of the assets or of the compiled content, or null.</summary>
     public string? ReadText(string assetName) =>
         (Assets.Find(assetName, ".txt", ".json") ?? CompiledContent.Resources.Find(assetName, ".txt", ".json")) is { } path ? File.ReadAllText(path) : null;
+
+    /// <summary>Whoever waits for a service or the store goes no further.</summary>
+    public void CancelAnswers()
+    {
+        var answers = _answers;
+        _answers = new();
+        answers.Cancel();
+    }
 
     /// <summary>Makes this the game that the calling code belongs to.</summary>
     public void MakeCurrent() => Active.Value = this;

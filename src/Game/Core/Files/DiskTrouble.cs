@@ -27,7 +27,7 @@ public sealed class DiskTrouble
     {
         while (!GameState.LoadComplete)
         {
-            await GameApp.Current.Waits.Seconds(1);
+            await GameApp.Current.Waits.Lasting.Seconds(1);
         }
 
         await AlertDialog.Display(Loc.alize("disk_trouble"), Loc.alize(key));

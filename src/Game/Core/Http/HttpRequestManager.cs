@@ -47,7 +47,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         string loggedUrl = HttpUrl.Build(url.Split('?')[0], queryParams, bust);
         for (int i = 0; i < RetryLimit && !response.Success; i++)
         {
-            await GameApp.Current.Waits.Milliseconds(RetryBackoffMilliseconds);
+            await GameApp.Current.Waits.Lasting.Milliseconds(RetryBackoffMilliseconds);
             _log.Warn($"Retrying {loggedUrl} - {i} {response.StatusCode} - {Start(response.RawText)}");
             response = await Try();
         }

@@ -26,7 +26,7 @@ public sealed partial class MainGame
         IsPanicked = true;
     }
 
-    /// <summary>Tells the player that another device has taken over the saves.</summary>
+    /// <summary>Another device has taken over the saves: the game ends here, and tells the player.</summary>
     public void OnStorageSessionInvalidated()
     {
         if (IsPanicked)
@@ -35,6 +35,8 @@ public sealed partial class MainGame
         }
 
         IsPanicked = true;
+        ServiceLocator.SimulationManager.Stop();
+        ServiceLocator.LocalNotifs.TakeBack();
         Stats.Count(StatsAction.forced_restart);
         string body = Loc.alize("second_session_body", "gameName", GameConstants.AppDisplayName);
         Show(SessionPanicPopup, Loc.alize("second_session_title"), body, body, PanicSolution.Restart);

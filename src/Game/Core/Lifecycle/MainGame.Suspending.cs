@@ -21,12 +21,12 @@ public sealed partial class MainGame
             return;
         }
 
-        App.Tweens.KillAll();
         LoadingScreen.Live()?.Executor?.GiveUp();
         GameState.IsRestarting = true;
         ServiceLocator.SimulationManager.Suspend();
         SessionManager.OnRestart();
         _log.Error("Restarting game");
+        ReportOutboxes.Current.Seal();
         ServiceLocator.UI.CancelSceneLoads();
         ServiceLocator.TearDown();
         OpenAgain(App).WrapErrors();
@@ -61,12 +61,14 @@ public sealed partial class MainGame
         SessionManager.OnSuspend();
         ServiceLocator.LocalNotifs.DoFullSchedule();
         ServiceLocator.SimulationManager.Suspend();
+        ReportOutboxes.Current.Seal();
     }
 
     /// <summary>The scene can't end while its own code runs.</summary>
     private static async Task OpenAgain(EngineApp app)
     {
-        await app.Waits.EndOfFrame();
+        await app.Waits.Lasting.EndOfFrame();
+        GameApp.Current.CancelAnswers();
         app.Scene.Clear();
         GameApp.Current.Services.Set<MainGame>(null);
         Open();

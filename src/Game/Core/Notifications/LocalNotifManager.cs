@@ -20,6 +20,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         [(24, "retention_1d"), (72, "retention_3d"), (120, "retention_5d"), (168, "retention_7d"), (336, "retention_14d"), (720, "retention_30d")];
 
     private readonly List<PendingNotification> _pendingNotifications = [];
+    private bool _isOver;
 
     public INotifications Device { get; } = device ?? new DesktopNotifications();
 
@@ -35,7 +36,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// <summary>Plans all messages anew. Without a player, or without texts to show, the old ones stay.</summary>
     public void DoFullSchedule()
     {
-        if (GameState.Player is null || !ServiceLocator.LocalizationManager.IsFullyLoaded)
+        if (_isOver || GameState.Player is null || !ServiceLocator.LocalizationManager.IsFullyLoaded)
         {
             return;
         }
@@ -43,6 +44,14 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         _pendingNotifications.Clear();
         GameFeatures.Reminders.ForEach(feature => feature.ScheduleLocalNotifications());
         ScheduleRetentionNotifications();
+        FlushPendingNotifications();
+    }
+
+    /// <summary>The player goes on elsewhere, where other messages are planned: from here none comes any more.</summary>
+    public void TakeBack()
+    {
+        _isOver = true;
+        _pendingNotifications.Clear();
         FlushPendingNotifications();
     }
 

@@ -58,7 +58,7 @@ public static partial class ServiceLocator
     public static RewardedPlayManager RewardedPlay { get => Get<RewardedPlayManager>(); set => Set(value); }
 
     // Matches
-    public static ZomperGameManager Zomper => Own<ZomperGameManager>();
+    public static ZomperGameManager Zomper => Get<ZomperGameManager>();
     public static GameMatchManager Matches { get => Get<GameMatchManager>(); set => Set(value); }
     public static GameStakesManager GameStakes { get => Get<GameStakesManager>(); set => Set(value); }
     public static SuggestedMatchManager SuggestedMatchManager { get => Get<SuggestedMatchManager>(); set => Set(value); }

@@ -5,7 +5,6 @@ public sealed class DailyBonusRvLadderDialogParams : BaseDialogParams<bool>
 {
     public DailyBonusRvLadderDialogParams()
     {
-        AssetName = "UI/DailyBonus/" + nameof(DailyBonusRvLadderDialog);
         Result = true;
     }
 

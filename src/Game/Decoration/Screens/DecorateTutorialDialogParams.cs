@@ -5,7 +5,6 @@ public sealed class DecorateTutorialDialogParams : BaseDialogParams<bool>
 {
     public DecorateTutorialDialogParams()
     {
-        AssetName = "UI/Decoration/" + nameof(DecorateTutorialDialog);
         Result = true;
     }
 }

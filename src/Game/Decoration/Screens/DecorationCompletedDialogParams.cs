@@ -5,7 +5,6 @@ public sealed class DecorationCompletedDialogParams : BaseDialogParams<bool>
 {
     public DecorationCompletedDialogParams()
     {
-        AssetName = "UI/Decoration/" + nameof(DecorationCompletedDialog);
         Result = true;
     }
 

@@ -5,7 +5,6 @@ public sealed class DecorationGalleryDialogParams : BaseDialogParams<bool>
 {
     public DecorationGalleryDialogParams()
     {
-        AssetName = "UI/Decoration/" + nameof(DecorationGalleryDialog);
         Result = true;
     }
 }

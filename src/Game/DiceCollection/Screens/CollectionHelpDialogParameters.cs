@@ -5,7 +5,6 @@ public sealed class CollectionHelpDialogParameters : BaseDialogParams<bool>
 {
     public CollectionHelpDialogParameters()
     {
-        AssetName = "UI/Collection/" + nameof(CollectionHelpDialog);
         Result = true;
     }
 }

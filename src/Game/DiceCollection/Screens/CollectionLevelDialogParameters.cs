@@ -5,7 +5,6 @@ public sealed class CollectionLevelDialogParameters : BaseDialogParams<bool>
 {
     public CollectionLevelDialogParameters()
     {
-        AssetName = "UI/Collection/" + nameof(CollectionLevelDialog);
         Result = true;
     }
 

@@ -5,7 +5,6 @@ public sealed class TileEquipDialogParameters : BaseDialogParams<bool>
 {
     public TileEquipDialogParameters()
     {
-        AssetName = "UI/Tiles/" + nameof(TileEquipDialog);
         Result = true;
     }
 

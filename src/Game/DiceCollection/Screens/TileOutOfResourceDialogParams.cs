@@ -5,7 +5,6 @@ public sealed class TileOutOfResourceDialogParams : BaseDialogParams<bool>
 {
     public TileOutOfResourceDialogParams()
     {
-        AssetName = "UI/Tiles/" + nameof(TileOutOfResourceDialog);
         Result = true;
     }
 

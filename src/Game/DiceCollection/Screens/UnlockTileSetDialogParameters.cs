@@ -5,7 +5,6 @@ public sealed class UnlockTileSetDialogParameters : BaseDialogParams<bool>
 {
     public UnlockTileSetDialogParameters()
     {
-        AssetName = "UI/Tiles/" + nameof(UnlockTileSetDialog);
         Result = true;
     }
 

@@ -4,13 +4,12 @@ namespace Studio.Game;
 /// Forgets boards on which the player has won nothing, or that nobody knows now. They don't count as settled: after a start with the clock
 /// ahead, their day is still to come.
 /// </summary>
-public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
+public sealed partial class DailyLeaderboardCleanupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<long> dailyEventIds, IEnumerable<long> weeklyEventIds) =>
         new() { DailyLeaderboardCleanup = new() { DailyEventIds = { dailyEventIds }, WeeklyEventIds = { weeklyEventIds } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         foreach (long id in DailyEventIds)
         {
@@ -22,6 +21,6 @@ public sealed partial class DailyLeaderboardCleanupCommand : IPlayerCommand
             player.DailyLeaderboardState?.GetBoards(isWeekly: true).Remove(id);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

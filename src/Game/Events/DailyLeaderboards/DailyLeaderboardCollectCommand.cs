@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what the place on a board has won, and settles the board. One that is settled changes nothing.</summary>
-public sealed partial class DailyLeaderboardCollectCommand : IPlayerCommand, ICommandFinal
+public sealed partial class DailyLeaderboardCollectCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<DailyLeaderboardCollectCommand>();
 
@@ -10,19 +10,18 @@ public sealed partial class DailyLeaderboardCollectCommand : IPlayerCommand, ICo
     /// <param name="isDaily">It was a board of the day, not one of the week.</param>
     public static PlayerCommand Create(long eventId, int rank, bool isDaily) => new() { DailyLeaderboardCollect = new() { EventId = eventId, Rank = rank, IsDaily = isDaily } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.DailyLeaderboardState?.Settle(EventId, !IsDaily) != true)
         {
             _log.Warn($"The board {EventId} is settled already");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         var tuning = player.GetEntityTemplateById(KnownETs.FeatureDailyLeaderboards)!.Components.DailyLeaderboard;
-        return Task.FromResult(tuning.FindReward(!IsDaily, Rank) is { } reward
+        return tuning.FindReward(!IsDaily, Rank) is { } reward
             ? PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(
-                reward.Grants, player, containingCommand.CommandTime, new GrantContext(IsDaily ? GrantContextType.DailyLeaderboard : GrantContextType.WeeklyLeaderboard)))
-            : PlayerCommandResult.OK());
+                reward.Grants, player, now, new GrantContext(IsDaily ? GrantContextType.DailyLeaderboard : GrantContextType.WeeklyLeaderboard)))
+            : PlayerCommandResult.OK();
     }
 }

@@ -5,7 +5,6 @@ public sealed class DailyLeaderboardDialogParameters : BaseDialogParams<bool>
 {
     public DailyLeaderboardDialogParameters()
     {
-        AssetName = "UI/DailyLeaderboards/" + nameof(DailyLeaderboardDialog);
         Result = true;
     }
 

@@ -19,43 +19,46 @@ public sealed class EventHUDScore : Component
     public TextLabel PlaceLabel = null!;
 
     private EventGain? _shown;
-    private int _visit;
 
     /// <summary>Shows the scores and places from before the match, and lets them receive what the match has brought. The last one stays.</summary>
     /// <param name="gains">One for each event.</param>
     /// <param name="from">Where the points fly from.</param>
     public async Task Receive(IReadOnlyList<EventGain> gains, Vector3 from)
     {
-        int visit = ++_visit;
-        SceneObject.SetActive(true);
         Group.Alpha = 0;
         foreach (var gain in gains)
         {
-            if (Group.Alpha > 0)
+            if (_shown is not null)
             {
                 await App.Waits.Seconds(SecondsOfEach);
-                await (IsHere() ? Group.FadeTo(0, FadeSeconds).Ended : Task.CompletedTask);
+                await (IsHere ? Group.FadeTo(0, FadeSeconds).Ended : Task.CompletedTask);
             }
 
-            if (IsHere())
+            if (!IsHere || !await Receive(gain, from))
             {
-                Show(gain);
-                await Group.FadeTo(1, FadeSeconds).Ended;
-            }
-
-            if (IsHere() && ScoreIcon.Sprite is { } picture)
-            {
-                await PictureFlight.Send(SceneObject.Parent!, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76, staysInLayer: true).Ended;
-            }
-
-            if (IsHere())
-            {
-                Climb(gain);
+                return;
             }
         }
+    }
 
-        // The player may have gone on to the next match.
-        bool IsHere() => !IsDestroyed && visit == _visit && SceneObject.ActiveInHierarchy;
+    /// <summary>The player may have gone on to the next match.</summary>
+    private bool IsHere => !IsDestroyed && SceneObject.ActiveInHierarchy;
+
+    private async Task<bool> Receive(EventGain gain, Vector3 from)
+    {
+        Show(gain);
+        await Group.FadeTo(1, FadeSeconds).Ended;
+        if (IsHere && ScoreIcon.Sprite is { } picture)
+        {
+            await PictureFlight.Send(SceneObject, picture, from, ScoreIcon.Transform.Position, 3, Bump, size: 76, staysInLayer: true).Ended;
+        }
+
+        if (IsHere)
+        {
+            Climb(gain);
+        }
+
+        return IsHere;
     }
 
     private static string Describe(EventGain gain, int score) => gain.Event.Configuration.Scope.IsSolo ? EventHudButton.DescribeGoal(gain.Event, score) : StringUtils.FormatNumber(score);

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Puts the player on a new board of the day or the week.</summary>
-public sealed partial class SetDailyLeaderboardCommand : IPlayerCommand
+public sealed partial class SetDailyLeaderboardCommand : ISimpleCommand
 {
     /// <param name="board">The board.</param>
     /// <param name="cycleIndex">How many were before it.</param>
@@ -23,8 +23,7 @@ public sealed partial class SetDailyLeaderboardCommand : IPlayerCommand
         return new() { SetDailyLeaderboard = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = player.DailyLeaderboardState ??= new();
         if (IsWeekly)
@@ -37,6 +36,6 @@ public sealed partial class SetDailyLeaderboardCommand : IPlayerCommand
         }
 
         state.GetBoards(IsWeekly)[EventId] = new() { EventId = EventId, EstimatedPlayerScore = EstimatedPlayerScore, BotIdToTargetMaxScore = { BotIdToTargetMaxScore } };
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Keeps a prize that the player has got until he has seen it.</summary>
-public sealed partial class KeepPrizeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class KeepPrizeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(PaidPrize paid) => new() { KeepPrize = new() { Paid = paid } };
 
     public static PlayerCommand CreateSeen(long eventId) => new() { KeepPrize = new() { Seen = eventId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (Paid is not null)
         {
@@ -19,6 +18,6 @@ public sealed partial class KeepPrizeCommand : IPlayerCommand, ICommandFinal
             player.UnseenPrizes.Remove(seen);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

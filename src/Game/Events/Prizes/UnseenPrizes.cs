@@ -22,13 +22,6 @@ public sealed class UnseenPrizes : PrizeDesk
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
         var next = All[0];
-        if (!await EventChestOverlayDialog.Display(next))
-        {
-            // The game starts anew: then the player is told again.
-            return false;
-        }
-
-        await KeepPrizeCommand.CreateSeen(next.EventId).Enqueue();
-        return true;
+        return await EventChestOverlayDialog.Display(next) && (await KeepPrizeCommand.CreateSeen(next.EventId).Enqueue()).Successful;
     }
 }

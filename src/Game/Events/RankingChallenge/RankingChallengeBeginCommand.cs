@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Opens a day for the player's match, and makes room for it.</summary>
-public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RankingChallengeBeginCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeBeginCommand>();
 
@@ -11,12 +11,11 @@ public sealed partial class RankingChallengeBeginCommand : IPlayerCommand, IComm
     public static PlayerCommand Create(long weeklyEventId, int dayIndex, long eventId) =>
         new() { RankingChallengeBegin = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, EventId = eventId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RankingChallengeBegin command.");
         RankingDay.Open(player, WeeklyEventId, DayIndex, EventId);
         player.MakeRoomForMatch(RankingChallengeManager.MatchId);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

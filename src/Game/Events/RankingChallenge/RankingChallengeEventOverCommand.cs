@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives the player what a day or a week has won, and settles it. One that is settled pays nothing more.</summary>
-public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RankingChallengeEventOverCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeEventOverCommand>();
 
@@ -15,13 +15,12 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
     /// <summary>What achievements and analytics call a week or a day.</summary>
     public static string GetName(bool isWeek) => isWeek ? "weekly" : "daily";
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RankingChallengeEventOver command.");
         if (!player.RankingChallengeStates.TryGetValue(WeeklyEventId, out var week) || !week.Settle(DayIndex))
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (week.IsSettled)
@@ -39,7 +38,7 @@ public sealed partial class RankingChallengeEventOverCommand : IPlayerCommand, I
                 ]);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK(
-            ServiceLocator.Grants.ProcessGrants(Rewards, player, containingCommand.CommandTime, new GrantContext(GrantContextType.RankingChallenge))));
+        return PlayerCommandResult.OK(
+            ServiceLocator.Grants.ProcessGrants(Rewards, player, now, new GrantContext(GrantContextType.RankingChallenge)));
     }
 }

@@ -5,7 +5,6 @@ public sealed class RankingChallengeFinishedDialogParams : BaseDialogParams<IRea
 {
     public RankingChallengeFinishedDialogParams()
     {
-        AssetName = "UI/RankingChallenge/" + nameof(RankingChallengeFinishedDialog);
         Result = [];
     }
 

@@ -5,7 +5,6 @@ public sealed class RankingChallengeIntroDialogParams : BaseDialogParams<bool>
 {
     public RankingChallengeIntroDialogParams()
     {
-        AssetName = "UI/RankingChallenge/" + nameof(RankingChallengeIntroDialog);
         Result = true;
     }
 }

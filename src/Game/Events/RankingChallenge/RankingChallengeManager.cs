@@ -84,7 +84,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         bool isOpen = await ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, () => Prepare(video), MatchId, "ranking_challenge_error");
         if (isOpen)
         {
-            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, video is not null ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, count));
+            Stats.Count(StatsAction.ranking_challenge_play, (StatsProp.type, video is not null ? "rv" : entry is RankingEntry.Video or RankingEntry.Gems ? "gems" : "free"), (StatsProp.play_count, entry is RankingEntry.Running ? 0 : count));
         }
 
         return isOpen;
@@ -115,7 +115,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
             return;
         }
 
-        // The day knows the best match, the week the sum of them.
+        // The day knows the best match, the week the sum of them. The service sums up for itself: this device may not know of a better match.
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.EventId, points));
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.WeeklyEventId, points - counting.BestScore));
         counting.BestScore = points;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Draws what the bots have reached on a day. It is drawn once, so that nobody waits for a better draw.</summary>
-public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RankingChallengeSetBotScoresCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeSetBotScoresCommand>();
 
@@ -10,8 +10,7 @@ public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand
     public static PlayerCommand Create(long weeklyEventId, int dayIndex) =>
         new() { RankingChallengeSetBotScores = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RankingChallengeSetBotScores command.");
         if (player.RankingChallengeStates.GetValueOrDefault(WeeklyEventId) is { } week && week.DailyStates[DayIndex].BotScores is { Count: 0 } scores)
@@ -23,6 +22,6 @@ public sealed partial class RankingChallengeSetBotScoresCommand : IPlayerCommand
             }
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -139,9 +139,9 @@ public sealed class RankingChallengeView : ScreenView
     }
 
     /// <summary>Begins a match for a video, after making sure that it can begin.</summary>
-    private static async Task PlayForVideo()
+    private async Task PlayForVideo()
     {
-        if (!await RankingChallengeManager.Join())
+        if (!await WhileHere(RankingChallengeManager.Join()))
         {
             AlertDialog.Display(Loc.alize("ranking_challenge_error_header"), Loc.alize("ranking_challenge_error_body")).WrapErrors();
         }

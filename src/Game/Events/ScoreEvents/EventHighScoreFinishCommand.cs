@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Closes a match of a high-score event.</summary>
-public sealed partial class EventHighScoreFinishCommand : IPlayerCommand, ICommandFinal
+public sealed partial class EventHighScoreFinishCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, int score) => new() { EventHighScoreFinish = new() { EventId = eventId, Score = score } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         ScoreEventKind.HighScore.Finish(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

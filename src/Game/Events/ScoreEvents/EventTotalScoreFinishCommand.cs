@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Closes a match of a total-score event.</summary>
-public sealed partial class EventTotalScoreFinishCommand : IPlayerCommand, ICommandFinal
+public sealed partial class EventTotalScoreFinishCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, int score) => new() { EventTotalScoreFinish = new() { EventId = eventId, Score = score } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         ScoreEventKind.TotalScore.Finish(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

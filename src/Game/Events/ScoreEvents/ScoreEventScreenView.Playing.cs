@@ -33,9 +33,9 @@ public sealed partial class ScoreEventScreenView
     }
 
     /// <summary>Lets the player watch a video for a match, after making sure that it can be entered.</summary>
-    private static async Task<VideoPayment?> WatchVideo(ScoreEventManager events, long eventId)
+    private async Task<VideoPayment?> WatchVideo(ScoreEventManager events, long eventId)
     {
-        if (!await ScoreEventManager.Join(eventId))
+        if (!await WhileHere(ScoreEventManager.Join(eventId)))
         {
             AlertDialog.Display(Loc.alize("score_event_error_header"), Loc.alize("score_event_error_body")).WrapErrors();
             return null;

@@ -5,7 +5,6 @@ public sealed class EventDetailsDialogParameters : BaseDialogParams<bool>
 {
     public EventDetailsDialogParameters()
     {
-        AssetName = "UI/LiveEvents/EventDetailsDialog";
         Result = true;
     }
 

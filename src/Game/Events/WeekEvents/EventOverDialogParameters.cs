@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Tells how a board has ended. The answer is whether the player has seen it.</summary>
 public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 {
-    public EventOverDialogParameters() => AssetName = "UI/LiveEvents/" + nameof(EventOverDialog);
-
     /// <summary>The event ran for a week, not for a day.</summary>
     public required bool IsWeek { get; init; }
 

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Starts a league booster, or the next tier of the one that runs: for a time the player earns more league points.</summary>
-public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ActivateLeagueBoosterCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="didW2e">The player watched a video for it.</param>
     /// <param name="forceFree">Takes no coins in any case.</param>
@@ -21,22 +21,21 @@ public sealed partial class ActivateLeagueBoosterCommand : IPlayerCommand, IComm
     };
 
     /// <summary>A second tap on the same tier, or one after the coins have gone elsewhere, changes nothing.</summary>
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        if (!IsDue(player, containingCommand.CommandTime))
+        if (!IsDue(player, now))
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
-        var result = ApplyBooster(player, DidW2E, ForceFree, containingCommand.CommandTime, OverrideDuration, OverrideTier);
+        var result = ApplyBooster(player, DidW2E, ForceFree, now, OverrideDuration, OverrideTier);
         if (result.Successful)
         {
             player.CountDeed(
                 AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeagueBoosterAchievementScoreRequirement, 1)]);
         }
 
-        return Task.FromResult(result);
+        return result;
     }
 
     private bool IsDue(Player player, DateTime time)

@@ -5,7 +5,6 @@ public sealed class LeagueBoosterDialogParams : BaseDialogParams<bool>
 {
     public LeagueBoosterDialogParams()
     {
-        AssetName = "UI/Leagues/" + nameof(LeagueBoosterDialog);
         Result = true;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class LetrixManager
 
             ServiceLocator.Time.Update();
             int seconds = state.GetPlayTimeMs(GameTime.Now) / 1000;
-            var rewards = correctWord && !IsFoundInOtherLanguage(activeWord) ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
+            var rewards = correctWord && !IsFoundInOtherLanguage(board, key) ? GameState.Player.Tuning.LetrixDailyWinRewards?.Grants ?? [] : [];
             var results = await PlayerCommand.EnqueueTogether(
                 finish,
                 LetrixLogBoardStatsCommand.Create(board, complete, guesses, seconds),
@@ -61,14 +61,14 @@ public sealed partial class LetrixManager
         }
     }
 
-    /// <summary>A day's word is rewarded once: whoever changes the language finds others to play, but no more gems.</summary>
-    private bool IsFoundInOtherLanguage(LetrixActiveBoardWord word) =>
-        GetBoard(word.gameBoardEtid)?.TimeLimited is not null
+    /// <summary>A day's word counts once: whoever changes the language finds others to play, but no more gems, nor a longer streak.</summary>
+    internal bool IsFoundInOtherLanguage(int board, int key) =>
+        GetBoard(board)?.TimeLimited is not null
         && AllBoardLists.Select(etid => GetBoardList(etid)?.Items ?? [])
-            .Where(boards => boards.Any(item => item.GameBoardEtid == word.gameBoardEtid))
+            .Where(boards => boards.Any(item => item.GameBoardEtid == board))
             .SelectMany(boards => boards)
-            .Any(item => item.GameBoardEtid != word.gameBoardEtid
-                && TryGetBoardWordState(item.GameBoardEtid, word.dateOffset, out var other) && other.FinishedCorrectly);
+            .Any(item => item.GameBoardEtid != board
+                && TryGetBoardWordState(item.GameBoardEtid, key, out var other) && other.FinishedCorrectly);
 
     /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board.</summary>
     private async Task FinishOldWords()

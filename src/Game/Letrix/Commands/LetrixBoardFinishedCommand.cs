@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Ends a word and moves the streak of daily words.</summary>
-public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixBoardFinishedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixBoardFinishedCommand>();
 
@@ -9,11 +9,9 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
     public static PlayerCommand Create(int gameBoardEtid, int key, bool correctWord, bool isQuest = false) =>
         new() { LetrixBoardFinished = new() { GameBoardEtid = gameBoardEtid, Key = key, Correct = correctWord, IsQuest = isQuest } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing BoardFinished command.");
-        var now = containingCommand.CommandTime;
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             if (LetrixManager.GetTuning(player) is null)
@@ -31,7 +29,7 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
             word.StopTiming(now);
             if (board.Random is null && LetrixManager.IsStreakOn(player, now))
             {
-                MoveStreak(player, containingCommand);
+                MoveStreak(player, now);
             }
 
             if (!IsQuest)
@@ -43,19 +41,20 @@ public sealed partial class LetrixBoardFinishedCommand : IPlayerCommand, IComman
         }, "No board state for {0}", "No board word state for {0} key {1}");
     }
 
-    private void MoveStreak(Player player, PlayerCommand command)
+    private void MoveStreak(Player player, DateTime now)
     {
         // A streak that was counted on the board alone goes on.
         var streak = player.LetrixStreakState ??=
             new() { CurrentStreak = player.LetrixBoardStates[GameBoardEtid].BoardStats?.WinStreak ?? 0 };
         if (Correct)
         {
-            streak.CurrentStreak++;
-            streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(command);
+            streak.CurrentStreak += ServiceLocator.LetrixManager.IsFoundInOtherLanguage(GameBoardEtid, Key) ? 0 : 1;
+            streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(now);
         }
         else
         {
-            streak.PrevStreak = streak.CurrentStreak;
+            // A second loss doesn't take away what can still be bought back.
+            streak.PrevStreak = Math.Max(streak.PrevStreak, streak.CurrentStreak);
             streak.CurrentStreak = 0;
         }
     }

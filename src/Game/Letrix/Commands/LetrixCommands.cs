@@ -6,7 +6,7 @@ namespace Studio.Game;
 internal static class LetrixCommands
 {
     /// <summary>Changes a word that the player has begun, unless it isn't there or the change answers with an error.</summary>
-    public static Task<PlayerCommandResult> ChangeWord(
+    public static PlayerCommandResult ChangeWord(
         Player player,
         int gameBoardEtid,
         int key,
@@ -19,17 +19,15 @@ internal static class LetrixCommands
         string? error = board?.BoardWordStates.TryGetValue(key, out word) == true
             ? change(word!)
             : string.Format(CultureInfo.InvariantCulture, hasBoard ? noWord : noBoard, GetName(player, gameBoardEtid), key);
-        return Task.FromResult(error is null ? PlayerCommandResult.OK() : PlayerCommandResult.Error(error));
+        return error is null ? PlayerCommandResult.OK() : PlayerCommandResult.Error(error);
     }
 
     public static string GetName(Player player, int etid) => player.EntityTemplateManager.GetEntityTemplateName(etid);
 
     /// <summary>Remembers when the player last opened a word or guessed. Reminders end when that is long ago.</summary>
-    public static void Stamp(Player player, PlayerCommand command) =>
-        SetTimerCommand.SetTimeInternalLogic(player, LetrixManager.InteractTimer, (long)command.CommandTime.ToUnixTime());
+    public static void Stamp(Player player, DateTime now) =>
+        SetTimerCommand.SetTimeInternalLogic(player, LetrixManager.InteractTimer, (long)now.ToUnixTime());
 
     /// <summary>The start of the day after tomorrow, on the player's clock.</summary>
-    public static Date GetStreakEnd(PlayerCommand command) => Date.FromDateTime(GetLocalTime(command).Date.AddDays(2), DateType.Local);
-
-    public static DateTime GetLocalTime(PlayerCommand command) => GameTime.ToLocal(command.CommandTime);
+    public static Date GetStreakEnd(DateTime now) => Date.FromDateTime(GameTime.ToLocal(now).Date.AddDays(2), DateType.Local);
 }

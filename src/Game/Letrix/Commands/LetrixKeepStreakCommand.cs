@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Keeps or drops a streak that a lost word has broken.</summary>
-public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="accepted">False gives the streak up.</param>
     /// <param name="coinCost">Zero when it is free or was paid by a video.</param>
     public static PlayerCommand Create(bool accepted, int coinCost) =>
         new() { LetrixKeepStreak = new() { Accepted = accepted, CoinCost = coinCost } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.LetrixStreakState is not { } streak)
         {
@@ -25,16 +24,15 @@ public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFi
         {
             streak.CurrentStreak = 0;
             streak.PrevStreak = 0;
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
-        var now = containingCommand.CommandTime;
         if (CoinCost > 0 && player.GetCoins(now) < CoinCost)
         {
             return Fail("not enough coins to keep streak");
         }
 
-        var localTime = LetrixCommands.GetLocalTime(containingCommand);
+        var localTime = GameTime.ToLocal(now);
         if (!IsSecondStreak(streak, localTime) && streak.PrevStreak <= 0)
         {
             return Fail("no previous streak to keep");
@@ -48,8 +46,8 @@ public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFi
 
         streak.CurrentStreak = kept;
         streak.PrevStreak = 0;
-        streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(containingCommand);
-        return Task.FromResult(PlayerCommandResult.OK());
+        streak.StreakExpiresAfter = LetrixCommands.GetStreakEnd(now);
+        return PlayerCommandResult.OK();
     }
 
     /// <summary>How long the streak is when the lost one goes on: with the words that were found since, or the longer of both once too much time has passed.</summary>
@@ -59,5 +57,5 @@ public sealed partial class LetrixKeepStreakCommand : IPlayerCommand, ICommandFi
     private static bool IsSecondStreak(LetrixStreakState streak, DateTime localTime) =>
         streak.CurrentStreak > 0 && localTime > streak.StreakExpiresAfter.ToDateTime();
 
-    private static Task<PlayerCommandResult> Fail(string message) => Task.FromResult(PlayerCommandResult.Error(message));
+    private static PlayerCommandResult Fail(string message) => PlayerCommandResult.Error(message);
 }

@@ -1,30 +1,29 @@
 namespace Studio.Game;
 
 /// <summary>Adds a word that is over to the statistics of its board and of all boards.</summary>
-public sealed partial class LetrixLogBoardStatsCommand : IPlayerCommand
+public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LetrixLogBoardStatsCommand>();
 
     public static PlayerCommand Create(int gameBoardEtid, bool completed, int numGuesses, int playTimeSeconds) =>
         new() { LetrixLogBoardStats = new() { GameBoardEtid = gameBoardEtid, Completed = completed, NumGuesses = numGuesses, PlayTimeSeconds = playTimeSeconds } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing LogBoardStats command.");
         if (!player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
         {
-            return Task.FromResult(PlayerCommandResult.Error($"No board state for {LetrixCommands.GetName(player, GameBoardEtid)}"));
+            return PlayerCommandResult.Error($"No board state for {LetrixCommands.GetName(player, GameBoardEtid)}");
         }
 
         if (Completed && NumGuesses < 1)
         {
-            return Task.FromResult(PlayerCommandResult.Error("A word was found without a guess"));
+            return PlayerCommandResult.Error("A word was found without a guess");
         }
 
-        LogStats(player, board.BoardStats ??= new(), containingCommand.CommandTime);
-        LogStats(player, player.LetrixGlobalBoardStats ??= new(), containingCommand.CommandTime);
-        return Task.FromResult(PlayerCommandResult.OK());
+        LogStats(player, board.BoardStats ??= new(), now);
+        LogStats(player, player.LetrixGlobalBoardStats ??= new(), now);
+        return PlayerCommandResult.OK();
     }
 
     private void LogStats(Player player, LetrixBoardStats stats, DateTime time)

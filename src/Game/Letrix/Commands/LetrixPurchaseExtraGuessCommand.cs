@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Adds a guess to a word, for coins unless it is free.</summary>
-public sealed partial class LetrixPurchaseExtraGuessCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixPurchaseExtraGuessCommand>();
 
@@ -25,11 +25,9 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : IPlayerCommand, IC
         return costs[Math.Min(word?.ExtraGuesses ?? 0, costs.Count - 1)] + Math.Max(0, increase);
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PurchaseExtraGuess command.");
-        var now = containingCommand.CommandTime;
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             if (!IsFree)

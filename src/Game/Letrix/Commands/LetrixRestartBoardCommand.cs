@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Forgets a word so that a new one can be drawn.</summary>
-public sealed partial class LetrixRestartBoardCommand : IPlayerCommand
+public sealed partial class LetrixRestartBoardCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LetrixRestartBoardCommand>();
 
     public static PlayerCommand Create(int gameBoardEtid, int key) =>
         new() { LetrixRestartBoard = new() { GameBoardEtid = gameBoardEtid, Key = key } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RestartBoard command.");
         if (player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
@@ -17,6 +16,6 @@ public sealed partial class LetrixRestartBoardCommand : IPlayerCommand
             board.BoardWordStates.Remove(Key);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

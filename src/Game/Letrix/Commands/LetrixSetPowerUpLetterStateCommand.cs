@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Keeps what a power-up has told about a letter.</summary>
-public sealed partial class LetrixSetPowerUpLetterStateCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixSetPowerUpLetterStateCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSetPowerUpLetterStateCommand>();
 
     public static PlayerCommand Create(int gameBoardEtid, int key, string letter, int state) =>
         new() { LetrixSetPowerupLetterState = new() { GameBoardEtid = gameBoardEtid, Key = key, Letter = letter, State = state } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SetPowerUpLetterState command.");
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>

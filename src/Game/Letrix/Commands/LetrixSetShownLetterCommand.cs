@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Keeps a letter that a power-up has shown.</summary>
-public sealed partial class LetrixSetShownLetterCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixSetShownLetterCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSetShownLetterCommand>();
 
     public static PlayerCommand Create(int gameBoardEtid, int key, int letterIndex, int guessIndex) =>
         new() { LetrixSetShownLetter = new() { GameBoardEtid = gameBoardEtid, Key = key, LetterIndex = letterIndex, GuessIndex = guessIndex } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SetShownLetter command.");
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Starts a word on a board.</summary>
-public sealed partial class LetrixStartBoardCommand : IPlayerCommand
+public sealed partial class LetrixStartBoardCommand : ISimpleCommand
 {
     /// <param name="word">In lower case.</param>
     /// <param name="key">The number of the board's period, or 0 on a random board.</param>
@@ -11,8 +11,7 @@ public sealed partial class LetrixStartBoardCommand : IPlayerCommand
     public static PlayerCommand Create(int gameBoardEtid, string word, int key, int lastEasyIndex) =>
         new() { LetrixStartBoard = new() { GameBoardEtid = gameBoardEtid, Word = word, Key = key, LastEasyIndex = lastEasyIndex } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!player.LetrixBoardStates.TryGetValue(GameBoardEtid, out var board))
         {
@@ -27,13 +26,13 @@ public sealed partial class LetrixStartBoardCommand : IPlayerCommand
         word.Word = Word;
         word.DateOffset = Key;
         word.Guesses.Clear();
-        word.StartTime = Timestamp.FromDateTime(containingCommand.CommandTime);
+        word.StartTime = Timestamp.FromDateTime(now);
         if (LastEasyIndex != -1)
         {
             player.LetrixSharedState ??= new() { HardIndex = -1 };
             player.LetrixSharedState.EasyIndex = LastEasyIndex;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
 /// <summary>Keeps a guess that was accepted.</summary>
-public sealed partial class LetrixSubmitWordCommand : IPlayerCommand, ICommandFinal
+public sealed partial class LetrixSubmitWordCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSubmitWordCommand>();
 
     public static PlayerCommand Create(int gameBoardEtid, string word, int key) =>
         new() { LetrixSubmitWord = new() { GameBoardEtid = gameBoardEtid, Word = word, Key = key } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SubmitWord command.");
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
             word.Guesses.Add(Word);
-            LetrixCommands.Stamp(player, containingCommand);
+            player.NotePlay();
+            LetrixCommands.Stamp(player, now);
             if (word.IsTiming)
             {
-                word.KeepPlayTime(containingCommand.CommandTime);
+                word.KeepPlayTime(now);
             }
 
             return null;

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the announcement of the word game.</summary>
-public sealed class LetrixNewFeatureDialogParams : BaseDialogParams<bool>
-{
-    public LetrixNewFeatureDialogParams() => AssetName = "UI/Letrix/" + nameof(LetrixNewFeatureDialog);
-}
+public sealed class LetrixNewFeatureDialogParams : BaseDialogParams<bool>;

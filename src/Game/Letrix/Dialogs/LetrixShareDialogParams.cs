@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Asks how the player wants to tell others of a word.</summary>
 public sealed class LetrixShareDialogParams : BaseDialogParams<bool>
 {
-    public LetrixShareDialogParams() => AssetName = "UI/Letrix/" + nameof(LetrixShareDialog);
-
     public required LetrixActiveBoardWord ActiveWord { get; init; }
 }

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks whether a broken streak shall go on.</summary>
-public sealed class LetrixStreakDialogParameters : BaseDialogParams<bool>
-{
-    public LetrixStreakDialogParameters() => AssetName = "UI/Letrix/" + nameof(LetrixStreakDialog);
-}
+public sealed class LetrixStreakDialogParameters : BaseDialogParams<bool>;

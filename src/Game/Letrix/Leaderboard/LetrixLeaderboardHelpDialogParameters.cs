@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the points of the word game's leaderboard.</summary>
-public sealed class LetrixLeaderboardHelpDialogParameters : BaseDialogParams
-{
-    public LetrixLeaderboardHelpDialogParameters() => AssetName = "UI/Letrix/" + nameof(LetrixLeaderboardHelpDialog);
-}
+public sealed class LetrixLeaderboardHelpDialogParameters : BaseDialogParams;

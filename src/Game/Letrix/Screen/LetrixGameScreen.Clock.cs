@@ -12,6 +12,9 @@ public sealed partial class LetrixGameScreen
     /// <summary>This visit has started the word's clock. One that runs since the app was closed counts for nothing.</summary>
     private bool _hasEntered;
 
+    /// <summary>Whatever lets go of the word last, its clock goes on only then. Who leaves has stopped it for good, and may see an advert on the way out.</summary>
+    private bool IsHeld => _isLeaving || App.IsPaused || AdvertBreak.Current.IsOn || PurchaseGuessPopup.IsOpen;
+
     protected override void Update()
     {
         if (_args is null)
@@ -36,10 +39,9 @@ public sealed partial class LetrixGameScreen
 
     protected override void OnAppPause(bool paused)
     {
-        // Who leaves has stopped the clock already, and may see an advert on the way out.
         if (_hasEntered && !_isLeaving)
         {
-            (paused ? StopTiming() : StartTiming()).WrapErrors();
+            (IsHeld ? StopTiming() : StartTiming()).WrapErrors();
         }
     }
 

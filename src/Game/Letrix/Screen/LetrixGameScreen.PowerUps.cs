@@ -95,10 +95,7 @@ public sealed partial class LetrixGameScreen
     /// <summary>Gives gems for a video, a few times a day.</summary>
     private async Task OnRvClicked()
     {
-        await StopTiming();
-        bool isWatched = await SpawnRewardedVideo.Watch(VideoSource);
-        await StartTiming();
-        if (isWatched)
+        if (await SpawnRewardedVideo.Watch(VideoSource))
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
             var results = await PlayerCommand.EnqueueTogether(

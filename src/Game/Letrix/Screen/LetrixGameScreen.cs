@@ -211,7 +211,7 @@ public sealed partial class LetrixGameScreen
             CountExit("not_finished");
         }
 
-        await StopTiming();
+        await WhileHere(StopTiming());
         await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("letrix"));
         await BackAsync(immediate: false, TransitionType.Swipe);
     }

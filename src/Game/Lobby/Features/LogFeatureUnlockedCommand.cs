@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Notes, once, that a feature has opened for the player.</summary>
-public sealed partial class LogFeatureUnlockedCommand : IPlayerCommand
+public sealed partial class LogFeatureUnlockedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LogFeatureUnlockedCommand>();
 
     public static PlayerCommand Create(int featureEtid) => new() { LogFeatureUnlocked = new() { FeatureEntityTemplateId = featureEtid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Logging Feature Unlocked for feature {FeatureEntityTemplateId}");
         var logged = FtueUnlockingFeaturesManager.GetState(player).LoggedUnlocksByFeatureEtid;
@@ -18,6 +17,6 @@ public sealed partial class LogFeatureUnlockedCommand : IPlayerCommand
         }
 
         logged[FeatureEntityTemplateId] = true;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

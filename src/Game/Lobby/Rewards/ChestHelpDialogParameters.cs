@@ -5,7 +5,6 @@ public sealed class ChestHelpDialogParameters : BaseDialogParams<bool>
 {
     public ChestHelpDialogParameters()
     {
-        AssetName = "UI/TurnChest/" + nameof(ChestHelpDialog);
         Result = true;
     }
 }

@@ -5,7 +5,6 @@ public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
 {
     public ChestOverlayDialogParameters()
     {
-        AssetName = "UI/Dialogs/" + nameof(ChestOverlayDialog);
         Result = true;
     }
 

@@ -1,13 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>Gives a reward that a player gets once. Before it is due, and afterwards, it gives nothing.</summary>
-public sealed partial class ClaimSingleTimeRewardCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimSingleTimeRewardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimSingleTimeReward = new() { EntityTemplateId = entityTemplateId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

@@ -8,6 +8,9 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
     /// <summary>With more languages the list scrolls.</summary>
     private const int MostRows = 9;
 
+    /// <summary>How long the player waits for the texts of a language, in seconds.</summary>
+    private const double Patience = 20;
+
     /// <summary>What lies below the last row's buttons.</summary>
     private const float ShadowRoom = 24;
 
@@ -30,14 +33,26 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
         }
     }
 
-    /// <summary>Starts the game anew in another language.</summary>
-    public static async Task SwitchTo(string locale)
+    /// <summary>Starts the game anew in another language, once its texts are there. If they don't come, the player is told, and nothing changes.</summary>
+    public static async Task<bool> SwitchTo(string locale)
     {
+        if (!await LoadingScreen.During("", () => HasTexts(locale)))
+        {
+            await AlertDialog.Display(Loc.alize(LocalizationSheet.System, "no_connection_header"), Loc.alize(LocalizationSheet.System, "no_connection_body"));
+            return false;
+        }
+
         _log.Info($"The language changes to {locale}");
         ServiceLocator.Preferences.Locale = locale;
         ServiceLocator.SimulationManager.ForceSave();
-        await ServiceLocator.LocalizationManager.Init();
         MainGame.Instance.Restart();
+        return true;
+    }
+
+    private static async Task<bool> HasTexts(string locale)
+    {
+        var fetched = ServiceLocator.LocalizationManager.Fetch(locale);
+        return await GameApp.Current.Waits.AtMost(Patience, fetched) && await fetched;
     }
 
     protected override void Show()

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>A tab of the home screen. It listens to the game only while it is displayed.</summary>
 public abstract class BaseHomeTabContent : TabContent
 {
+    private bool _isListening;
+
     /// <summary>The template by which the tab opens; 0 for none.</summary>
     public virtual int FeatureEtid => 0;
 
@@ -34,9 +36,20 @@ public abstract class BaseHomeTabContent : TabContent
     }
 
     /// <summary>Begins to listen. What was subscribed before goes first.</summary>
-    public virtual void Subscribe() => Unsubscribe();
+    public virtual void Subscribe()
+    {
+        Unsubscribe();
+        _isListening = true;
+    }
 
-    public virtual void Unsubscribe() { }
+    public virtual void Unsubscribe() => _isListening = false;
 
-    protected override void OnDestroy() => Unsubscribe();
+    /// <summary>One that was never displayed may outlive the game that it would ask.</summary>
+    protected override void OnDestroy()
+    {
+        if (_isListening)
+        {
+            Unsubscribe();
+        }
+    }
 }

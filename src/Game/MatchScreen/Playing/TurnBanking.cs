@@ -102,7 +102,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
             // Whoever neither tries again nor leaves still has his dice.
             Table.UpdateButtons();
             Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(Table.GetSelectedDiceValues()));
-            Handler.ResumeTurn();
+            Table.ResumeTurn();
         }
     }
 
@@ -119,7 +119,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         {
             return await Handler.SubmitPlayerTurn(score, boards, debugOpponentScore);
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not OperationCanceledException)
         {
             _log.Error($"The turn could not be handed in: {e}");
             return GameMatchManager.RequestFailed;

@@ -16,13 +16,12 @@ public sealed partial class MatchEndSequence
     private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
-    private bool _hasNewLevel;
 
     /// <summary>The player's record knows that.</summary>
     private bool _isSeen = true;
 
     /// <summary>What the player has got once more.</summary>
-    private IReadOnlyList<Grant> _doubled = [];
+    internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
 
     /// <summary>Further taps change nothing.</summary>
     private void OnRewardsClaimClicked()
@@ -62,9 +61,9 @@ public sealed partial class MatchEndSequence
 
         // The player has earned it, whatever becomes of the panel, and earns it once.
         _isSeen = true;
-        _doubled = (await PlayerCommand.EnqueueTogether(
+        Doubled = (await PlayerCommand.EnqueueTogether(
             RewardGrantsCommand.CreateAgain(Summary.grants, GrantContextType.MatchEndX2), KeepMatchEndCommand.CreateSeen(Summary.matchId)))[0].Given;
-        _flight!.Add(_doubled);
+        _flight!.Add(Doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Setup(2 * GainedExperience);
         await App.Waits.Milliseconds(200);
@@ -89,7 +88,7 @@ public sealed partial class MatchEndSequence
     {
         yield return Appear(RewardsContainer);
         yield return _claimRewardsPromise!.Task;
-        BeginFillingPiggyBank();
+        Array.ForEach(_parts, static part => part.HandOver());
         RewardButtonStateSwitch.SetState("");
         foreach (var item in RewardItems)
         {
@@ -109,30 +108,5 @@ public sealed partial class MatchEndSequence
     {
         yield return App.Waits.Seconds(FirstArrivalSeconds);
         yield return Level.Fill();
-    }
-
-    internal bool HasCardPacks => Summary.grants.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant);
-
-    internal IEnumerator OpenCardPacks()
-    {
-        yield return CardPackDialog.Display(Summary.grants.Concat(_doubled));
-    }
-
-    internal IEnumerator ShowLevelUp()
-    {
-        _hasNewLevel = true;
-        yield return LevelUpDialog.DisplayIfDue();
-    }
-
-    /// <summary>The prize wheel is offered at a quiet end only: without a new level, and when nothing else came up by itself for a while.</summary>
-    internal bool HasPrizeWheel =>
-        Summary.outcome == MatchEndSummary.Outcome.Won && Match.IsClassicMatch && !_hasNewLevel
-        && !InterstitialPlanner.IsCoolingDown && GameFinishedPrizeWheelDialog.ShouldShow;
-
-    internal static IEnumerator ShowPrizeWheel()
-    {
-        InterstitialPlanner.MarkPrompted();
-        RecordForcedInterstitialViewedCommand.Create("", KnownETs.FeaturePrizeWheel).Enqueue().WrapErrors();
-        yield return GameFinishedPrizeWheelDialog.DisplayGameFinished();
     }
 }

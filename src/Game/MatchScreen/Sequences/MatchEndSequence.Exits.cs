@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The ways on. A button does nothing more while its way is being taken. Whoever has lost a streak may keep it first.
+// The ways on. A button does nothing more while its way is being taken. A part of the panel may have a question before.
 public sealed partial class MatchEndSequence
 {
     private async Task OnPlayOtherMatchClicked()
@@ -11,7 +11,7 @@ public sealed partial class MatchEndSequence
             return;
         }
 
-        await OfferToKeepStreak();
+        await LetPartsAsk();
         if (_leadsHome)
         {
             Hide();
@@ -23,14 +23,22 @@ public sealed partial class MatchEndSequence
 
     private async Task OnRematchClicked()
     {
-        await OfferToKeepStreak();
+        await LetPartsAsk();
         await ServiceLocator.Zomper.BeginRematch(Match, "game_over");
     }
 
     /// <summary>The panel goes with the screen, so that the empty table is not seen again.</summary>
     private async Task OnCloseClicked()
     {
-        await OfferToKeepStreak();
+        await LetPartsAsk();
         Hide();
+    }
+
+    private async Task LetPartsAsk()
+    {
+        foreach (var part in _parts)
+        {
+            await part.BeforeLeaving();
+        }
     }
 }

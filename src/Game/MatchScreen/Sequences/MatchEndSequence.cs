@@ -40,17 +40,29 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public SceneObject OtherExits = null!;
     public SceneObject RematchButton = null!;
 
+    /// <summary>Where the parts stand that features bring.</summary>
+    public SceneObject Places = null!;
+
     /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
     private const double ResultSeconds = 0.3;
 
-    private Task _appeared = Task.CompletedTask;
+    private readonly HashSet<Type> _shown = [];
+    private MatchEndPart[] _parts = [];
     private TaskCompletionSource<bool>? _claimRewardsPromise;
     private RewardFlight? _flight;
 
     /// <summary>Something new waits at home, and whoever follows the large button would never come there.</summary>
     private bool _leadsHome;
 
+    private bool _hasToldAll;
+
+    /// <summary>What takes the level's place.</summary>
+    private SceneObject? _levelStandIn;
+
     public MatchEndSummary Summary { get; private set; } = null!;
+
+    /// <summary>The panel stands.</summary>
+    internal Task Appeared { get; private set; } = Task.CompletedTask;
 
     private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
 
@@ -68,32 +80,33 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
         _isSeen = summary.isViewingResolvedMatch;
-        _doubled = [];
-        _hasOfferedStreak = _hasNewLevel = false;
+        Doubled = [];
+        _hasToldAll = false;
+        _shown.Clear();
+        _parts = MatchSteps.AtEnd(this);
         this.StartRoutine(Present());
     }
 
     public override void ResetUI()
     {
-        _flight?.End();
-        ClearLeagueClimb();
+        PutPartsAway();
+        Places.DestroyAllChildren();
+        BringLevelBack();
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
-        SetVisibility(GoalsContainer, false);
-        BoardScore.SceneObject.SetActive(false);
-        SetVisibility(Journey.Group, false);
-        PutSeasonAway();
-        Race.SceneObject.SetActive(false);
     }
 
-    public override bool OnEscapeClicked() => ButtonsContainer.SceneObject.ActiveInHierarchy || Journey.Group.SceneObject.ActiveInHierarchy;
+    /// <summary>The back key leads on once all has been told.</summary>
+    public override bool OnEscapeClicked() => _hasToldAll;
 
     /// <summary>What the player has not collected is counted all the same.</summary>
-    protected override void OnDisable()
+    protected override void OnDisable() => PutPartsAway();
+
+    private void PutPartsAway()
     {
         _flight?.End();
-        _seasonPrize?.End();
+        Array.ForEach(_parts, static part => part.PutAway());
     }
 
     private void SetupOutcome()
@@ -165,32 +178,57 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>Shows one thing after the other.</summary>
     private IEnumerator Present()
     {
-        foreach (var step in MatchSteps.AtEnd)
+        yield return ShowResult();
+        foreach (var part in _parts)
         {
-            if (step.IsDue(this))
+            if (part.IsDue)
             {
-                yield return this.StartRoutine(step.Show(this));
+                _shown.Add(part.GetType());
+                yield return part.Show();
             }
         }
+
+        // All has been told, and the player can go on.
+        _hasToldAll = true;
+        MarkSeen();
+        yield return MatchKind.Of(Match).ShowWaysOn(this);
     }
 
-    internal IEnumerator Appear()
+    private IEnumerator ShowResult()
     {
         Container.SetActive(true);
-        PrepareLeague();
         SetupOutcome();
         SetupPlayers();
         SetupRewards();
         SetupButtons();
-        PreparePiggyBank();
-        PrepareSeason();
+        Array.ForEach(_parts, static part => part.Prepare());
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
         }
 
-        _appeared = ShowAnimation.Play("show").Ended;
+        Appeared = ShowAnimation.Play("show").Ended;
         yield return App.Waits.Seconds(ResultSeconds);
+    }
+
+    /// <summary>That part had something to show.</summary>
+    internal bool HasShown<T>() where T : MatchEndPart => _shown.Contains(typeof(T));
+
+    /// <summary>Puts something on the panel that stays there until the player is gone. Its layout says where.</summary>
+    internal T Place<T>(string layout) where T : Component => App.Layouts.Create<T>(layout, Places);
+
+    /// <summary>The level makes room for something that stands in its place.</summary>
+    internal void StandInForLevel(SceneObject standIn)
+    {
+        _levelStandIn = standIn;
+        Level.SceneObject.SetActive(false);
+    }
+
+    /// <summary>The level is back when there is something for it.</summary>
+    internal void BringLevelBack()
+    {
+        _levelStandIn.Live()?.SetActive(false);
+        Level.SceneObject.SetActive(true);
     }
 
     /// <summary>The rewards make room for what comes next.</summary>
@@ -202,21 +240,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         }
     }
 
-    /// <summary>The last thing: all has been told, and the player can go on.</summary>
-    internal IEnumerator ShowWaysOn()
-    {
-        MarkSeen();
-        return MatchKind.Of(Match).ShowWaysOn(this);
-    }
-
     internal IEnumerator ShowExits()
     {
-        yield return this.StartRoutine(PutRewardsAway());
+        yield return PutRewardsAway();
         yield return Appear(ButtonsContainer);
     }
 
     /// <summary>Pops something up that answers to touches from its first moment on.</summary>
-    private static Tween Appear(CanvasGroup group)
+    internal static Tween Appear(CanvasGroup group)
     {
         SetVisibility(group, true);
         group.Alpha = 0;

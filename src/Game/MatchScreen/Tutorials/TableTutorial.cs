@@ -147,7 +147,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         {
             Stats.Count(StatsAction.ftue_complete, (StatsProp.id, flag));
             End();
-            Handler.ResumeTurn();
+            Table.ResumeTurn();
             Table.UpdateHighlightScoringDice();
         }
     }

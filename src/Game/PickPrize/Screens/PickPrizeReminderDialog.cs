@@ -4,11 +4,11 @@ namespace Studio.Game;
 public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string RunFlag = nameof(PickPrizeReminderDialog) + "_flag";
-    private const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
+    internal const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
     private static readonly TimeSpan _firstPause = TimeSpan.FromHours(4);
 
     /// <summary>Who doesn't want to play hears of it once a day.</summary>
-    private static readonly TimeSpan _pause = TimeSpan.FromHours(20);
+    internal static readonly TimeSpan Pause = TimeSpan.FromHours(20);
 
     public PickPrizeRewardPath RewardPath = null!;
 
@@ -35,7 +35,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
 
     protected override void Show()
     {
-        ResetTimer(_pause);
+        ResetTimer(Pause);
         Stats.Count(StatsAction.view_pap_reminder_pop_up);
         RewardPath.Setup(next: false);
     }

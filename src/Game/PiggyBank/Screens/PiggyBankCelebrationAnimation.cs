@@ -24,11 +24,8 @@ public sealed class PiggyBankCelebrationAnimation : Component
     /// <summary>Shows the bank as it was before the match.</summary>
     public void Prepare(int gems)
     {
-        SceneObject.SetActive(gems > 0 && Bank.GetComponent() is not null);
-        if (SceneObject.ActiveSelf)
-        {
-            ProgressBar.Setup(Math.Clamp(Bank.GetState()!.Amount - gems, 0, Bank.GetComponent()!.FillAmount), Bank.GetComponent()!.FillAmount);
-        }
+        int capacity = Bank.GetComponent()!.FillAmount;
+        ProgressBar.Setup(Math.Clamp(Bank.GetState()!.Amount - gems, 0, capacity), capacity);
     }
 
     /// <summary>Ends when the pig has swallowed the gems of the last match.</summary>
@@ -46,7 +43,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
         if (hasRoom && UIUtils.FindPicture(ET.Get(bank.ResourceEtid)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
         {
             ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
-            await PictureFlight.Send(SceneObject.Parent!, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;
+            await PictureFlight.Send(SceneObject, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;
         }
 
         if (this.Exists() && IsActiveAndEnabled)
@@ -64,5 +61,5 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
     /// <summary>Ends the celebration when its panel is left.</summary>
-    protected override void OnDisable() => _finished?.TrySetResult(true);
+    protected override void OnDisable() => _finished?.End(App.Scene, true);
 }

@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks for the piggy bank.</summary>
 public sealed class PiggyBankDialogParams : BaseDialogParams<bool>
 {
-    public PiggyBankDialogParams() => AssetName = "UI/PiggyBank/" + nameof(PiggyBankDialog);
-
     /// <summary>The place from which the player came, for the statistics.</summary>
     public string Source { get; init; } = "";
 

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the reminder of the piggy bank.</summary>
-public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams<bool>
-{
-    public PiggyBankPurchaseDialogParams() => AssetName = "UI/PiggyBank/" + nameof(PiggyBankPurchaseDialog);
-}
+public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams<bool>;

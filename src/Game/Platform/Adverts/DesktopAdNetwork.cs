@@ -84,7 +84,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     private bool IsInstant => LoadSeconds == 0 && Answers;
 
-    private static FrameWaits Waits => GameApp.Current.Waits;
+    private static FrameWaits Waits => GameApp.Current.Waits.Lasting;
 
     private AdSupply Supply => _supply ??= new();
 

@@ -19,7 +19,7 @@ public sealed class DesktopBidder : IBidder
     public async Task<Bid> Ask(AdFormat format, string slot, int width, int height)
     {
         Asked.Add(slot);
-        await GameApp.Current.Waits.Milliseconds(300);
+        await GameApp.Current.Waits.Lasting.Milliseconds(300);
         return Answers ? Answer : await new TaskCompletionSource<Bid>().Task;
     }
 }

@@ -1,10 +1,13 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Studio.Game;
 
 /// <summary>
 /// Carries what one part of the game reports to the services: a batch now and then, kept on the device until it is accepted. A batch that
-/// comes twice has the same number, so it counts once. No session is kept with it. A crash may be reported from any thread.
+/// comes twice has the same number, so it counts once. Of the session only a mark is kept with it, which opens nothing, but tells the services
+/// whose it is. A crash may be reported from any thread.
 /// </summary>
 public sealed class ReportOutbox
 {
@@ -65,6 +68,9 @@ public sealed class ReportOutbox
         }
     }
 
+    /// <summary>There is something to send, and the services have not refused it just now.</summary>
+    public bool IsSending => !_sealed.IsEmpty && (_isSending || Now >= _sendAt);
+
     /// <summary>Goes with the next batch.</summary>
     public void SetProperty(string name, object? value)
     {
@@ -111,6 +117,9 @@ public sealed class ReportOutbox
             var batch = new Dictionary<string, object?>
             {
                 ["Provider"] = _provider,
+                ["Owner"] = ServiceLocator.UserAccountManager.GameSessionToken is { Length: > 0 } token
+                    ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)))
+                    : "",
                 ["BatchId"] = Guid.NewGuid().ToString("N"),
                 ["DeviceId"] = Environment.Current?.DeviceId ?? "",
                 ["Platform"] = Environment.Current?.Platform ?? "",
@@ -128,7 +137,7 @@ public sealed class ReportOutbox
     {
         try
         {
-            GameFile.WriteWhole(file, System.Text.Encoding.UTF8.GetBytes(Json.Write(batch)));
+            GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(Json.Write(batch)));
             _sealed.Enqueue(file);
             while (_sealed.Count > MostBatches && _sealed.TryDequeue(out string? oldest))
             {
@@ -172,9 +181,14 @@ public sealed class ReportOutbox
     /// <summary>False when it has to be sent again.</summary>
     private static async Task<bool> Send(Dictionary<string, object?> batch)
     {
-        var accounts = ServiceLocator.UserAccountManager;
-        batch["GameSessionToken"] = accounts.ActiveGameAccount?.SessionToken ?? "";
-        batch["UserSessionToken"] = accounts.ActiveAccount?.SessionToken ?? "";
+        if (batch.SafeGetString("Owner").Length == 0)
+        {
+            // Nobody had signed in when it was told: it belongs to who plays first.
+            var accounts = ServiceLocator.UserAccountManager;
+            batch["GameSessionToken"] = accounts.GameSessionToken ?? "";
+            batch["UserSessionToken"] = accounts.UserSessionToken ?? "";
+        }
+
         batch["SentOn"] = UnixNow;
         var answer = await ServiceLocator.Requests.Post(GameConstants.ServiceUrl("Analytics"), Json.Write(batch), [new("Action", "Events")]);
         return answer.StatusCode is IsKept or IsNonsense;

@@ -21,6 +21,9 @@ public sealed class ReportOutboxes
 
     public ReportOutbox this[string provider] => _byProvider.GetOrAdd(provider, static name => new(name));
 
+    /// <summary>Something is on its way to the services.</summary>
+    public bool IsSending => _byProvider.Values.Any(outbox => outbox.IsSending);
+
     public void Update()
     {
         foreach (var outbox in _byProvider.Values)

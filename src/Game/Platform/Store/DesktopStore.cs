@@ -36,7 +36,7 @@ public sealed class DesktopStore : IStore
 
     public async Task<StorePurchase> Purchase(string productId, string account, string note)
     {
-        await GameApp.Current.Waits.Seconds(0.2);
+        await GameApp.Current.Waits.Lasting.Seconds(0.2);
         if (!_products.TryGetValue(productId, out var product))
         {
             throw new StoreException(StoreException.ProductUnavailable);
@@ -132,7 +132,7 @@ public sealed class DesktopStore : IStore
 
     private async Task Reach()
     {
-        await GameApp.Current.Waits.Seconds(0.2);
+        await GameApp.Current.Waits.Lasting.Seconds(0.2);
         if (!IsReachable)
         {
             throw new StoreException(StoreException.PurchasingUnavailable);

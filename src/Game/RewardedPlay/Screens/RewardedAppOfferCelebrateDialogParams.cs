@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Celebrates an offer of rewarded play that is complete.</summary>
 public sealed class RewardedAppOfferCelebrateDialogParams : BaseDialogParams<bool>
 {
-    public RewardedAppOfferCelebrateDialogParams() => AssetName = "UI/RewardedPlay/" + nameof(RewardedAppOfferCelebrateDialog);
-
     public required RewardedAppOffer Offer { get; init; }
 }

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Introduces rewarded play.</summary>
-public sealed class RewardedAppTutorialDialogParams : BaseDialogParams<bool>
-{
-    public RewardedAppTutorialDialogParams() => AssetName = "UI/RewardedPlay/" + nameof(RewardedAppTutorialDialog);
-}
+public sealed class RewardedAppTutorialDialogParams : BaseDialogParams<bool>;

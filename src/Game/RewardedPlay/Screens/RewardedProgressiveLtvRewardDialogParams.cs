@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Tells what a full bar has paid.</summary>
 public sealed class RewardedProgressiveLtvRewardDialogParams : BaseDialogParams<bool>
 {
-    public RewardedProgressiveLtvRewardDialogParams() => (AssetName, IsSystemDialog) = ("UI/RewardedPlay/" + nameof(RewardedProgressiveLtvRewardDialog), true);
+    public RewardedProgressiveLtvRewardDialogParams() => IsSystemDialog = true;
 
     public required int UsdPenniesRewarded { get; init; }
 

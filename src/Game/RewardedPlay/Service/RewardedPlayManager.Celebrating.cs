@@ -144,7 +144,7 @@ public sealed partial class RewardedPlayManager
         long time = (long)GameTime.Now.ToUnixTime();
         string milestone = string.Create(CultureInfo.InvariantCulture, $"{GameState.Player.Id}{offer.OfferId}{time}");
         var settling = Settle();
-        return await Task.WhenAny(settling, GameApp.Current.Waits.Seconds(Patience)) == settling && await settling;
+        return await GameApp.Current.Waits.AtMost(Patience, settling) && await settling;
 
         async Task<bool> Settle()
         {

@@ -11,7 +11,9 @@ namespace Studio.Game;
 /// <param name="sender">Who asks; it begins each body.</param>
 /// <param name="isSigned">The service wants the body signed.</param>
 /// <param name="host">Where the service answers, if not with the others.</param>
-public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, object?>> sender, bool isSigned = false, string? host = null)
+/// <param name="outlivesRestart">Who asks goes on also when the game starts anew meanwhile, as a save on its way does.</param>
+public sealed class ServiceClient(
+    string path, IEnumerable<KeyValuePair<string, object?>> sender, bool isSigned = false, string? host = null, bool outlivesRestart = false)
 {
     /// <summary>The platform whose builds the services know this game as.</summary>
     public const string Platform = "Android";
@@ -39,13 +41,14 @@ public sealed class ServiceClient(string path, IEnumerable<KeyValuePair<string, 
         }
 
         string body = Json.Write(arguments);
-        var answer = await ServiceLocator.Requests.Post(
+        var request = ServiceLocator.Requests.Post(
             host is null ? GameConstants.ServiceUrl(path) : StringUtils.UriCombine(host, path),
             body,
             command.Query.Prepend(new("Action", command.ActionName)),
             cacheBust: true,
             headers: isSigned ? [new("Session-Id", HashBody(body))] : null,
             retry: true);
+        var answer = await (outlivesRestart ? request : request.UntilRestart());
         var reply = answer.Success ? Read(command, answer.RawText) : new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
         if (reply.ErrorCode == ServiceErrorCodes.InvalidUserSessionToken && sender.Any())
         {

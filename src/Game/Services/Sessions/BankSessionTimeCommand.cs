@@ -3,21 +3,20 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Adds the time since the session started, or since this command last ran, to what the player has played.</summary>
-public sealed partial class BankSessionTimeCommand : IPlayerCommand
+public sealed partial class BankSessionTimeCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<BankSessionTimeCommand>();
 
     public static PlayerCommand Create() => new() { BankSessionTime = new BankSessionTimeCommand() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.SessionTime is { } start)
         {
             Bank(player, GameApp.Current.Clock.UtcNow, start.ToDateTime());
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     private static void Bank(Player player, DateTime now, DateTime start)

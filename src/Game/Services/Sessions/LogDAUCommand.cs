@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Begins a day on which the player plays.</summary>
-public sealed partial class LogDAUCommand : IPlayerCommand
+public sealed partial class LogDAUCommand : ISimpleCommand
 {
     private const int RememberedDays = 30;
     private static readonly Logger _log = Logger.For<LogDAUCommand>();
@@ -9,12 +9,11 @@ public sealed partial class LogDAUCommand : IPlayerCommand
     /// <param name="dauIndex">The day, counted from the first of 1970.</param>
     public static PlayerCommand Create(int dauIndex) => new() { LogDau = new() { DauIndex = dauIndex } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.DauDate == DauIndex)
         {
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         _log.Info($"Set dau index to {DauIndex}");
@@ -33,6 +32,6 @@ public sealed partial class LogDAUCommand : IPlayerCommand
         player.EngagementModValues.Remove("dau");
         player.DauCount++;
         player.LogSubscriptionDetails();
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -3,22 +3,21 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>The player begins to play, or comes back.</summary>
-public sealed partial class StartSessionCommand : IPlayerCommand
+public sealed partial class StartSessionCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<StartSessionCommand>();
 
     public static PlayerCommand Create() => new() { StartSession = new StartSessionCommand() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Starting session");
         player.SessionTime = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
         foreach (var presentation in player.ForcedPresentations.Values.Where(p => p.SessionTimer is not null))
         {
-            presentation.SessionTimer = Timestamp.FromDateTime(GameTime.Now);
+            presentation.SessionTimer = Timestamp.FromDateTime(now);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

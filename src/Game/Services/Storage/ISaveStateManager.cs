@@ -6,8 +6,8 @@ public interface ISaveStateManager
     /// <summary>The clock that saves are stamped with, here and on the device.</summary>
     ITimeProvider TimeProvider { get; }
 
-    /// <summary>Whether no other device has taken over the player's saves since the start.</summary>
-    Task<bool> ValidateSession();
+    /// <summary>Whether no other device has taken over the player's saves since the start; null when nobody answers.</summary>
+    Task<bool?> ValidateSession();
 
     Task<SaveStateFetchResult> Fetch(string blobName);
 

@@ -12,7 +12,7 @@ public class MemorySaveStateManager(IDictionary<string, byte[]> blobs, string ap
 {
     public ITimeProvider TimeProvider => timeProvider;
 
-    public virtual Task<bool> ValidateSession() => Task.FromResult(true);
+    public virtual Task<bool?> ValidateSession() => Task.FromResult<bool?>(true);
 
     public virtual Task<SaveStateFetchResult> Fetch(string blobName) => Task.FromResult(new SaveStateFetchResult
     {

@@ -44,7 +44,7 @@ public sealed class SaveStateManager(StorageManager storageManager, string appli
         return true;
     }
 
-    public Task<bool> ValidateSession() => storageManager.ValidateSession();
+    public Task<bool?> ValidateSession() => storageManager.ValidateSession();
 
     public async Task<SaveStateFetchResult> Fetch(string blobName)
     {

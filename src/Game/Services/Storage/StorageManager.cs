@@ -20,7 +20,7 @@ public sealed class StorageManager
     public async Task<bool> Init(long appId, string? gameSessionToken, string? userSessionToken, string appVersion, string deviceId, bool useStorageSession)
     {
         _appVersion = appVersion;
-        _client = new("Storage", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments());
+        _client = new("Storage", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(), outlivesRestart: true);
         return !useStorageSession || await CreateStorageSession();
     }
 
@@ -33,8 +33,8 @@ public sealed class StorageManager
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
-    /// <summary>Whether this device may still save. When the service can't be asked, it may not either, but nobody is told.</summary>
-    public async Task<bool> ValidateSession()
+    /// <summary>Whether this device may still save; null when the service can't be asked.</summary>
+    public async Task<bool?> ValidateSession()
     {
         if (_storageSessionValue.Length == 0)
         {
@@ -48,7 +48,7 @@ public sealed class StorageManager
             OnStorageSessionInvalidated?.Invoke();
         }
 
-        return reply is { Successful: true, IsValid: true };
+        return reply.Successful ? reply.IsValid : null;
     }
 
     public async Task<SignedUrlsReply> GetSignedUrls(IReadOnlyCollection<DesiredUrl> urls)

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Buys an item of a shop for what the player has. The result tells what was really in it.</summary>
-public sealed partial class PurchaseShopItemCommand : IPlayerCommand
+public sealed partial class PurchaseShopItemCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<PurchaseShopItemCommand>();
 
     public static PlayerCommand Create(ShopItem item, int shopId) => new() { PurchaseShopItem = new() { ShopItemId = item.ItemId, ShopId = shopId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {

@@ -3,15 +3,11 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Opens one of the shop's chests, or notes that the shop's prize wheel was turned.</summary>
-public sealed partial class ShopChestCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ShopChestCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(bool isRv, bool isRoulette) => new() { ShopChest = new() { IsRv = isRv, IsRoulette = isRoulette } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (IsRoulette)
         {

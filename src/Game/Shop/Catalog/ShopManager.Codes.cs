@@ -33,16 +33,20 @@ public sealed partial class ShopManager
         {
             offer.IsApplied = true;
             await ApplyTrustedPromotionCodeCommand.Create(offer.PromoCode, offer.ResourceGrants, offer.IsGratisAccount).Enqueue();
-
-            // A code that is used up before its gifts are kept would be lost with them.
-            if (await ServiceLocator.SimulationManager.Save())
-            {
-                await ServiceLocator.PromotionCodeManager.ClaimPromotion(offer.PendingPromotion!);
-            }
+            Claim(offer.PendingPromotion!).WrapErrors();
         }
 
         offer.Successful = true;
         return offer;
+    }
+
+    /// <summary>A code that is used up before the cloud has its gifts would be lost with them. The player doesn't wait for that.</summary>
+    private static async Task Claim(PendingPromotion promotion)
+    {
+        if (await ServiceLocator.SimulationManager.SaveToCloud())
+        {
+            await ServiceLocator.PromotionCodeManager.ClaimPromotion(promotion);
+        }
     }
 
     private static PromotionOffer Fail(PromotionOffer offer, int errorCode)

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for a promotion code. The answer is what it gave; null without one.</summary>
-public sealed class PromotionCodeEntryDialogParams : BaseDialogParams<PromotionOffer?>
-{
-    public PromotionCodeEntryDialogParams() => AssetName = "UI/Shop/" + nameof(PromotionCodeEntryDialog);
-}
+public sealed class PromotionCodeEntryDialogParams : BaseDialogParams<PromotionOffer?>;

@@ -77,7 +77,7 @@ public sealed class ShopChestsView : ShopItemViewBase
     /// <summary>Opens a chest. One purchase runs at a time, so gems are never spent on two things at once.</summary>
     private async Task Open(bool isRv)
     {
-        var given = await ServiceLocator.Purchases.Alone(() => Claim(isRv));
+        var given = isRv ? await ClaimForVideo() : await ServiceLocator.Purchases.Alone(ClaimForGems);
         if (given is null)
         {
             return;
@@ -95,15 +95,17 @@ public sealed class ShopChestsView : ShopItemViewBase
     }
 
     /// <summary>What was in the chest; null when it stays closed. The whole card can be tapped, also while it waits.</summary>
-    private static async Task<IList<Grant>?> Claim(bool isRv)
+    private static async Task<IList<Grant>?> ClaimForVideo()
     {
-        using var payment = isRv && NextVideo <= GameTime.Now ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;
-        if (isRv ? payment is null : !IsAffordable)
-        {
-            return null;
-        }
+        using var payment = NextVideo <= GameTime.Now ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;
+        return payment is null ? null : await Claim(isRv: true, payment.Commands);
+    }
 
-        var result = (await PlayerCommand.EnqueueTogether([ShopChestCommand.Create(isRv, isRoulette: false), .. payment?.Commands ?? []]))[0];
+    private static Task<IList<Grant>?> ClaimForGems() => IsAffordable ? Claim(isRv: false) : Task.FromResult<IList<Grant>?>(null);
+
+    private static async Task<IList<Grant>?> Claim(bool isRv, params PlayerCommand[] payment)
+    {
+        var result = (await PlayerCommand.EnqueueTogether([ShopChestCommand.Create(isRv, isRoulette: false), .. payment]))[0];
         return result.Successful ? result.GenericGrantsCommandResult.Grants : null;
     }
 

@@ -29,7 +29,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
 
     public async Task OnRvClicked()
     {
-        var given = await ServiceLocator.Purchases.Alone(Claim);
+        var given = await Claim();
         if (given is null)
         {
             this.Live()?.Refresh();

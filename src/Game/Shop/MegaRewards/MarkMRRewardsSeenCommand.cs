@@ -3,14 +3,13 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Remembers when the player last saw an outside offer.</summary>
-public sealed partial class MarkMRRewardsSeenCommand : IPlayerCommand
+public sealed partial class MarkMRRewardsSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { MrRewardsSeen = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        player.MrLastOffered = Timestamp.FromDateTime(GameTime.Now);
-        return Task.FromResult(PlayerCommandResult.OK());
+        player.MrLastOffered = Timestamp.FromDateTime(now);
+        return PlayerCommandResult.OK();
     }
 }

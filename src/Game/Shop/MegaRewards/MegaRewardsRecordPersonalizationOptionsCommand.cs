@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Keeps what the player said about himself for outside offers, or that he didn't want to.</summary>
-public sealed partial class MegaRewardsRecordPersonalizationOptionsCommand : IPlayerCommand
+public sealed partial class MegaRewardsRecordPersonalizationOptionsCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int age, string gender) => new() { MrPersonalization = new() { Age = age, Gender = gender } };
 
     public static PlayerCommand CreateSkip() => new() { MrPersonalization = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.MrPrompted = true;
         player.MrPlayerAge = Age;
         player.MrGender = Gender;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

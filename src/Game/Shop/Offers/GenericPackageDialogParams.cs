@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Asks whether the player wants a package of gems.</summary>
 public sealed class GenericPackageDialogParams : BaseDialogParams<bool>
 {
-    public GenericPackageDialogParams() => AssetName = "UI/Offers/" + nameof(GenericPackageDialog);
-
     public required int EntityTemplateId { get; init; }
 }

@@ -107,19 +107,19 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
             return;
         }
 
-        await Take(() => Claim(_offer));
+        await Take(await ServiceLocator.Purchases.Alone(() => Claim(_offer)));
     }
 
-    private Task OnRvClicked() => Take(async () =>
+    private async Task OnRvClicked()
     {
         using var payment = await SpawnRewardedVideo.WatchOrSkip(Source);
-        return payment is null ? null : await Claim(_offer!, payment.Commands);
-    });
+        await Take(payment is null ? null : await Claim(_offer!, payment.Commands));
+    }
 
     /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
-    private async Task Take(Func<Task<IList<Grant>?>> claim)
+    private async Task Take(IList<Grant>? given)
     {
-        if (await ServiceLocator.Purchases.Alone(claim) is { } given)
+        if (given is not null)
         {
             Parameters.Result = true;
             await ShopDialog.AwaitCelebrateGrants(given);

@@ -5,7 +5,6 @@ public sealed class HardBotOfferDialogParams : BaseDialogParams<bool>
 {
     public HardBotOfferDialogParams()
     {
-        AssetName = "UI/Offers/" + nameof(HardBotOfferDialog);
         IsSystemDialog = true;
     }
 

@@ -5,7 +5,6 @@ public sealed class LowGemsDialogParams : BaseDialogParams<bool>
 {
     public LowGemsDialogParams()
     {
-        AssetName = "UI/Offers/" + nameof(LowGemsDialog);
         IsSystemDialog = true;
     }
 

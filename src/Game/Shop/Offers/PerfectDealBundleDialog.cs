@@ -3,7 +3,8 @@ namespace Studio.Game;
 /// <summary>Offers a bundle to a player who has nearly no gems left, and then not again for a while.</summary>
 public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDialogParams>
 {
-    private const string Timer = "low_gems_v2";
+    internal const string Timer = "low_gems_v2";
+    internal static readonly TimeSpan LongestPause = TimeSpan.FromDays(1);
 
     /// <summary>Below how many gems the player has few. Players who pay are used to more.</summary>
     public static int LowGemAmount => IsPayer ? 20 : 10;

@@ -3,7 +3,5 @@ namespace Studio.Game;
 /// <summary>Asks whether a player without gems wants a bundle.</summary>
 public sealed class PerfectDealBundleDialogParams : BaseDialogParams<bool>
 {
-    public PerfectDealBundleDialogParams() => AssetName = "UI/Offers/" + nameof(PerfectDealBundleDialog);
-
     public required int IapEtid { get; init; }
 }

@@ -5,7 +5,6 @@ public sealed class TicketPurchaseDialogParameters : BaseDialogParams<bool>
 {
     public TicketPurchaseDialogParameters()
     {
-        AssetName = "UI/Shop/" + nameof(TicketPurchaseDialog);
         Result = true;
     }
 }

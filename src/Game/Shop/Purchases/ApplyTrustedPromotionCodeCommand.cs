@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives what a promotion code holds. Each code counts once for a player.</summary>
-public sealed partial class ApplyTrustedPromotionCodeCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ApplyTrustedPromotionCodeCommand>();
 
@@ -13,23 +13,22 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : IPlayerCommand, I
     /// <summary>A code as it is compared: blanks around it and small letters don't make another one.</summary>
     public static string Normalize(string code) => code.Trim().ToUpperInvariant();
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Apply a trusted promotion code for player {player.Id}");
         string code = Normalize(PromotionCode);
         if (player.AppliedPromotionCodes.Contains(code))
         {
-            return Task.FromResult(PlayerCommandResult.Error("Duplicate promotion code applied!"));
+            return PlayerCommandResult.Error("Duplicate promotion code applied!");
         }
 
         player.AppliedPromotionCodes.Add(code);
         if (IsGratis)
         {
-            player.SetGratis(true, containingCommand.CommandTime);
+            player.SetGratis(true, now);
         }
 
-        ServiceLocator.Grants.ProcessGrants(Grants, player, containingCommand.CommandTime, new GrantContext(GrantContextType.PromoCode));
-        return Task.FromResult(PlayerCommandResult.OK());
+        ServiceLocator.Grants.ProcessGrants(Grants, player, now, new GrantContext(GrantContextType.PromoCode));
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives what a product holds after the store was paid for it.</summary>
-public sealed partial class ApplyTrustedPurchaseCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     /// <summary>Older payments are finished at the store, which does not bring them again.</summary>
     private const int RememberedTransactions = 100;
@@ -22,9 +22,8 @@ public sealed partial class ApplyTrustedPurchaseCommand : IPlayerCommand, IComma
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Apply(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Apply(player, now);
 
     private PlayerCommandResult Apply(Player player, DateTime now)
     {

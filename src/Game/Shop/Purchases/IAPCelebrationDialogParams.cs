@@ -5,7 +5,6 @@ public sealed class IAPCelebrationDialogParams : BaseDialogParams<bool>
 {
     public IAPCelebrationDialogParams()
     {
-        AssetName = "UI/Shop/" + nameof(IAPCelebrationDialog);
         Result = true;
     }
 

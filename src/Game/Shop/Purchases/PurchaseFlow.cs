@@ -2,7 +2,8 @@ namespace Studio.Game;
 
 /// <summary>
 /// The one way from a tap on a price to the goods, for the shop and for every offer. One purchase runs at a time, whoever began it: of
-/// two taps one buys. A dialog awaits <see cref="Buy"/>, celebrates what it gives, and closes.
+/// two taps one buys. A dialog awaits <see cref="Buy"/>, celebrates what it gives, and closes. What may lead to the store itself, as the
+/// question for a Skip-It does, comes before, never inside.
 /// </summary>
 public sealed class PurchaseFlow
 {

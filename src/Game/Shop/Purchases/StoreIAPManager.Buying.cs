@@ -127,7 +127,8 @@ public abstract partial class StoreIAPManager
         try
         {
             await DeliverUnfinished(atOnce: true);
-            return await Store.Purchase(productId, Account, note);
+            await SettleAll(productId);
+            return await Store.Purchase(productId, Account, note).UntilRestart();
         }
         finally
         {

@@ -6,6 +6,7 @@ namespace Studio.Game;
 public abstract partial class StoreIAPManager
 {
     private const int SecondsBetweenTries = 30;
+    private const int SecondsToSettle = 5;
 
     /// <summary>What hangs on a payment besides the product's own goods. It is kept together with them.</summary>
     private static readonly Func<PurchaseOrder, IEnumerable<PlayerCommand>>[] _features =
@@ -15,6 +16,7 @@ public abstract partial class StoreIAPManager
     ];
 
     private readonly Dictionary<string, Task<List<Grant>?>> _deliveries = [];
+    private readonly Dictionary<string, Task> _settlements = [];
     private readonly List<Grant> _arrived = [];
     private readonly Dictionary<string, DateTime> _nextTries = [];
     private DateTime _nextRefresh;
@@ -133,7 +135,7 @@ public abstract partial class StoreIAPManager
         if (GameState.Player.GrantedTransactions.Contains(purchase.TransactionId))
         {
             _log.Info($"{purchase.TransactionId} was given earlier");
-            await FinishWhenSaved(purchase);
+            Settle(purchase).WrapErrors();
             return [];
         }
 
@@ -146,7 +148,7 @@ public abstract partial class StoreIAPManager
         }
 
         Report(purchase, order.EntityTemplateId);
-        await FinishWhenSaved(purchase);
+        Settle(purchase).WrapErrors();
         return [.. results.SelectMany(result => result.Given)];
     }
 
@@ -163,13 +165,35 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    /// <summary>The store forgets a payment only when what it was for can't get lost any more.</summary>
-    private async Task FinishWhenSaved(StorePurchase purchase)
+    /// <summary>
+    /// The store forgets a payment only when the cloud has what it was for. Until then another device may go on without it, and the payment is
+    /// given here again. The buyer doesn't wait for that.
+    /// </summary>
+    private Task Settle(StorePurchase purchase)
     {
-        if (await ServiceLocator.SimulationManager.Save())
+        return _settlements.TryGetValue(purchase.TransactionId, out var running) && !running.IsCompleted ? running
+            : _settlements[purchase.TransactionId] = FinishWhenKept();
+
+        async Task FinishWhenKept()
         {
-            Store.Finish(purchase.TransactionId);
+            if (await ServiceLocator.SimulationManager.SaveToCloud())
+            {
+                Store.Finish(purchase.TransactionId);
+            }
         }
+    }
+
+    /// <summary>While the store still holds a payment, the same product can't be bought again: whoever wants to waits for a moment.</summary>
+    private Task SettleAll(string productId)
+    {
+        var held = Store.GetUnfinished(Account).Where(purchase => purchase.ProductId == productId).ToList();
+        if (held.Count > 0)
+        {
+            ServiceLocator.SimulationManager.ForceSave();
+        }
+
+        return GameApp.Current.Waits.AtMost(
+            SecondsToSettle, Task.WhenAll(held.Select(purchase => _settlements.GetValueOrDefault(purchase.TransactionId) ?? Task.CompletedTask)));
     }
 
     /// <summary>A payment without a readable note is for the first product that is sold under its name.</summary>
@@ -197,7 +221,7 @@ public abstract partial class StoreIAPManager
     private async Task RefreshSubscriptions()
     {
         var now = GameTime.Now;
-        var told = await Store.GetSubscriptions(Account);
+        var told = await Store.GetSubscriptions(Account).UntilRestart();
         var player = GameState.Player;
         foreach (var subscription in told)
         {

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Buys products in the device's store. A payment is granted once, and to the account that made it: it is granted, saved, and only then
-/// finished at the store, which until then brings it again.
+/// Buys products in the device's store. A payment is granted once, and to the account that made it: it is granted, saved in the
+/// cloud, and only then finished at the store, which until then brings it again.
 /// </summary>
 /// <param name="platformKey">The name of the platform in the products' bindings.</param>
 /// <param name="name">The platform in the log.</param>
@@ -84,7 +84,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         {
             try
             {
-                foreach (var price in await Store.Connect([.. _nativeMapping.Select(pair => ToProduct(pair.Key, pair.Value[0]) with { Group = pair.Value[0].Components.Iap.SubscriptionGroupId })]))
+                foreach (var price in await Store.Connect([.. _nativeMapping.Select(pair => ToProduct(pair.Key, pair.Value[0]) with { Group = pair.Value[0].Components.Iap.SubscriptionGroupId })]).UntilRestart())
                 {
                     Bind(price);
                 }

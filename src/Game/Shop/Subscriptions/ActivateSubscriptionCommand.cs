@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Records what the store says of a subscription: that it began, until when it is paid, or that it has ended.</summary>
-public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ActivateSubscriptionCommand>();
 
@@ -26,8 +26,7 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
         return new() { ActivateSubscriptionCommand = command };
     }
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"The subscription to {EntityTemplateId} is paid until {ExpiresTime}");
         if (player.Subscriptions is null)
@@ -38,8 +37,8 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
 
         bool wasActive = player.IsSubscriptionActive;
         var subscription = player.Subscriptions.ActivateSubscription(
-            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, containingCommand.CommandTime, HasPayments ? Payments : null);
-        player.Subscriptions.End(subscription, containingCommand.CommandTime);
+            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, now, HasPayments ? Payments : null);
+        player.Subscriptions.End(subscription, now);
         if (player.IsSubscriptionActive != wasActive)
         {
             player.NotifySubscriptionStatusChanged();
@@ -47,6 +46,6 @@ public sealed partial class ActivateSubscriptionCommand : IPlayerCommand, IComma
 
         var result = PlayerCommandResult.OK();
         result.ActivateSubscriptionResult = new() { Subscription = subscription };
-        return Task.FromResult(result);
+        return result;
     }
 }

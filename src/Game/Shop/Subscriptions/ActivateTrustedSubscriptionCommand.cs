@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Tells of a subscription that was confirmed elsewhere. The store's own word counts, so nothing changes by it.</summary>
-public sealed partial class ActivateTrustedSubscriptionCommand : IPlayerCommand, ICommandUrgent, ICommandServerOnly
+public sealed partial class ActivateTrustedSubscriptionCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ActivateTrustedSubscriptionCommand>();
 
@@ -16,10 +16,9 @@ public sealed partial class ActivateTrustedSubscriptionCommand : IPlayerCommand,
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"The subscription to {EntityTemplateId} was confirmed elsewhere");
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,21 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Gives a subscriber what is due: one reward, however many periods have passed.</summary>
-public sealed partial class ClaimSubscriberRewardsCommand : IPlayerCommand
+public sealed partial class ClaimSubscriberRewardsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimSubscriberRewardsCommand>();
 
     /// <param name="cycleCount">How many periods the player was shown as due.</param>
     public static PlayerCommand Create(int cycleCount) => new() { ClaimSubscriberRewards = new() { CycleCount = cycleCount } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        var now = containingCommand.CommandTime;
         if (player.CheckForSubscriberGrants(now) is not { } pending)
         {
             _log.Info("Player tried to claim a reward, but no reward was pending");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         if (pending.GrantCount < CycleCount)
@@ -25,6 +23,6 @@ public sealed partial class ClaimSubscriberRewardsCommand : IPlayerCommand
 
         var given = ServiceLocator.Grants.ProcessGrants(pending.Grants, player, now, new GrantContext(GrantContextType.Subscription));
         player.ApplySubscriberRewards(pending.GrantCount, now);
-        return Task.FromResult(PlayerCommandResult.OK(given));
+        return PlayerCommandResult.OK(given);
     }
 }

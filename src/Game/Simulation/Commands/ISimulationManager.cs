@@ -38,6 +38,14 @@ public interface ISimulationManager
     /// <summary>Saves at once, on the device and in the cloud.</summary>
     void ForceSave();
 
-    /// <summary>Saves at once; true when all that has happened is safe on the device or in the cloud.</summary>
-    Task<bool> Save() => Task.FromResult(true);
+    /// <summary>
+    /// Saves at once, and ends when the cloud has all that has happened until now, however long that takes. Until then another device may go
+    /// on without it. False when this game has ended before.
+    /// </summary>
+    Task<bool> SaveToCloud() => Task.FromResult(true);
+
+    /// <summary>Ends the simulation without a word to the player. The device keeps what has happened.</summary>
+    void Stop()
+    {
+    }
 }

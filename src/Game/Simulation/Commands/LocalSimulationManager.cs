@@ -32,8 +32,16 @@ public sealed partial class LocalSimulationManager : ISimulationManager
 
     public void Panic(string reason) => _panic.Panic(reason);
 
-    /// <summary>Ends the simulation without a word to the player.</summary>
-    public void Stop() => _panic.Stop();
+    public void Stop()
+    {
+        if (!_panic.IsPanicked && _isDirty && PersistenceEnabled && !_isRecordChanging && _activePlayer is not null)
+        {
+            DoSaveBack();
+        }
+
+        _panic.Stop();
+        AnswerAwaited(_ => true, result: false);
+    }
 
     private List<Task<PlayerCommandResult>> Enqueue(IReadOnlyList<PlayerCommand> commands)
     {
@@ -102,6 +110,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
             var batchResult = await run;
             _queue.Remove(batch);
             _isDirty = _hasNews = true;
+            _changes++;
             _isRecordChanging = false;
             _queue.Answer(batchResult, _activePlayer);
             _isExecutingCommandBatch = false;

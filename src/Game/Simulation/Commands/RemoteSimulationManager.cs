@@ -78,7 +78,6 @@ public sealed class RemoteSimulationManager : ISimulationManager
 
     public void Panic(string reason) => _panic.Panic(reason);
 
-    /// <summary>Ends the simulation without a word to the player.</summary>
     public void Stop() => _panic.Stop();
 
     public void Suspend() => _log.Info("Application is pausing or quitting");
@@ -146,7 +145,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
             }
 
             _log.Error("Failed to process batch, trying again in 250ms");
-            await GameApp.Current.Waits.Milliseconds(RetryPauseMilliseconds);
+            await GameApp.Current.Waits.Lasting.Milliseconds(RetryPauseMilliseconds);
         }
     }
 

@@ -3,6 +3,10 @@ namespace Studio.Game;
 /// <summary>Ends a simulation once and for good.</summary>
 internal sealed class SimulationPanic
 {
+    /// <summary>The player reads it in another language where there is one: it is the key of its text.</summary>
+    private const string HeaderKey = "Oops";
+    private const string BodyKey = $"An error occurred, please restart {GameConstants.AppDisplayName}.";
+
     public bool IsPanicked { get; private set; }
 
     /// <summary>Asks the player to restart the app, unless the simulation has ended already. The reason is for the log.</summary>
@@ -11,7 +15,7 @@ internal sealed class SimulationPanic
         if (!IsPanicked)
         {
             IsPanicked = true;
-            MainGame.Instance.Panic("Oops", $"An error occurred, please restart {GameConstants.AppDisplayName}.", reason, PanicSolution.Restart);
+            MainGame.Instance.Panic(HeaderKey, BodyKey, reason, PanicSolution.Restart);
         }
     }
 

@@ -1,20 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>Gives the free gems of the shop, a few more or less each time, and not again for a while.</summary>
-public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimFreeShopGemCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimFreeShopGemCommand>();
 
     public static PlayerCommand Create() => new() { ClaimFreeShopGem = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClaimFreeShopGem command.");
-        var now = containingCommand.CommandTime;
         if (player.FreeShopGemLastTime?.ToDateTime().AddSeconds(player.Tuning.FreeShopGemCooldownSeconds) > now)
         {
-            return Task.FromResult(PlayerCommandResult.Error("free shop gem still on cooldown"));
+            return PlayerCommandResult.Error("free shop gem still on cooldown");
         }
 
         var range = player.Tuning.FreeShopGemAmount;
@@ -26,6 +24,6 @@ public sealed partial class ClaimFreeShopGemCommand : IPlayerCommand, ICommandFi
         {
             Grants = { Grant.OfResource(KnownETs.PremiumCurrency, amount) },
         };
-        return Task.FromResult(result);
+        return result;
     }
 }

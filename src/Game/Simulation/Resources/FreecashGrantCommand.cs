@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Gives the reward for signing up with the partner that pays players out.</summary>
-public sealed partial class FreecashGrantCommand : IPlayerCommand
+public sealed partial class FreecashGrantCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<FreecashGrantCommand>();
 
     public static PlayerCommand Create(Grant grant) => new() { FreecashGrant = new() { Grant = grant } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing FreecashGrant command.");
         ServiceLocator.Grants.ProcessGrant(
-            Grant, player, containingCommand.CommandTime, null, new GrantContext(GrantContextType.Freecash));
-        return Task.FromResult(PlayerCommandResult.OK());
+            Grant, player, now, null, new GrantContext(GrantContextType.Freecash));
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives or takes an amount of one resource.</summary>
-public sealed partial class GrantResourceCommand : IPlayerCommand, ICommandFinal
+public sealed partial class GrantResourceCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<GrantResourceCommand>();
 
@@ -13,19 +13,17 @@ public sealed partial class GrantResourceCommand : IPlayerCommand, ICommandFinal
         GrantResource = new() { ResourceEtid = resourceEtid, Amount = amount, Source = source, ExchangedEtName = exchangedEtName ?? "" },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing GrantResourceCommand command.");
-        var now = containingCommand.CommandTime;
         if (player.GetEntityTemplateById(ResourceEtid) is not { Components.Resource: not null } et)
         {
-            return Task.FromResult(PlayerCommandResult.Error($"{ResourceEtid} is not a resource"));
+            return PlayerCommandResult.Error($"{ResourceEtid} is not a resource");
         }
 
         if ((long)player.GetResourceValue(et, now, includeExpiring: true) + Amount < 0)
         {
-            return Task.FromResult(PlayerCommandResult.Error($"Adjusting resource {ResourceEtid} by {Amount} will make it negative"));
+            return PlayerCommandResult.Error($"Adjusting resource {ResourceEtid} by {Amount} will make it negative");
         }
 
         var props = new Dictionary<StatsProp, object?> { [StatsProp.additional_source] = Source };
@@ -38,6 +36,6 @@ public sealed partial class GrantResourceCommand : IPlayerCommand, ICommandFinal
         var result = PlayerCommandResult.OK();
         var grant = Grant.OfResource(ResourceEtid, Amount);
         result.GenericGrantsCommandResult = new() { Grants = { grant } };
-        return Task.FromResult(result);
+        return result;
     }
 }

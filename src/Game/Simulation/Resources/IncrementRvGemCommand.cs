@@ -3,14 +3,12 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Counts gems for a video towards the most that there are in a day, which ends at midnight in universal time.</summary>
-public sealed partial class IncrementRvGemCommand : IPlayerCommand, ICommandFinal
+public sealed partial class IncrementRvGemCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { IncrementRvGem = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
-        var now = containingCommand.CommandTime;
         if (player.RvGemCapExpiry?.ToDateTime() > now)
         {
             player.RvGemTimes++;
@@ -21,6 +19,6 @@ public sealed partial class IncrementRvGemCommand : IPlayerCommand, ICommandFina
             player.RvGemCapExpiry = Timestamp.FromDateTime(now.Date.AddDays(1));
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

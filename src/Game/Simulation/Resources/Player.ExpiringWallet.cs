@@ -33,6 +33,7 @@ public sealed partial class Player
         {
             var expiration = Timestamp.FromDateTime(commandTime.AddSeconds(expirationSeconds));
             units.Expirations.AddRange(Enumerable.Repeat(expiration, amount));
+            NotePlay();
         }
 
         FlushAndSortExpiringWallet(commandTime);

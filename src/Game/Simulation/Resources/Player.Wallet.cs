@@ -5,6 +5,10 @@ namespace Studio.Game;
 // What the player holds of each resource.
 public sealed partial class Player
 {
+    /// <summary>What changes without the player's doing.</summary>
+    private static readonly HashSet<GrantContextType> _comesByItself =
+        [GrantContextType.RegeneratingResource, GrantContextType.LevelSyncing, GrantContextType.TempleReset];
+
     public int GetCoins(DateTime currTime) => GetResourceValue(KnownETs.Coins, currTime, includeExpiring: true);
 
     /// <inheritdoc cref="GetCoins"/>
@@ -98,6 +102,11 @@ public sealed partial class Player
         }
 
         int change = newVal - old;
+        if (change != 0 && !_comesByItself.Contains(grantContext.GrantContextType))
+        {
+            NotePlay();
+        }
+
         if (change > 0)
         {
             OnResourceGained(et, old, newVal, currTime, grantContext);

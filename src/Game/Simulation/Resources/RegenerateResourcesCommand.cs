@@ -3,24 +3,23 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Pays the portions that have become due of resources that refill by themselves.</summary>
-public sealed partial class RegenerateResourcesCommand : IPlayerCommand
+public sealed partial class RegenerateResourcesCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RegenerateResourcesCommand>();
 
     public static PlayerCommand Create(IEnumerable<int> resources) => new() { RegenerateResources = new() { Resources = { resources } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         foreach (int id in Resources)
         {
             if (player.GetEntityTemplateById(id) is { Components.Resource.RegenerateResourceSeconds: >= 1 } et)
             {
-                Regenerate(player, et, containingCommand.CommandTime);
+                Regenerate(player, et, now);
             }
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     private static void Regenerate(Player player, EntityTemplate et, DateTime now)

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Buys an amount of one resource with another at the content's price.</summary>
-public sealed partial class ResourceConversionCommand : IPlayerCommand
+public sealed partial class ResourceConversionCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ResourceConversionCommand>();
 
@@ -16,9 +16,8 @@ public sealed partial class ResourceConversionCommand : IPlayerCommand
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Convert(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Convert(player, now);
 
     private PlayerCommandResult Convert(Player player, DateTime now)
     {

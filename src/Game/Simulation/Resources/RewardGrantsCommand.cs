@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives a list of rewards.</summary>
-public sealed partial class RewardGrantsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class RewardGrantsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RewardGrantsCommand>();
 
@@ -17,12 +17,11 @@ public sealed partial class RewardGrantsCommand : IPlayerCommand, ICommandFinal
             : grant),
         grantContextType);
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing RewardGrants command.");
         var given = ServiceLocator.Grants.ProcessGrants(
-            Rewards, player, containingCommand.CommandTime, new GrantContext((GrantContextType)GrantContextType));
-        return Task.FromResult(PlayerCommandResult.OK(given));
+            Rewards, player, now, new GrantContext((GrantContextType)GrantContextType));
+        return PlayerCommandResult.OK(given);
     }
 }

@@ -21,6 +21,8 @@ internal sealed class CloudAncestors
         }
     }
 
+    public bool IsEmpty => _digests.Count == 0;
+
     /// <summary>Names a save that is, or may soon be, the cloud's.</summary>
     public void Add(ReadOnlySpan<byte> payload)
     {

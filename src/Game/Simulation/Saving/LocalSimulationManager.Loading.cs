@@ -6,8 +6,16 @@ namespace Studio.Game;
 /// <summary>How the player's record is found when the app starts.</summary>
 public sealed partial class LocalSimulationManager
 {
+    /// <summary>The key of what the player reads.</summary>
+    private const string UnreadableSaveBodyKey = "The save in the cloud can't be read.";
+
     private string _applicationVersion = "";
     private long _playerId;
+
+    /// <summary>
+    /// Asks the player, who has played on two devices apart, which record goes on: true for this device's, null when the game has gone meanwhile.
+    /// </summary>
+    public Func<Player, Player, Task<bool?>> ChooseRecord { get; set; } = SaveChoiceDialog.Display;
 
     private static string DataPath => Path.Combine(GameApp.Current.DataFolder, string.Create(CultureInfo.InvariantCulture, $"SaveData-{GameConstants.GameDataVersion}"));
 
@@ -34,6 +42,21 @@ public sealed partial class LocalSimulationManager
         var local = SaveCopy.Open(localData.SaveState, _payload, applicationVersion);
         var remote = SaveCopy.Open(remoteData.SaveState, _payload, applicationVersion);
         var chosen = SaveCopy.Choose(local, remote);
+        if (SaveCopy.AreBothPlayed(local, remote))
+        {
+            if (remote!.IsOfNewerVersion)
+            {
+                return new() { UpgradeRequired = true };
+            }
+
+            if (await ChooseRecord(local!.Player!, remote.Player!) is not { } isLocal)
+            {
+                return new() { ErrorMessage = "The player has not chosen a record" };
+            }
+
+            chosen = isLocal ? local : remote;
+        }
+
         LogChoice(local, remote, chosen);
         if (chosen is { IsOfNewerVersion: true } && (chosen == remote || chosen.Player is null))
         {
@@ -42,7 +65,7 @@ public sealed partial class LocalSimulationManager
 
         if (chosen is { IsDamaged: true } && chosen == remote)
         {
-            throw new InvalidDataException("The save in the cloud can't be read.", chosen.Error);
+            throw new InvalidDataException(UnreadableSaveBodyKey, chosen.Error);
         }
 
         var player = chosen?.Player;
@@ -62,6 +85,11 @@ public sealed partial class LocalSimulationManager
             return CreateNewPlayer();
         }
 
+        if ((chosen == local ? remote : local)?.Player is { } other)
+        {
+            player.Replace(other);
+        }
+
         _ancestors = chosen == local ? local!.Ancestors : new CloudAncestors();
         if (chosen == remote)
         {
@@ -77,10 +105,13 @@ public sealed partial class LocalSimulationManager
 
     public Task<bool> Reset()
     {
-        // The new record counts its saves on from the old one's, or else the old one would look like the one played further.
+        // The new record counts on from the old one, which would look like the one played further otherwise.
         int saveVersion = _activePlayer?.SaveVersion ?? 0;
+        IEnumerable<DevicePlays> plays = _activePlayer?.Plays ?? [];
         Activate(Player.Create(GameTime.Now, _playerId));
         _activePlayer!.SaveVersion = saveVersion;
+        _activePlayer.Plays.Add(plays);
+        _activePlayer.NotePlay();
         SaveNewPlayer();
         return Task.FromResult(true);
     }

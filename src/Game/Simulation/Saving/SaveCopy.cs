@@ -58,10 +58,13 @@ internal sealed class SaveCopy
         }
     }
 
+    /// <summary>Both copies hold play that the other one lacks: only the player knows which is worth more.</summary>
+    public static bool AreBothPlayed(SaveCopy? local, SaveCopy? remote) =>
+        local?.Player is { } here && remote?.Player is { } elsewhere && here.LacksPlaysOf(elsewhere) && elsewhere.LacksPlaysOf(here);
+
     /// <summary>
-    /// Chooses the copy to play on with, unless it is damaged: the device's when it grew out of the cloud's, else the later one. A
-    /// device that went on with an old record while another device played much further has the later copy too, but fewer saves
-    /// behind it: then the cloud's copy is right.
+    /// Chooses the copy to play on with, unless it is damaged: the one with play that the other lacks. Where there is none, the device's when it
+    /// grew out of the cloud's; otherwise somebody has been elsewhere since, and the cloud's is right.
     /// </summary>
     public static SaveCopy? Choose(SaveCopy? local, SaveCopy? remote)
     {
@@ -75,7 +78,15 @@ internal sealed class SaveCopy
             return remote.IsDamaged && !local.IsDamaged ? local : remote;
         }
 
-        bool isLocalAhead = local.Player is null || remote.Player?.SaveVersion <= local.Player.SaveVersion;
-        return isLocalAhead && (local.LastModified > remote.LastModified || local.Ancestors.Contains(remote.Payload.Span)) ? local : remote;
+        if (local.Player is { } here && remote.Player is { } elsewhere && here.LacksPlaysOf(elsewhere) != elsewhere.LacksPlaysOf(here))
+        {
+            return elsewhere.LacksPlaysOf(here) ? local : remote;
+        }
+
+        return local.Ancestors.Contains(remote.Payload.Span) || (local.Ancestors.IsEmpty && IsLater(local, remote)) ? local : remote;
     }
+
+    /// <summary>How copies are compared that know nothing of what they grew out of.</summary>
+    private static bool IsLater(SaveCopy local, SaveCopy remote) =>
+        local.LastModified > remote.LastModified && (local.Player is null || remote.Player?.SaveVersion <= local.Player.SaveVersion);
 }

@@ -5,7 +5,6 @@ public sealed class TemplePurchasePickaxeDialogParams : BaseDialogParams<bool>
 {
     public TemplePurchasePickaxeDialogParams()
     {
-        AssetName = "UI/Temple/" + nameof(TemplePurchasePickaxeDialog);
         Result = true;
     }
 }

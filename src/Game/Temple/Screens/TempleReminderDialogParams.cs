@@ -5,7 +5,6 @@ public sealed class TempleReminderDialogParams : BaseDialogParams<bool>
 {
     public TempleReminderDialogParams()
     {
-        AssetName = "UI/Temple/" + nameof(TempleReminderDialog);
         Result = true;
     }
 }

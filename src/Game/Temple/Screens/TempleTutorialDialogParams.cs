@@ -5,7 +5,6 @@ public sealed class TempleTutorialDialogParams : BaseDialogParams<bool>
 {
     public TempleTutorialDialogParams()
     {
-        AssetName = "UI/Temple/" + nameof(TempleTutorialDialog);
         Result = true;
     }
 }

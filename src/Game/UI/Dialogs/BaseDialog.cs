@@ -76,13 +76,13 @@ public abstract class BaseDialog : Component
     /// <summary>Lets so many seconds pass; when the dialog closes, the method that waits goes no further.</summary>
     protected Task Wait(double seconds) => WhileOpen(GameApp.Current.Waits.Seconds(seconds));
 
-    /// <summary>A scene that ends takes its dialogs with it: whoever waits for an answer hears of it all the same.</summary>
+    /// <summary>A scene that ends takes its dialogs with it: nobody has answered, so whoever asked goes no further.</summary>
     protected override void OnDestroy()
     {
         if (!IsClosed)
         {
             _closing.Cancel();
-            BaseParameters?.End();
+            BaseParameters?.Cancel();
         }
     }
 

@@ -6,7 +6,7 @@ public class BaseDialogParams<TResult> : BaseDialogParams
     /// <summary>The answer so far; what it is at first is the answer of a dialog that was closed without one.</summary>
     public TResult Result { get; set; } = default!;
 
-    /// <summary>Ends with the answer, however the dialog closes.</summary>
+    /// <summary>Ends with the answer, however the dialog closes; as cancelled when a restart takes the dialog away.</summary>
     public TaskCompletionSource<TResult> Promise { get; init; } = new();
 
     /// <summary>Shows the dialog and gives its answer.</summary>
@@ -26,4 +26,6 @@ public class BaseDialogParams<TResult> : BaseDialogParams
     }
 
     protected override void OnEnded() => Promise.TrySetResult(Result);
+
+    protected override void OnCancelled() => Promise.TrySetCanceled();
 }

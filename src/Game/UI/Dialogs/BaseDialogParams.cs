@@ -49,6 +49,20 @@ public class BaseDialogParams
         }
     }
 
-    /// <summary>Runs once, however the dialog ended: by a button, the back key, a restart, or because it could not be shown.</summary>
+    /// <summary>The game has ended or starts anew, and nobody has answered: whoever asked goes no further.</summary>
+    public void Cancel()
+    {
+        if (!_hasEnded)
+        {
+            _hasEnded = true;
+            Flight.End();
+            OnCancelled();
+        }
+    }
+
+    /// <summary>Runs once, however the dialog ended: by a button, the back key, or because it could not be shown.</summary>
     protected virtual void OnEnded() { }
+
+    /// <summary>Runs in place of <see cref="OnEnded"/> when a restart takes the dialog away.</summary>
+    protected virtual void OnCancelled() { }
 }

@@ -31,7 +31,7 @@ public sealed partial class UIManager
         if (_hasEnded)
         {
             // The game starts anew: nobody will see it.
-            parameters.End();
+            parameters.Cancel();
             return;
         }
 
@@ -90,7 +90,7 @@ public sealed partial class UIManager
             if (_hasEnded)
             {
                 dialog.SceneObject.Destroy();
-                parameters.End();
+                parameters.Cancel();
                 return dialog;
             }
 
@@ -105,8 +105,8 @@ public sealed partial class UIManager
         catch
         {
             // Whoever waits for an answer goes on, and no half-filled dialog covers the screen.
-            dialog.Live()?.SceneObject.Destroy();
             parameters.End();
+            dialog.Live()?.SceneObject.Destroy();
             ShowNextQueuedDialog();
             throw;
         }
@@ -210,12 +210,18 @@ public sealed partial class UIManager
         }
     }
 
-    private void DropQueuedDialogs()
+    private void CancelDialogs()
     {
+        List<BaseDialogParams> open =
+        [
+            .. CurrentlyDisplayedDialogs.Values.Where(dialog => dialog.Exists()).Select(dialog => dialog.BaseParameters),
+            .. QueuedDialogs.Values.SelectMany(waiting => waiting),
+        ];
         foreach (var waiting in QueuedDialogs.Values)
         {
-            waiting.ForEach(parameters => parameters.End());
             waiting.Clear();
         }
+
+        open.ForEach(parameters => parameters.Cancel());
     }
 }

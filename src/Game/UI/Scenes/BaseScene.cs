@@ -44,9 +44,10 @@ public abstract class BaseScene : Component
     /// <summary>The screen that is shown, if any.</summary>
     public ScreenView? GetActiveScreenView() => ScreenViews.Select(info => info.ScreenView).FirstOrDefault(view => view.Exists() && view.IsActive);
 
-    /// <summary>A screen by its name, made now if it was never needed before.</summary>
+    /// <summary>A screen by its name, made now if it was never needed before. Whoever still asks when the scene has gone goes no further.</summary>
     public async Task<ScreenView?> GetScreenView(string id)
     {
+        ThrowIfGone();
         if (GetSubScreenViewInfo(id) is not { } info)
         {
             _log.Error($"{GetType().Name} no screen with id {id}");
@@ -163,15 +164,24 @@ public abstract class BaseScene : Component
         return screenView;
     }
 
+    private void ThrowIfGone()
+    {
+        if (IsDestroyed)
+        {
+            throw new OperationCanceledException($"{GetType().Name} has gone.");
+        }
+    }
+
     /// <summary>Screens change one after the other, so that of two which come at once only the later one stays.</summary>
     internal async Task TakeTurn(Func<Task> change)
     {
         var before = _change;
         var turn = new TaskCompletionSource();
         _change = turn.Task;
-        await before;
         try
         {
+            await before;
+            ThrowIfGone();
             await change();
         }
         finally

@@ -12,7 +12,7 @@ public sealed class SceneTransition : Component
     /// <summary>Covers the screen in the first half of the time; ends when nothing is seen any more.</summary>
     public static async Task<SceneTransition> CrossFade(float duration, SKColor fadeColor)
     {
-        var canvas = new SceneObject("TransitionCanvas") { OutlivesRestart = true };
+        var canvas = new SceneObject("TransitionCanvas");
         canvas.Transform.Stretch();
         canvas.AddComponent(new SortingOverride { Order = int.MaxValue });
         var transition = canvas.AddComponent<SceneTransition>();

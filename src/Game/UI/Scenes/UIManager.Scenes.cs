@@ -25,11 +25,13 @@ public sealed partial class UIManager
         SceneTransition? transition = null;
         try
         {
+            ThrowIfEnded();
             var oldScene = ActiveScene;
             if (oldScene.Exists())
             {
                 transition = doFade ? await SceneTransition.CrossFade(CrossFadeSeconds, SKColors.Black) : null;
                 OnCrossFadeHalfComplete?.Invoke();
+                ThrowIfEnded();
             }
 
             string path = $"SceneElements/{sceneName}/{sceneName}";

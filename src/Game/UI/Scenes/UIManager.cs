@@ -41,11 +41,20 @@ public sealed partial class UIManager
         BuildDialogCanvas(0);
     }
 
-    /// <summary>Ends what waits for a dialog that will never be shown.</summary>
+    /// <summary>Ends what waits for an answer that nobody will give.</summary>
     public void OnDestroy()
     {
         _hasEnded = true;
-        DropQueuedDialogs();
+        CancelDialogs();
+    }
+
+    /// <summary>Whoever still wants to show something after the game's screen has gone goes no further.</summary>
+    private void ThrowIfEnded()
+    {
+        if (_hasEnded)
+        {
+            throw new OperationCanceledException("The game's screen has gone.");
+        }
     }
 
     public void DisableUI() => Root.SetActive(false);
@@ -58,7 +67,11 @@ public sealed partial class UIManager
     public async Task<SceneObject?> AddRawToDialogCanvas(string path, int dialogCanvasId) =>
         AddChild(dialogCanvasId == TOP_LAYER ? DialogCanvas : DialogCanvases[dialogCanvasId], await ServiceLocator.AssetManager.CreateAsset(path));
 
-    public async Task<SceneObject?> AddRawToSystemCanvas(string path) => AddChild(SystemCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
+    public async Task<SceneObject?> AddRawToSystemCanvas(string path)
+    {
+        ThrowIfEnded();
+        return AddChild(SystemCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
+    }
 
     /// <summary>Puts another picture behind everything.</summary>
     public async Task<SceneObject?> SetBackground(string backgroundAsset)

@@ -170,16 +170,11 @@ public abstract partial class ScreenView : Component
     }
 
     /// <inheritdoc cref="WhileHere{T}"/>
-    protected async Task WhileHere(Task task)
+    protected internal async Task WhileHere(Task task)
     {
         var visit = _visit.Token;
         await task.WaitAsync(visit);
-
-        // Dialogs that a restart takes away still give an answer.
-        if (visit.IsCancellationRequested || GameState.IsRestarting || App.IsQuitting)
-        {
-            throw new OperationCanceledException(visit);
-        }
+        visit.ThrowIfCancellationRequested();
     }
 
     /// <summary>The screen needs the room of the banner until the player leaves.</summary>

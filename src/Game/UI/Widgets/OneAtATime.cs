@@ -6,17 +6,24 @@ public sealed class OneAtATime
     /// <summary>What the first tap began still runs.</summary>
     public bool IsBusy { get; private set; }
 
-    public async Task Run(Func<Task> action)
+    public Task Run(Func<Task> action) => Run(async () =>
+    {
+        await action();
+        return true;
+    });
+
+    /// <summary>Gives what comes of the action; nothing while another one runs.</summary>
+    public async Task<T?> Run<T>(Func<Task<T>> action)
     {
         if (IsBusy)
         {
-            return;
+            return default;
         }
 
         IsBusy = true;
         try
         {
-            await action();
+            return await action();
         }
         finally
         {

@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// Begins a word level, or begins a completed one anew. One that is under way goes on. Players go from level to level and from stage to stage;
 /// developers begin where they like.
 /// </summary>
-public sealed partial class BeginLevelCommand : IPlayerCommand
+public sealed partial class BeginLevelCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<BeginLevelCommand>();
 
@@ -13,11 +13,7 @@ public sealed partial class BeginLevelCommand : IPlayerCommand
     public static PlayerCommand Create(EntityTemplate entityTemplate, LevelType type, int dailyLevelId) =>
         new() { BeginLevel = new() { EntityTemplateId = entityTemplate.EntityTemplateId, LevelType = type, DailyLevelId = dailyLevelId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, context.CurrentTime));
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing begin level command {EntityTemplateId}");
         if (WordLevelCommands.FindLevel(player, EntityTemplateId, out var mistake) is not { } level)
@@ -28,12 +24,12 @@ public sealed partial class BeginLevelCommand : IPlayerCommand
         var state = player.GetLevelState(level);
         if (state is { Completed: false })
         {
-            return WordLevelCommands.Refuse($"Level {EntityTemplateId} was already started, resuming");
+            return WordLevelCommands.Skip($"Level {EntityTemplateId} was already started, resuming");
         }
 
         if (state is not null && LevelType != LevelType.ProgressionLevelType)
         {
-            return WordLevelCommands.Refuse("Level was already completed");
+            return WordLevelCommands.Skip("Level was already completed");
         }
 
         var stage = WordLevelComponent.GetStageForLevel(player, level);
@@ -44,7 +40,7 @@ public sealed partial class BeginLevelCommand : IPlayerCommand
 
         if (FindLock(player, stage, levels, now) is { } reason)
         {
-            return WordLevelCommands.Refuse(reason);
+            return WordLevelCommands.Skip(reason);
         }
 
         var instance = player.GetStageState(stage) ?? player.StartStage(stage);

@@ -1,13 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>Gives the reward of a stage of word levels, once.</summary>
-public sealed partial class ClaimStageRewardCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimStageRewardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimStageReward = new() { StageEntityTemplateId = entityTemplateId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {
@@ -23,7 +22,7 @@ public sealed partial class ClaimStageRewardCommand : IPlayerCommand, ICommandFi
 
         if (stage.CompletionRewardEtid <= 0 || player.GetStageState(StageEntityTemplateId)?.PersistentData.WordStage is not { HasClaimedRewards: false } state)
         {
-            return WordLevelCommands.Refuse($"Stage {StageEntityTemplateId} has no reward to claim");
+            return WordLevelCommands.Skip($"Stage {StageEntityTemplateId} has no reward to claim");
         }
 
         state.HasClaimedRewards = true;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Takes the marks from an attempt at a word level that only attempts without a mistake keep.</summary>
-public sealed partial class MarkErrorCommand : IPlayerCommand
+public sealed partial class MarkErrorCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MarkErrorCommand>();
 
@@ -11,8 +11,7 @@ public sealed partial class MarkErrorCommand : IPlayerCommand
     public static PlayerCommand MarkSublimeError(int levelId, LevelType type, int dailyLevelId) =>
         new() { MarkErrorCommand = new() { MarkSublime = true, LevelId = levelId, LevelType = type, DailyLevelId = dailyLevelId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing mark error");
         if (player.GetLevelState(LevelId, LevelType, DailyLevelId) is { } state)
@@ -21,6 +20,6 @@ public sealed partial class MarkErrorCommand : IPlayerCommand
             state.IsSublime &= !MarkSublime;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,16 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Notes that the player has shuffled the letters of a word level. The record doesn't keep their order.</summary>
-public sealed partial class ShuffleWordCommand : IPlayerCommand
+public sealed partial class ShuffleWordCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ShuffleWordCommand>();
 
     public static PlayerCommand Create(long levelId, LevelType levelType) => new() { ShuffleWord = new() { LevelEntityId = levelId, LevelType = levelType } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing shuffle word command {LevelEntityId}");
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Notes a word that was found in a level, and collects the coins on its letters. Whoever sends it has judged the word.</summary>
-public sealed partial class SubmitWordCommand : IPlayerCommand
+public sealed partial class SubmitWordCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SubmitWordCommand>();
 
@@ -24,9 +24,8 @@ public sealed partial class SubmitWordCommand : IPlayerCommand
             },
         };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {
@@ -38,18 +37,18 @@ public sealed partial class SubmitWordCommand : IPlayerCommand
 
         if (player.GetLevelState(level) is not { } state)
         {
-            return WordLevelCommands.Refuse($"Level {LevelId} was not started");
+            return WordLevelCommands.Skip($"Level {LevelId} was not started");
         }
 
         var words = IsBonus ? state.CurrentBonusWordsFound : state.CurrentWordsFound;
         if (words.Contains(Word))
         {
-            return WordLevelCommands.Refuse($"Provided word was already discovered {Word}");
+            return WordLevelCommands.Skip($"Provided word was already discovered {Word}");
         }
 
         if (!state.TryFindCoins(!IsBonus || RevealedLetter is not null ? CoinLetters : [], out var coins))
         {
-            return WordLevelCommands.Refuse($"Couldn't find the coins of {Word}");
+            return WordLevelCommands.Skip($"Couldn't find the coins of {Word}");
         }
 
         state.CollectCoins(coins, player, now);

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Replaces the word puzzles that the coming days bring.</summary>
-public sealed partial class UpdateDailyPuzzleQueueCommand : IPlayerCommand
+public sealed partial class UpdateDailyPuzzleQueueCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<string> newQueue) => new() { UpdateDailyPuzzleQueue = new() { NewQueue = { newQueue } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.DailyPuzzleQueueRevised.Clear();
         player.DailyPuzzleQueueRevised.Add(NewQueue);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// Moves the letter of interest of a word level: the one that the player is led to next. It also notes the letters that have been revealed, and
 /// collects coins.
 /// </summary>
-public sealed partial class UpdateLOICommand : IPlayerCommand
+public sealed partial class UpdateLOICommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<UpdateLOICommand>();
 
@@ -27,9 +27,8 @@ public sealed partial class UpdateLOICommand : IPlayerCommand
             },
         };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player, now);
 
     private PlayerCommandResult Execute(Player player, DateTime now)
     {
@@ -41,17 +40,17 @@ public sealed partial class UpdateLOICommand : IPlayerCommand
 
         if (player.GetLevelState(level) is not { Completed: false } state || LoiLocation is null)
         {
-            return WordLevelCommands.Refuse($"Level {EntityTemplateId} is not under way");
+            return WordLevelCommands.Skip($"Level {EntityTemplateId} is not under way");
         }
 
         if (RevealedLetters.Any(state.RevealedLetters.Contains))
         {
-            return WordLevelCommands.Refuse("Letter was already revealed!");
+            return WordLevelCommands.Skip("Letter was already revealed!");
         }
 
         if (!state.TryFindCoins(ClaimedCoins, out var coins))
         {
-            return WordLevelCommands.Refuse("Couldn't find the coins");
+            return WordLevelCommands.Skip("Couldn't find the coins");
         }
 
         state.CollectCoins(coins, player, now);

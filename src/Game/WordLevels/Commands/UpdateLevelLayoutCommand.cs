@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Notes which layout of its words a level is shown with, and begins its board afresh.</summary>
-public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
+public sealed partial class UpdateLevelLayoutCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<UpdateLevelLayoutCommand>();
 
@@ -20,9 +20,8 @@ public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
             },
         };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Execute(player);
 
     private PlayerCommandResult Execute(Player player)
     {
@@ -34,14 +33,14 @@ public sealed partial class UpdateLevelLayoutCommand : IPlayerCommand
 
         if (player.GetLevelState(level) is not { } state)
         {
-            return WordLevelCommands.Refuse("Level was not marked started");
+            return WordLevelCommands.Skip("Level was not marked started");
         }
 
         // A completed level goes on showing all its words, so its board must be on the device.
         var board = state.Completed ? ServiceLocator.LevelData.LoadLevelImmediate(level.Components.WordLevelReference.ReferencedLevelId) : new();
         if (board is null)
         {
-            return WordLevelCommands.Refuse($"The board of level {EntityTemplateId} is not here yet");
+            return WordLevelCommands.Skip($"The board of level {EntityTemplateId} is not here yet");
         }
 
         Reset(state);

@@ -11,7 +11,7 @@ internal static class WordLevelCommands
 
     private static readonly Logger _log = Logger.For(typeof(WordLevelCommands));
 
-    public static PlayerCommandResult Refuse(string reason)
+    public static PlayerCommandResult Skip(string reason)
     {
         _log.Info(reason);
         return PlayerCommandResult.OK();

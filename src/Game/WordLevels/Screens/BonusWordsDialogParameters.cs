@@ -5,7 +5,6 @@ public sealed class BonusWordsDialogParameters : BaseDialogParams<bool>
 {
     public BonusWordsDialogParameters()
     {
-        AssetName = "UI/WordLevels/" + nameof(BonusWordsDialog);
         Result = true;
     }
 

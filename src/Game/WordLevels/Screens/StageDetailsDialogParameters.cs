@@ -5,7 +5,6 @@ public sealed class StageDetailsDialogParameters : BaseDialogParams<bool>
 {
     public StageDetailsDialogParameters()
     {
-        AssetName = "UI/WordLevels/" + nameof(StageDetailsDialog);
         Result = true;
     }
 

@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks whether the player takes a turn back.</summary>
 public sealed class UndoPowerupDialogParameters : BaseDialogParams<bool>
 {
-    public UndoPowerupDialogParameters() => AssetName = "UI/WordLevels/" + nameof(UndoPowerupDialog);
-
     public required bool ForceFree { get; init; }
 
     public required int Cost { get; init; }

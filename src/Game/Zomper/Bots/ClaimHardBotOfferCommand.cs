@@ -1,15 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Takes an offer that stands beside a match against a hard bot.</summary>
-public sealed partial class ClaimHardBotOfferCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimHardBotOfferCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(HardBotOffer offer) => new() { ClaimHardBotOffer = new() { Offer = offer } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Execute(player, containingCommand.CommandTime));
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var context = new GrantContext(GrantContextType.HardBotOffer);
         if (Offer.OfferType == HardBotOfferType.Gems)

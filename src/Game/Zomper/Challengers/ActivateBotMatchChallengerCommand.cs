@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>A bot challenges the player now: its match waits for a day.</summary>
-public sealed partial class ActivateBotMatchChallengerCommand : IPlayerCommand
+public sealed partial class ActivateBotMatchChallengerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ActivateBotMatchChallengerCommand>();
 
@@ -11,8 +11,7 @@ public sealed partial class ActivateBotMatchChallengerCommand : IPlayerCommand
     public static PlayerCommand Create(int challengerIndex, string matchId) =>
         new() { ActivateBotMatchChallenger = new() { ChallengerIndex = challengerIndex, MatchId = matchId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ActivateBotMatchChallenger command.");
         if (ChallengerIndex < 0)
@@ -22,8 +21,8 @@ public sealed partial class ActivateBotMatchChallengerCommand : IPlayerCommand
 
         var challenger = ChallengerIndex < 0 ? player.BotMatchChallengers[^1] : player.BotMatchChallengers[ChallengerIndex];
         challenger.IsScheduled = false;
-        challenger.Timestamp = Timestamp.FromDateTime(GameTime.Now.AddDays(1));
+        challenger.Timestamp = Timestamp.FromDateTime(now.AddDays(1));
         challenger.LocalMatchId = MatchId;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Counts a bot match that the match service has made.</summary>
-public sealed partial class RecordBotMatchCreatedCommand : IPlayerCommand
+public sealed partial class RecordBotMatchCreatedCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RecordBotMatchCreated = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.BotMatchCreateCount++;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Keeps what a counted match has brought until the player has seen how it ended.</summary>
-public sealed partial class KeepMatchEndCommand : IPlayerCommand, ICommandFinal
+public sealed partial class KeepMatchEndCommand : ISimpleCommand, ICommandFinal
 {
     /// <summary>How many matches wait for the player to see their ends. The oldest are then forgotten; their rewards were given before.</summary>
     private const int MostKept = 50;
@@ -10,8 +10,7 @@ public sealed partial class KeepMatchEndCommand : IPlayerCommand, ICommandFinal
 
     public static PlayerCommand CreateSeen(string matchId) => new() { KeepMatchEnd = new() { Seen = matchId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.ForgetMatchEnd(End?.MatchId ?? Seen);
         if (End is not null)
@@ -24,6 +23,6 @@ public sealed partial class KeepMatchEndCommand : IPlayerCommand, ICommandFinal
             player.UnseenMatchEnds.RemoveAt(0);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class ZomperGameManager
                 await CountEnd(match.UniqueId);
                 hasCounted = true;
             }
-            catch (Exception e)
+            catch (Exception e) when (e is not OperationCanceledException)
             {
                 _log.Error($"The end of the match {match.UniqueId} can't be counted: {e}");
             }
@@ -55,10 +55,9 @@ public sealed partial class ZomperGameManager
     /// <summary>Tells how a season has ended, and then counts the matches that had to wait for it.</summary>
     public async Task TellOfSeasons()
     {
-        while (HasSeasonNews)
+        while (HasSeasonNews && ServiceLocator.ZomperSeasons.GetState() is var season
+            && await ZomperSeasonsSeasonCompletedDialog.Display(season.PendingSeasonOutcome, season.CurrentDivision))
         {
-            var season = ServiceLocator.ZomperSeasons.GetState();
-            await ZomperSeasonsSeasonCompletedDialog.Display(season.PendingSeasonOutcome, season.CurrentDivision);
             await SettleMatches();
         }
     }

@@ -1,16 +1,15 @@
 namespace Studio.Game;
 
 /// <summary>Tells the log that the player took the reward of a turn. The reward comes with commands of its own.</summary>
-public sealed partial class ClaimedTurnRewardCommand : IPlayerCommand
+public sealed partial class ClaimedTurnRewardCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimedTurnRewardCommand>();
 
     public static PlayerCommand Create(string matchId) => new() { ClaimedTurnReward = new() { MatchId = matchId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClaimedTurnReward command.");
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Puts the player back before the first season.</summary>
-public sealed partial class ResetZomperSeasonsCommand : IPlayerCommand
+public sealed partial class ResetZomperSeasonsCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { ResetZomperSeasons = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = ServiceLocator.ZomperSeasons.GetState(player);
         state.CurrentDivision = 0;
@@ -16,6 +15,6 @@ public sealed partial class ResetZomperSeasonsCommand : IPlayerCommand
         state.TimesChampion = 0;
         state.PreviousDivision = 0;
         state.PendingSeasonOutcome = ZomperSeasonsOutcome.None;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Puts the player past the first matches.</summary>
-public sealed partial class SkipFtueGamesCommand : IPlayerCommand
+public sealed partial class SkipFtueGamesCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { SkipFtueGames = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         player.FtueMatchesPlayed += 2;
         player.TurnsCompleted += 10;
@@ -14,6 +13,6 @@ public sealed partial class SkipFtueGamesCommand : IPlayerCommand
         stats.GamesStarted = Math.Max(stats.GamesStarted, 2);
         stats.GamesPlayed = Math.Max(stats.GamesPlayed, 2);
         stats.GamesWon = Math.Max(stats.GamesWon, 2);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

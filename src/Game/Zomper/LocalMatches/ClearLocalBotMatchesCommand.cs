@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>Clears the list of finished bot matches. Those whose end the player has not seen yet keep their rewards.</summary>
-public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
+public sealed partial class ClearLocalBotMatchesCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClearLocalBotMatchesCommand>();
 
     public static PlayerCommand Create() => new() { ClearLocalBotMatches = new() };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClearLocalBotMatches command.");
         var finished = player.LocalMatches.Values.Where(m => m is { LocalMatchType: LocalMatchType.Bot, Status: Match.MatchStatus_Complete } && LobbyScrollerView.IsComplete(m.ToMatch()));
@@ -17,6 +16,6 @@ public sealed partial class ClearLocalBotMatchesCommand : IPlayerCommand
             player.ForgetMatch(match.UniqueId);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Adds a match against a bot that is played on this device only.</summary>
-public sealed partial class CreateLocalMatchCommand : IPlayerCommand, ICommandFinal
+public sealed partial class CreateLocalMatchCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<CreateLocalMatchCommand>();
 
@@ -27,8 +27,7 @@ public sealed partial class CreateLocalMatchCommand : IPlayerCommand, ICommandFi
             },
         };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing CreateLocalMatch command.");
         GameState.Players.Add(new MatchGamePlayer { PlayerId = player.Id });
@@ -51,6 +50,6 @@ public sealed partial class CreateLocalMatchCommand : IPlayerCommand, ICommandFi
             player.GamesSinceHardBotMatch = FeatureHardBotManager.IsHard(GameState.BotDifficultyEtid) ? 0 : player.GamesSinceHardBotMatch + 1;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Ends a match of this device early: the player gives up, has been away too long, or withdraws it.</summary>
-public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandFinal
 {
     public const int MaxCompletePracticeMatches = 2;
 
@@ -12,19 +12,18 @@ public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandF
     public static PlayerCommand Create(string matchId, bool cancelled, bool timedout) =>
         new() { MatchLocalConcede = new() { MatchId = matchId, Cancelled = cancelled, TimedOut = timedout } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchLocalConcede command.");
         if (!player.LocalMatches.TryGetValue(MatchId, out var match))
         {
-            return Task.FromResult(PlayerCommandResult.Error($"Could not find local match with id {MatchId}"));
+            return PlayerCommandResult.Error($"Could not find local match with id {MatchId}");
         }
 
         if (match.Status == Match.MatchStatus_Complete)
         {
             _log.Warn($"The match {MatchId} is over: nobody can give it up any more");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         player.RemoveBotMatchChallenger(MatchId);
@@ -46,6 +45,6 @@ public sealed partial class MatchLocalConcedeCommand : IPlayerCommand, ICommandF
             player.LocalMatches.Remove(old.UniqueId);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Adds a finished turn of the player or the bot to a match of this device.</summary>
-public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchLocalSubmitTurnCommand>();
 
@@ -10,19 +10,18 @@ public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, IComma
         MatchLocalSubmitTurn = new() { MatchId = matchId, TurnScore = turnScore, BotSubmit = botSubmit, Boards = { boards } },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchLocalSubmitTurn command.");
         if (!player.LocalMatches.TryGetValue(MatchId, out var match))
         {
-            return Task.FromResult(PlayerCommandResult.Error($"Could not find local match with id {MatchId}"));
+            return PlayerCommandResult.Error($"Could not find local match with id {MatchId}");
         }
 
         if (match.Status == Match.MatchStatus_Complete)
         {
             _log.Warn($"The match {MatchId} is over and takes no more turns");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
@@ -34,6 +33,6 @@ public sealed partial class MatchLocalSubmitTurnCommand : IPlayerCommand, IComma
             match.Status = Match.MatchStatus_Complete;
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

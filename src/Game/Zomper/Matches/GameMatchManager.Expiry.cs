@@ -36,7 +36,7 @@ public sealed partial class GameMatchManager
     {
         long now = Now;
         var open = AllMatches.Values.Where(match => match.Status != Match.MatchStatus_Complete).ToList();
-        foreach (var match in open.Where(match => !match.IsDuelMatch && match.TurnCount <= 1
+        foreach (var match in open.Where(match => ServiceLocator.Time.IsSure && !match.IsDuelMatch && match.TurnCount <= 1
             && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds && !HasTimeLeft(match)))
         {
             await ConcedeMatch(match, isEarlyConcede: true);
@@ -53,11 +53,11 @@ public sealed partial class GameMatchManager
 
     /// <summary>
     /// Gives up the matches of this device that nobody has played for too long. While the player sits at a table they wait, and so they do for
-    /// the news of a season that one of them has ended: the next match would drop it.
+    /// the news of a season that one of them has ended: the next match would drop it. No clock that may be wrong ends them.
     /// </summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
-        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null)
+        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null || !ServiceLocator.Time.IsSure)
         {
             return;
         }

@@ -30,7 +30,8 @@ public sealed partial class GameMatchManager
             await BeginRefreshMatches(matchId);
         }
 
-        if (AllMatches.GetValueOrDefault(matchId) is { WasCancelled: false })
+        // The player may have begun something else while the service was asked.
+        if (AllMatches.GetValueOrDefault(matchId) is { WasCancelled: false } && ServiceLocator.UI.CanSpeak && Table is not { IsBusy: true })
         {
             await ServiceLocator.Zomper.BeginPlayMatch(matchId, "notification");
         }

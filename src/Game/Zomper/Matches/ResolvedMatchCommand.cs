@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Books a finished match in the player's record once: rewards, statistics, and that it is done with.</summary>
-public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
 {
     private const int MaxBotMatches = 20;
     private const int MaxMatches = 2500;
@@ -18,23 +18,22 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             ResolvedMatch = new() { MatchId = matchId, PlayerPerformance = playerPerformance, OpponentPerformance = opponentPerformance },
         };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ResolvedMatch command.");
         var result = PlayerCommandResult.OK();
         if (player.ResolvedMatches.Contains(MatchId))
         {
             _log.Error($"Match already resolved {MatchId}");
-            return Task.FromResult(result);
+            return result;
         }
 
         if (ServiceLocator.Zomper.GetMatch(MatchId) is not { } match)
         {
-            return Task.FromResult(PlayerCommandResult.Error($"There is no match {MatchId} to resolve"));
+            return PlayerCommandResult.Error($"There is no match {MatchId} to resolve");
         }
 
-        result.GenericGrantsCommandResult = new() { Grants = { GrantMatchRewards(player, match, match.GetMatchTuning()!) } };
+        result.GenericGrantsCommandResult = new() { Grants = { GrantMatchRewards(player, now, match, match.GetMatchTuning()!) } };
         if (match.IsClassicMatch)
         {
             UpdateStats(player, match.OpponentId, match.IsBotMatch);
@@ -52,7 +51,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         var kind = MatchKind.Of(match);
         if (kind is CountedMatch counted)
         {
-            UpdateDailyLeaderboardStats(player, containingCommand.CommandTime);
+            UpdateDailyLeaderboardStats(player, now);
             if (!match.HasGivenUp)
             {
                 counted.CountDeed(player, match, PlayerPerformance);
@@ -63,11 +62,11 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
         player.PlayerTurnStates.Remove(MatchId);
         player.ResolvedMatches.Add(MatchId);
         Prune(player, match.LocalMatch);
-        return Task.FromResult(result);
+        return result;
     }
 
     /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
-    private List<Grant> GrantMatchRewards(Player player, Match match, MatchTuningComponent tuning)
+    private List<Grant> GrantMatchRewards(Player player, DateTime now, Match match, MatchTuningComponent tuning)
     {
         if (match.HasGivenUp)
         {
@@ -82,7 +81,7 @@ public sealed partial class ResolvedMatchCommand : IPlayerCommand, ICommandFinal
             rewards.Add(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = pack });
         }
 
-        return ServiceLocator.Grants.ProcessGrants(rewards, player, GameTime.Now, new GrantContext(GrantContextType.MatchWin)).Given;
+        return ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.MatchWin)).Given;
     }
 
     private void UpdateStats(Player player, long opponentId, bool wasBotMatch)

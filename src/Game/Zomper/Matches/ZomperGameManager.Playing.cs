@@ -62,10 +62,7 @@ public sealed partial class ZomperGameManager
         // Faces may come later than the match: without a connection nobody waits for them.
         var profiles = match.LoadProfiles();
         profiles.WrapErrors();
-        if (!profiles.IsCompleted)
-        {
-            await Task.WhenAny(profiles, GameApp.Current.Waits.Seconds(LongestWaitForProfiles));
-        }
+        await GameApp.Current.Waits.AtMost(LongestWaitForProfiles, profiles);
 
         if (match.DeserializedGameState is null)
         {

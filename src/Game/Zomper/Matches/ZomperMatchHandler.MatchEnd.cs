@@ -50,7 +50,7 @@ public sealed partial class ZomperMatchHandler
             {
                 await step(GameMatch, summary);
             }
-            catch (Exception e)
+            catch (Exception e) when (e is not OperationCanceledException)
             {
                 _log.Error($"The end of the match {_matchId} is not counted everywhere: {e}");
             }

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Ends a match for gems, and pays the player what is theirs, once.</summary>
-public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ConcludeStakesMatchCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ConcludeStakesMatchCommand>();
 
@@ -20,13 +20,12 @@ public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand, IComman
         },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.HighStakes?.GetMatchState(MatchId) is not { DidConclude: false } state)
         {
             _log.Info($"The match {MatchId} was concluded before, or never begun");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         state.DidConclude = true;
@@ -36,11 +35,11 @@ public sealed partial class ConcludeStakesMatchCommand : IPlayerCommand, IComman
         state.DidWin = DidWin;
         if (GemRewardAmount > 0)
         {
-            player.GrantResource(KnownETs.PremiumCurrency, GemRewardAmount, containingCommand.CommandTime, new GrantContext(GrantContextType.WinStakesMatch));
+            player.GrantResource(KnownETs.PremiumCurrency, GemRewardAmount, now, new GrantContext(GrantContextType.WinStakesMatch));
         }
 
         player.HighStakes.RecordAuditTrail(
             FormattableString.Invariant($"Match concluded {MatchId} - reward gems {GemRewardAmount} - disposition: {Disposition}"));
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,22 +1,21 @@
 namespace Studio.Game;
 
 /// <summary>Notes that the player sits at a table where gems are at stake. Nothing is paid yet.</summary>
-public sealed partial class InitializeHighStakesMatchCommand : IPlayerCommand
+public sealed partial class InitializeHighStakesMatchCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string matchId, int tableEntityTemplate, int stakesAmount) => new()
     {
         InitializeHighstakesMatch = new() { MatchId = matchId, EntityTemplateId = tableEntityTemplate, StakesAmount = stakesAmount },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(EntityTemplateId) is not { Components.TableStakes: not null } table)
         {
-            return Task.FromResult(PlayerCommandResult.Error($"There is no table {EntityTemplateId}"));
+            return PlayerCommandResult.Error($"There is no table {EntityTemplateId}");
         }
 
         (player.HighStakes ??= new()).Begin(MatchId, table);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,14 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>The player opens a match for the first time.</summary>
-public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
+public sealed partial class MatchPlayerTurnAcceptCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnAcceptCommand>();
 
     public static PlayerCommand Create(string matchId) => new() { MatchPlayerTurnAccept = new() { MatchId = matchId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnAccept command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -29,6 +28,6 @@ public sealed partial class MatchPlayerTurnAcceptCommand : IPlayerCommand
             player.CountDeed(AchievementScoreActionType.StartMatch);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

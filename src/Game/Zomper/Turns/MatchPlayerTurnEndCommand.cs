@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Ends the player's turn after the match has taken it, and books it in the player's record.</summary>
-public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommandFinal
 {
     private const int MaxSavedTurns = 200;
     private const int BestTurnLasts = 100;
@@ -17,8 +17,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         MatchPlayerTurnEnd = new() { MatchId = matchId, TurnScore = turnScore, SuperScores = { superScores }, Boards = { boards } },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnEnd command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -26,7 +25,7 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         if (turn.Status == PlayerTurnStatus.RoundOver && !(turn.HasTurnsBooked && played > turn.TurnsBooked))
         {
             _log.Warn("The turn has ended already");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         turn.End();
@@ -38,10 +37,10 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         if (ServiceLocator.Zomper.GetMatch(MatchId)?.IsClassicMatch == true)
         {
             UpdateStats(player.PlayerStats);
-            HandleTurnProgressChest(player, containingCommand.CommandTime, TurnScore);
+            HandleTurnProgressChest(player, now, TurnScore);
         }
 
-        AdTuningTurnPlayed(player, containingCommand.CommandTime);
+        AdTuningTurnPlayed(player, now);
         player.SavedPlayerTurns.Add(new MatchGameStateTurn { Score = TurnScore, Boards = { Boards } });
         while (player.SavedPlayerTurns.Count > MaxSavedTurns)
         {
@@ -51,11 +50,11 @@ public sealed partial class MatchPlayerTurnEndCommand : IPlayerCommand, ICommand
         if (player.PlayerStats.GamesStarted >= GamesBeforeEarnings)
         {
             TrackAccumulatedLtvCommand.TrackAccumulatedLtvPeriod(player);
-            RewardedIncrementProgressiveLtvCommand.IncrementProgressiveLtv(player, containingCommand.CommandTime);
+            RewardedIncrementProgressiveLtvCommand.IncrementProgressiveLtv(player, now);
         }
 
         ZomperMatchHandler.HandleSubmitTurnAchievements(player, TurnScore, Boards);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     /// <summary>The best turn counts for a hundred turns, then the next one takes its place.</summary>

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Rolls some of the dice on the table once more, for a power-up that the screen has taken.</summary>
-public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnReRollPowerUpCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnReRollPowerUpCommand>();
 
@@ -12,8 +12,7 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand
         MatchPlayerTurnReRollPowerUp = new() { MatchId = matchId, SelectedDice = { selectedDice }, IsReRollTutorial = isReRollTutorial },
     };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnReRollPowerUp command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -35,6 +34,6 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : IPlayerCommand
 
         var result = PlayerCommandResult.OK();
         result.MatchPlayerTurnRerollPowerUpResult = new() { NewDice = { places.Select(i => turn.Dice[i]) } };
-        return Task.FromResult(result);
+        return result;
     }
 }

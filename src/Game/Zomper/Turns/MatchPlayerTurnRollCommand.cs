@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Rolls the dice: all six at the start of a turn, later those that are not set aside.</summary>
-public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnRollCommand>();
 
@@ -10,8 +10,7 @@ public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, IComman
     public static PlayerCommand Create(string matchId, bool isFirstRoll, IEnumerable<int>? selectedDice) =>
         new() { MatchPlayerTurnRoll = new() { MatchId = matchId, IsFirstRoll = isFirstRoll, SelectedDice = { selectedDice ?? [] } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnRoll command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -25,7 +24,7 @@ public sealed partial class MatchPlayerTurnRollCommand : IPlayerCommand, IComman
             RollAgain(turn);
         }
 
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     private void RollFirst(Player player, PlayerTurnState turn)

@@ -1,15 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>Moves the player's turn to another phase.</summary>
-public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 
     public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
         new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnSetStatus command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
@@ -23,6 +22,6 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : IPlayerCommand, IC
         }
 
         turn.Status = Status;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Keeps how many seconds the player's turn has left.</summary>
-public sealed partial class MatchPlayerTurnSetTimeRemainingCommand : IPlayerCommand
+public sealed partial class MatchPlayerTurnSetTimeRemainingCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetTimeRemainingCommand>();
 
     public static PlayerCommand Create(string matchId, float timeRemaining) =>
         new() { MatchPlayerTurnSetTimeRemaining = new() { MatchId = matchId, TimeRemaining = timeRemaining } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnSetTimeRemaining command.");
         ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player).TimeRemaining = TimeRemaining;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

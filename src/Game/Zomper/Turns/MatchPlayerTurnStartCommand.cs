@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Starts the clock of the player's turn, after its first roll.</summary>
-public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnStartCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnStartCommand>();
 
@@ -9,14 +9,13 @@ public sealed partial class MatchPlayerTurnStartCommand : IPlayerCommand, IComma
     public static PlayerCommand Create(string matchId, float turnTime) =>
         new() { MatchPlayerTurnStart = new() { MatchId = matchId, TurnTime = turnTime } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnStart command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         turn.Status = PlayerTurnStatus.TurnStarted;
         turn.TimeRemaining = TurnTime;
         turn.UsedPowerUps.Clear();
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,21 +1,20 @@
 namespace Studio.Game;
 
 /// <summary>Takes back the last roll, which the screen has charged for.</summary>
-public sealed partial class MatchPlayerTurnUndoLastRollCommand : IPlayerCommand, ICommandFinal
+public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnUndoLastRollCommand>();
 
     public static PlayerCommand Create(string matchId) => new() { MatchPlayerTurnUndoLastRoll = new() { MatchId = matchId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing MatchPlayerTurnUndoLastRoll command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         if (turn.LastDice.Count == 0 || turn.Dice.Equals(turn.LastDice))
         {
             _log.Warn("There is no roll to take back");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         turn.Dice.Clear();
@@ -26,6 +25,6 @@ public sealed partial class MatchPlayerTurnUndoLastRollCommand : IPlayerCommand,
         }
 
         turn.UndoCount++;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

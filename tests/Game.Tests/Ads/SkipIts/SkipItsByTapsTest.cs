@@ -64,6 +64,30 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The question comes in the middle of what pays for the chest, and its answer is a purchase of its own.</summary>
+    [Fact]
+    public void Who_has_none_buys_some_on_the_way_to_a_free_chest()
+    {
+        _game.Do(() =>
+        {
+            GrantResourceCommand.Create(KnownETs.ResourceSkipIts, -2, "test", null).Enqueue().WrapErrors();
+            GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.FeatureSkipIts] = "2" });
+        });
+        _game.Tap("GemButton");
+        _game.WaitUntil(() => _game.FindAll<ShopChestsView>().Count > 0);
+        _game.Do(() => _game.Find<ShopChestsView>().OnRvChestClicked().WrapErrors());
+        _game.Tap("SkipButton");
+        _game.WaitUntil(() => _game.Top is SkipItsShopDialog);
+        _game.Run(1);
+        _game.Tap(_game.Find<SkipItsShopDialog>().Items[1].SceneObject.Parent!.Find("BuyButton")!);
+        _game.Tap("StorePayButton");
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nothing is sold");
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "The chest stays shut");
+        Assert.Equal(29, SkipIts.Balance);
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>The game ends before the pack was celebrated.</summary>
     [Fact]
     public void Who_has_bought_the_offered_pack_is_not_offered_another()

@@ -70,15 +70,14 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task Commands_replace_what_the_record_holds()
+    public void Commands_replace_what_the_record_holds()
     {
         var player = new Player { ExperimentOverrides = { ["old"] = 1 }, LastRecordedExperimentState = { ["old"] = 1 } };
-        await Run(SetExperimentOverridesCommand.Create([new("mini", 2)]).SetExperimentOverrides);
-        await Run(LogExperimentStateCommand.Create([new("mini", 3)]).LogExperimentState);
+        Run(SetExperimentOverridesCommand.Create([new("mini", 2)]).SetExperimentOverrides);
+        Run(LogExperimentStateCommand.Create([new("mini", 3)]).LogExperimentState);
         Assert.Equal(new Player { ExperimentOverrides = { ["mini"] = 2 }, LastRecordedExperimentState = { ["mini"] = 3 } }, player);
 
-        async Task Run(IPlayerCommand command) =>
-            Assert.True((await command.ExecuteCommand(player, new PlayerCommand(), new PlayerCommandBatch(), new PlayerCommandExecutionContext())).Successful);
+        void Run(ISimpleCommand command) => Assert.True(command.Run(player, default).Successful);
     }
 
     [Fact]

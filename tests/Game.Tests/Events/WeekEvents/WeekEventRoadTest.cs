@@ -213,7 +213,7 @@ public sealed class WeekEventRoadTest : IDisposable
         // The end of the match tells of the board of the day, and then of the event.
         _game.WaitUntil(() => _game.FindAll<EventHUDScore>().Any(score => score.ScoreIcon.Sprite?.Name == EventHudButton.GetIcon(Event)), 20, "The match does not tell of the event");
         _game.WaitUntil(() => _game.Find<EventHUDScore>().AmountLabel.Text == "5,100", 10, "The points of the match do not arrive");
-        _game.Tap("BoardScore");
+        _game.Tap("EventHUDScore");
         _game.WaitUntil(() => _game.Top is EventDetailsDialog, 20, "The score does not lead to the event");
         _game.PressBack();
         _game.GoHome();

@@ -66,10 +66,8 @@ public sealed class ShopRulesTest : IDisposable
             new ShopItem { ItemId = "product", IapEntityTemplateId = Product },
         ]);
         _game.Give(Coins, gems - _game.Have(Coins));
-        var command = PurchaseShopItemCommand.Create(new ShopItem { ItemId = id }, KnownETs.MainShopEtid);
-        command.Header = new() { CreatedOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(_game.Now) };
 
-        var result = await command.PurchaseShopItem.ExecuteCommand(_game.Player, command, new(), new());
+        var result = await _game.Run(PurchaseShopItemCommand.Create(new ShopItem { ItemId = id }, KnownETs.MainShopEtid));
 
         Assert.Equal((succeeds, swaps, left), (result.Successful, _game.Have(Swaps), _game.Have(Coins)));
         Assert.Equal(swaps, result.GenericGrantsCommandResult?.Grants.Sum(grant => grant.GrantAmount) ?? 0);

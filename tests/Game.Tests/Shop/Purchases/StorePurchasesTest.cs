@@ -104,7 +104,11 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
         Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
 
+        // What only the device has isn't safe: another one may go on.
         Directory.Delete(_device.SavePath);
+        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+
+        _device.Cloud.SaveFails = false;
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
         Wait(60);
         Assert.Equal(160, Gems);

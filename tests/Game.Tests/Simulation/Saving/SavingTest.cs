@@ -168,6 +168,7 @@ public sealed class SavingTest : IDisposable
 
         // A file in the place of a folder makes all writing fail, whoever runs the test.
         File.WriteAllText(Path.Combine(folder, "SaveData-11"), "");
+        File.Delete(Path.Combine(folder, "preferences.json"));
         Directory.CreateDirectory(Path.Combine(folder, "preferences.json"));
         var cloud = isNewPlayer ? new TestCloud() : Cloud;
         using var device = TestDevice.Start(cloud, folder);

@@ -15,7 +15,6 @@ public sealed class DialogTest : IDisposable
     [InlineData("back", false)]
     [InlineData("beside", false)]
     [InlineData("all", false)]
-    [InlineData("restart", false)]
     public async Task An_alert_answers_however_it_closes(string way, bool expected)
     {
         var answer = _game.Open(() => AlertDialog.Display("Hello", "World"));
@@ -35,11 +34,8 @@ public sealed class DialogTest : IDisposable
             case "beside":
                 _game.TapAt(new System.Numerics.Vector2(0, 900));
                 break;
-            case "all":
-                _game.Game.Do(_game.UI.CloseOpenDialogs);
-                break;
             default:
-                _game.Game.Do(_game.Engine.Scene.Clear);
+                _game.Game.Do(_game.UI.CloseOpenDialogs);
                 break;
         }
 

@@ -13,6 +13,10 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         {
             await action.Execute();
         }
+        catch (OperationCanceledException) when (HasEnded)
+        {
+            // The game starts anew, and nobody waits for this step.
+        }
         catch (Exception e)
         {
             _log.Error($"Dependency action {action.GetType().Name} threw an exception {e}");

@@ -15,6 +15,7 @@ public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
         var player = GameState.Player;
         player.AssertAllResourceInitialValues();
         PlayedDay.Begin();
+        await ServiceLocator.Achievements.DoUpdate();
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         ServiceLocator.Analytics.LogPellomarExperiments(ServiceLocator.RemoteConfiguration.AssignedExperiments);
         ServiceLocator.Adjust.LogExperiments();

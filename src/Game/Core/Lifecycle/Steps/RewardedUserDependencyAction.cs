@@ -22,7 +22,7 @@ public sealed class RewardedUserDependencyAction : BaseDependencyAction
                 begun.WrapErrors();
                 if (player.RewardedUserEverInit)
                 {
-                    await Task.WhenAny(begun, GameApp.Current.Waits.Seconds(Patience));
+                    await GameApp.Current.Waits.AtMost(Patience, begun);
                 }
             }
 

@@ -5,7 +5,6 @@ public sealed class TornivoGoldenHelpDialogParameters : BaseDialogParams<bool>
 {
     public TornivoGoldenHelpDialogParameters()
     {
-        AssetName = "UI/DailyChallenge/" + nameof(TornivoGoldenHelpDialog);
         Result = true;
     }
 }

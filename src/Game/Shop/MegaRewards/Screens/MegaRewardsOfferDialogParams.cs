@@ -5,7 +5,6 @@ public sealed class MegaRewardsOfferDialogParams : BaseDialogParams<bool>
 {
     public MegaRewardsOfferDialogParams()
     {
-        AssetName = "UI/MegaRewards/" + nameof(MegaRewardsOfferDialog);
         IsSystemDialog = true;
         Result = true;
     }

@@ -5,7 +5,6 @@ public sealed class MegaRewardsPersonalizationDialogParams : BaseDialogParams<bo
 {
     public MegaRewardsPersonalizationDialogParams()
     {
-        AssetName = "UI/MegaRewards/" + nameof(MegaRewardsPersonalizationDialog);
         IsSystemDialog = true;
         Result = true;
     }

@@ -3,15 +3,14 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>Begins a run of an offer. One that may not start any more stays as it is: that is no reason to stop the game. It is saved at once: payments name the run that they are for.</summary>
-public sealed partial class StartLTOCommand : IPlayerCommand, ICommandFinal
+public sealed partial class StartLTOCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<StartLTOCommand>();
 
     public static PlayerCommand Create(int etid) => new() { StartLto = new() { LtoEntityTemplateId = etid } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(player.ChangeLto(LtoEntityTemplateId, et => Start(player, et, containingCommand.CommandTime)));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        player.ChangeLto(LtoEntityTemplateId, et => Start(player, et, now));
 
     private static void Start(Player player, EntityTemplate et, DateTime now)
     {

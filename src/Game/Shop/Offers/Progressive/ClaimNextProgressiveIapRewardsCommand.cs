@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Takes the next step of the ladder. A step that was bought has been granted with its product.</summary>
-public sealed partial class ClaimNextProgressiveIapRewardsCommand : IPlayerCommand, ICommandFinal
+public sealed partial class ClaimNextProgressiveIapRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimNextProgressiveIapRewardsCommand>();
 
@@ -9,25 +9,24 @@ public sealed partial class ClaimNextProgressiveIapRewardsCommand : IPlayerComma
     public static PlayerCommand Create(ProgressiveIapState step) =>
         new() { ClaimNextProgressiveIapRewards = new() { EndsAt = step.EndsAt, Index = step.Index } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClaimNextProgressiveIapRewards command.");
         var state = FindState(player);
         if (state is null || ProgressiveIapManager.GetItems(state).ElementAtOrDefault(state.Index) is not { } item)
         {
             _log.Info("The step was taken before, or its time is over");
-            return Task.FromResult(PlayerCommandResult.OK());
+            return PlayerCommandResult.OK();
         }
 
         state.Index++;
         if (item.IapEtid == 0)
         {
-            ServiceLocator.Grants.ProcessGrants(item.Rewards, player, GameTime.Now, new GrantContext(GrantContextType.ProgressiveIAP));
+            ServiceLocator.Grants.ProcessGrants(item.Rewards, player, now, new GrantContext(GrantContextType.ProgressiveIAP));
         }
 
         ClaimedNextProgressiveIapRewardsModelEvent.Raise(player);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 
     /// <summary>The state that the step belongs to: a ladder whose time ended while its step was paid stays as it is until the next.</summary>

@@ -5,7 +5,6 @@ public sealed class ProgressiveIAPDialogParams : BaseDialogParams<bool>
 {
     public ProgressiveIAPDialogParams()
     {
-        AssetName = "UI/Offers/" + nameof(ProgressiveIAPDialog);
         Result = true;
     }
 }

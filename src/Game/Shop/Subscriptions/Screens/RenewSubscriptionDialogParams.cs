@@ -5,7 +5,6 @@ public sealed class RenewSubscriptionDialogParams : SubscriptionSignupSingleDial
 {
     public RenewSubscriptionDialogParams()
     {
-        AssetName = "UI/Subscriptions/" + nameof(RenewSubscriptionDialog);
         IsSystemDialog = true;
     }
 }

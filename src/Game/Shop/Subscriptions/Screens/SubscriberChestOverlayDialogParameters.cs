@@ -5,7 +5,6 @@ public sealed class SubscriberChestOverlayDialogParameters : BaseDialogParams<bo
 {
     public SubscriberChestOverlayDialogParameters()
     {
-        AssetName = "UI/Subscriptions/" + nameof(SubscriberChestOverlayDialog);
         Result = true;
         PlayOpenSound = PlayCloseSound = false;
     }

@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the list of a subscriber's gifts.</summary>
-public sealed class SubscriberRewardsDialogParams : BaseDialogParams<bool>
-{
-    public SubscriberRewardsDialogParams() => AssetName = "UI/Subscriptions/" + nameof(SubscriberRewardsDialog);
-}
+public sealed class SubscriberRewardsDialogParams : BaseDialogParams<bool>;

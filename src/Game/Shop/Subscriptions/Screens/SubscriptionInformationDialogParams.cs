@@ -1,7 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the terms of subscriptions.</summary>
-public sealed class SubscriptionInformationDialogParams : BaseDialogParams
-{
-    public SubscriptionInformationDialogParams() => AssetName = "UI/Subscriptions/" + nameof(SubscriptionInformationDialog);
-}
+public sealed class SubscriptionInformationDialogParams : BaseDialogParams;

@@ -5,7 +5,6 @@ public sealed class SubscriptionSignupMultiDialogParams : BaseDialogParams<bool>
 {
     public SubscriptionSignupMultiDialogParams()
     {
-        AssetName = "UI/Subscriptions/" + nameof(SubscriptionSignupMultiDialog);
         IsSystemDialog = true;
     }
 

@@ -1,17 +1,16 @@
 namespace Studio.Game;
 
 /// <summary>Forgets the multiplier of one engagement value, so that it is chosen anew.</summary>
-public sealed partial class ClearEngagementModValueCommand : IPlayerCommand
+public sealed partial class ClearEngagementModValueCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClearEngagementModValueCommand>();
 
     public static PlayerCommand Create(string valueId) => new() { ClearEngagementModValue = new() { Id = valueId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing ClearEngagementModValue command.");
         player.EngagementModValues.Remove(Id);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Stores a named counter of the player.</summary>
-public sealed partial class SetCounterCommand : IPlayerCommand
+public sealed partial class SetCounterCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetCounterCommand>();
 
@@ -14,11 +14,10 @@ public sealed partial class SetCounterCommand : IPlayerCommand
 
     public static PlayerCommand IncrementCounter(string counterName) => Increment(counterName, 1);
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SetCounter command.");
         player.Counters[Counter] = Amount;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

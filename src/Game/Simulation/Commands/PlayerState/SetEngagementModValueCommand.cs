@@ -1,18 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>Remembers the multiplier that was chosen for an engagement value.</summary>
-public sealed partial class SetEngagementModValueCommand : IPlayerCommand
+public sealed partial class SetEngagementModValueCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetEngagementModValueCommand>();
 
     public static PlayerCommand Create(string valueId, float value) =>
         new() { SetEngagementModValue = new() { Id = valueId, Value = value } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing SetEngagementModValue command.");
         player.EngagementModValues[Id] = Value;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

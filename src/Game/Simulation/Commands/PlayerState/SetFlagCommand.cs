@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Stores a named flag of the player.</summary>
-public sealed partial class SetFlagCommand : IPlayerCommand
+public sealed partial class SetFlagCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetFlagCommand>();
 
@@ -12,11 +12,10 @@ public sealed partial class SetFlagCommand : IPlayerCommand
     public static PlayerCommand CreateIncrement(Player player, string flagName, int amount) =>
         Create(flagName, player.GetFlag(flagName, 0) + amount);
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Processing set player flag command {FlagName} {FlagValue}");
         player.Flags[FlagName] = FlagValue;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,20 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>Replaces the free texts that travel with the player's record.</summary>
-public sealed partial class SetForeignGameStateCommand : IPlayerCommand
+public sealed partial class SetForeignGameStateCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetForeignGameStateCommand>();
 
     public static PlayerCommand Create(IDictionary<string, string> values) =>
         new() { SetForeignGameState = new() { Map = { values } } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Processing foreign game state command");
         player.ForeignGameState ??= new();
         player.ForeignGameState.Map.Clear();
         player.ForeignGameState.Map.Add(Map);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,19 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>Stores one of the free texts that travel with the player's record.</summary>
-public sealed partial class SetForeignGameStateKeyCommand : IPlayerCommand
+public sealed partial class SetForeignGameStateKeyCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetForeignGameStateKeyCommand>();
 
     public static PlayerCommand Create(string key, string value) =>
         new() { SetForeignGameStateKey = new() { Key = key, Value = value } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Processing foreign game state key command {Key} : {Value}");
         player.ForeignGameState ??= new();
         player.ForeignGameState.Map[Key] = Value;
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Stores a named timer of the player: a moment in Unix seconds.</summary>
-public sealed partial class SetTimerCommand : IPlayerCommand
+public sealed partial class SetTimerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetTimerCommand>();
 
@@ -16,11 +16,10 @@ public sealed partial class SetTimerCommand : IPlayerCommand
     /// <summary>Stores a timer from inside another command.</summary>
     public static void SetTimeInternalLogic(Player player, string timerName, long value) => player.ClientTimers[timerName] = value;
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Processing set timer command {TimerName} {TimerValue}");
         SetTimeInternalLogic(player, TimerName, TimerValue);
-        return Task.FromResult(PlayerCommandResult.OK());
+        return PlayerCommandResult.OK();
     }
 }

@@ -1,13 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>Hands over the rewards of the levels that the player has just been shown, once.</summary>
-public sealed partial class AcknowledgeLevelUpCommand : IPlayerCommand
+public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int levelConfigId) => new() { AcknowledgeLevelUp = new() { LevelConfigId = levelConfigId } };
 
-    public Task<PlayerCommandResult> ExecuteCommand(
-        Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context) =>
-        Task.FromResult(Acknowledge(player, containingCommand.CommandTime));
+    public PlayerCommandResult Run(Player player, DateTime now) =>
+        Acknowledge(player, now);
 
     private PlayerCommandResult Acknowledge(Player player, DateTime time)
     {

@@ -1,0 +1,115 @@
+using System.Diagnostics;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Studio.Backend;
+
+/// <summary>
+/// The memory for requests and answers that are on their way. Where it is full, somebody sends or reads too slowly: the one who has held the
+/// most for the longest time is cut off, and nobody else notices.
+/// </summary>
+internal sealed class TransferRoom
+{
+    /// <summary>What one network address can hold. A class whose games start at the same time takes a tenth of it.</summary>
+    private const long MostOfOne = 64 << 20;
+
+    private const long Most = 512 << 20;
+    private readonly Lock _lock = new();
+    private readonly Dictionary<string, Sender> _senders = [];
+    private long _bytes;
+
+    public static void Use(WebApplication app)
+    {
+        var room = app.Services.GetRequiredService<TransferRoom>();
+        app.Use(async (context, next) =>
+        {
+            using var transfer = new Transfer(room, context);
+            context.Features.Set(transfer);
+            transfer.Take(MeasureBody(context));
+            try
+            {
+                await next(context);
+            }
+            catch (Exception e) when (e is IOException or OperationCanceledException && context.RequestAborted.IsCancellationRequested)
+            {
+                // Who was cut off, or has gone, hears no more.
+            }
+        });
+    }
+
+    public void Take(Transfer transfer, long bytes)
+    {
+        var ended = new List<Transfer>();
+        lock (_lock)
+        {
+            if (!_senders.TryGetValue(transfer.Sender, out var own))
+            {
+                own = _senders[transfer.Sender] = new();
+            }
+
+            own.Transfers.Add(transfer);
+            Add(own, transfer, bytes);
+            while (own.Bytes > MostOfOne && own.Transfers.Count > 1)
+            {
+                End(own);
+            }
+
+            while (_bytes > Most && _senders.Values.MaxBy(sender => sender.Bytes) is { } greatest && greatest.Transfers.Any(one => one != transfer))
+            {
+                End(greatest);
+            }
+        }
+
+        ended.ForEach(one => one.CutOff());
+
+        void End(Sender sender)
+        {
+            var worst = sender.Transfers.Where(one => one != transfer).MaxBy(one => one.Bytes * Stopwatch.GetElapsedTime(one.StartedOn).TotalSeconds)!;
+            Remove(worst);
+            ended.Add(worst);
+        }
+    }
+
+    public void Free(Transfer transfer)
+    {
+        lock (_lock)
+        {
+            Remove(transfer);
+        }
+    }
+
+    /// <summary>One that doesn't tell its length can become as long as is allowed.</summary>
+    private static long MeasureBody(HttpContext context)
+    {
+        long most = context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize ?? 0;
+        return context.GetEndpoint() is null || context.Features.Get<IHttpRequestBodyDetectionFeature>()?.CanHaveBody != true ? 0
+            : Math.Min(context.Request.ContentLength ?? most, most);
+    }
+
+    private void Add(Sender sender, Transfer transfer, long bytes)
+    {
+        transfer.Bytes += bytes;
+        sender.Bytes += bytes;
+        _bytes += bytes;
+    }
+
+    private void Remove(Transfer transfer)
+    {
+        if (!_senders.TryGetValue(transfer.Sender, out var own) || !own.Transfers.Remove(transfer))
+        {
+            return;
+        }
+
+        Add(own, transfer, -transfer.Bytes);
+        if (own.Transfers.Count == 0)
+        {
+            _senders.Remove(transfer.Sender);
+        }
+    }
+
+    private sealed class Sender
+    {
+        public HashSet<Transfer> Transfers { get; } = [];
+
+        public long Bytes { get; set; }
+    }
+}

@@ -1,0 +1,18 @@
+using System.Net;
+
+namespace Studio.Backend;
+
+/// <summary>How much games can report: what they have kept for a week without a line, and then as much as play brings.</summary>
+internal sealed class ReportLimits(TimeProvider time)
+{
+    private const int Unit = 1 << 10;
+    private readonly Attempts _ofPlayer = new(16 << 10, TimeSpan.FromSeconds(2), time);
+    private readonly SenderAttempts _ofAddress = new(128 << 10, TimeSpan.FromSeconds(0.25), time);
+
+    /// <param name="playerId">0 when nobody has signed in.</param>
+    public bool Take(IPAddress? sender, long playerId, long bytes)
+    {
+        int units = 1 + (int)(bytes / Unit);
+        return (playerId == 0 || _ofPlayer.Take(FormattableString.Invariant($"{playerId}"), units)) && _ofAddress.Take(sender, count: units);
+    }
+}

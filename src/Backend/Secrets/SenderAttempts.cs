@@ -1,0 +1,59 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Studio.Backend;
+
+/// <summary>Lets everybody behind a network address try something a few times at once, and then once in a while.</summary>
+internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider time)
+{
+    /// <summary>How many homes' attempts a larger IPv6 network has: some customers get one of their own, others share it.</summary>
+    private const int HomesInNetwork = 4;
+    private const int HomeBytes = 7;
+    private const int NetworkBytes = 6;
+    private readonly Attempts _homes = new(atOnce, interval, time);
+    private readonly Attempts _networks = new(atOnce * HomesInNetwork, interval / HomesInNetwork, time);
+
+    /// <summary>The name under which the tries of a network address are counted. A home with IPv6 has all addresses that begin alike.</summary>
+    public static string NameOf(IPAddress? sender) => NameOf(sender, HomeBytes);
+
+    /// <summary>Takes some of the sender's attempts, or gives false when there are fewer.</summary>
+    /// <param name="what">What is tried, where each has attempts of its own.</param>
+    public bool Take(IPAddress? sender, string what = "", int count = 1)
+    {
+        string home = Name(sender, HomeBytes, what);
+        if (!_homes.Take(home, count))
+        {
+            return false;
+        }
+
+        if (!HasNetwork(sender) || _networks.Take(Name(sender, NetworkBytes, what), count))
+        {
+            return true;
+        }
+
+        _homes.GiveBack(home, count);
+        return false;
+    }
+
+    /// <summary>Takes back a try that turned out to be none.</summary>
+    public void GiveBack(IPAddress? sender, string what = "")
+    {
+        _homes.GiveBack(Name(sender, HomeBytes, what));
+        if (HasNetwork(sender))
+        {
+            _networks.GiveBack(Name(sender, NetworkBytes, what));
+        }
+    }
+
+    private static string Name(IPAddress? sender, int bytes, string what) => NameOf(sender, bytes) + " " + what;
+
+    private static string NameOf(IPAddress? sender, int bytes) => sender switch
+    {
+        null => "",
+        { IsIPv4MappedToIPv6: true } => sender.MapToIPv4().ToString(),
+        { AddressFamily: AddressFamily.InterNetworkV6 } => Convert.ToHexString(sender.GetAddressBytes().AsSpan(0, bytes)),
+        _ => sender.ToString(),
+    };
+
+    private static bool HasNetwork(IPAddress? sender) => sender is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false };
+}

@@ -1,0 +1,33 @@
+using Studio.Engine;
+
+namespace Studio.Game;
+
+/// <summary>One of two records: how far it has come, and when it was played the last time.</summary>
+public sealed class SaveChoiceCard : Component
+{
+    public TextLabel MatchesText = null!;
+    public TextLabel GemsText = null!;
+    public TextLabel TimeText = null!;
+    public StateSwitch ChosenSwitch = null!;
+
+    public bool IsChosen { get; private set; }
+
+    public void Show(Player player)
+    {
+        MatchesText.Text = StringUtils.FormatNumber(player.PlayerStats?.GamesPlayed ?? 0);
+        GemsText.Text = StringUtils.FormatNumber(player.Wallet.GetValueOrDefault(KnownETs.Coins));
+        TimeText.Text = player.LastPlayedOn is { } time ? Format(GameTime.ToLocal(time)) : "–";
+    }
+
+    public void SetChosen(bool isChosen)
+    {
+        IsChosen = isChosen;
+        ChosenSwitch.SafeSetState(isChosen ? "chosen" : "other");
+    }
+
+    private static string Format(DateTime time)
+    {
+        var culture = LocaleUtils.Culture;
+        return time.ToString(culture.DateTimeFormat.MonthDayPattern.Replace("MMMM", "MMM", StringComparison.Ordinal), culture) + "\n" + time.ToString("t", culture);
+    }
+}

@@ -1,0 +1,14 @@
+using System.Collections;
+
+namespace Studio.Game;
+
+/// <summary>The packs of cards among the rewards are opened.</summary>
+internal sealed class CardPacksEndPart : MatchEndPart
+{
+    public override bool IsDue => Summary.grants.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant);
+
+    public override IEnumerator Show()
+    {
+        yield return CardPackDialog.Display(Summary.grants.Concat(End.Doubled));
+    }
+}

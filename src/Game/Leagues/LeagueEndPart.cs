@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Studio.Game;
+
+/// <summary>The climb in the league.</summary>
+internal sealed class LeagueEndPart : MatchEndPart
+{
+    /// <summary>How long the panel waits for the league's table before it goes on without it.</summary>
+    private const double Patience = 4;
+
+    private Task<EventLeaderboard?> _table = Task.FromResult<EventLeaderboard?>(null);
+
+    public override bool IsDue => Summary.grants.Any(IsCups);
+
+    /// <summary>The table comes while the player looks at the rewards.</summary>
+    public override void Prepare()
+    {
+        if (IsDue)
+        {
+            _table = LeagueClimbPanel.Prepare();
+        }
+    }
+
+    public override IEnumerator Show()
+    {
+        if (_table.IsCompleted && ServiceLocator.Leagues.Service.LeagueLeaderboard is { IsDirty: true })
+        {
+            // A video has doubled the cups since.
+            Prepare();
+        }
+
+        yield return App.Waits.AtMost(Patience, _table);
+        if (_table is { IsCompletedSuccessfully: true, Result: { } table })
+        {
+            int gained = Summary.grants.Where(IsCups).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
+            var cups = End.RewardItems.Find(item => item.Grant is { } grant && IsCups(grant));
+            yield return LeagueClimbPanel.Display(End.Places, table, gained, cups?.IconContainer?.Transform);
+        }
+    }
+
+    private static bool IsCups(Grant grant) => grant.GrantType == GrantType.LeagueScoreGrant;
+}

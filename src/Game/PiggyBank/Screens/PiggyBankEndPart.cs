@@ -1,0 +1,49 @@
+using System.Collections;
+
+namespace Studio.Game;
+
+/// <summary>The piggy bank swallows its gems beside all else, and nobody waits for it. The match that makes it ready leads to it.</summary>
+internal sealed class PiggyBankEndPart : MatchEndPart
+{
+    private PiggyBankCelebrationAnimation? _pig;
+    private Task? _filled;
+
+    public override bool IsDue => _pig is not null;
+
+    public override void Prepare()
+    {
+        if (Summary.PiggyBankGems > 0 && ServiceLocator.PiggyBank.GetComponent() is not null)
+        {
+            _pig = End.Place<PiggyBankCelebrationAnimation>("UI/PiggyBank/MatchPig");
+            _pig.Prepare(Summary.PiggyBankGems);
+        }
+    }
+
+    /// <summary>Its gems fly together with the other rewards.</summary>
+    public override void HandOver()
+    {
+        if (_pig is not null && _filled is null)
+        {
+            _filled = _pig.Play();
+            _filled.WrapErrors();
+        }
+    }
+
+    public override IEnumerator Show()
+    {
+        HandOver();
+        if (PiggyBankPurchaseDialog.ShouldShow())
+        {
+            yield return _filled!;
+            yield return VisitPiggyBank();
+        }
+    }
+
+    private static async Task VisitPiggyBank()
+    {
+        if (await PiggyBankPurchaseDialog.Display())
+        {
+            await PiggyBankDialog.Display("match_end");
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace Studio.Game;
+
+/// <summary>Wins in a row: the ladder, and until it opens the offer to keep a streak that the match has broken.</summary>
+internal sealed class WinStreakEndPart : MatchEndPart
+{
+    private const int ShortestStreakToKeep = 2;
+
+    private bool _hasOfferedStreak;
+
+    public override bool IsDue => WinStreakLadderDialog.ShouldShow(Summary);
+
+    public override IEnumerator Show()
+    {
+        yield return End.Appeared;
+        yield return App.Waits.Milliseconds(200);
+        yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.WinStreak, Summary.StreakPrize);
+    }
+
+    /// <summary>Asks once, whichever way the player then takes.</summary>
+    public override async Task BeforeLeaving()
+    {
+        if (!_hasOfferedStreak
+            && !Summary.isViewingResolvedMatch
+            && Summary.outcome == MatchEndSummary.Outcome.Lost
+            && End.Match.IsClassicMatch
+            && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= ShortestStreakToKeep and var streak }
+            && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
+            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+        {
+            _hasOfferedStreak = true;
+            await KeepStreakDialog.Display(streak);
+        }
+    }
+}

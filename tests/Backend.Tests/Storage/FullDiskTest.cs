@@ -1,0 +1,121 @@
+using System.Net;
+using System.Text;
+using Microsoft.Data.Sqlite;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>Strangers who have as much kept as they can.</summary>
+public sealed class FullDiskTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("full-disk-").FullName;
+    private readonly HttpClient _client = new() { DefaultRequestHeaders = { ExpectContinue = true } };
+    private int _batches;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task The_last_room_belongs_to_saves_and_turns()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--ReservedMegabytes=1000000000"]);
+        using var ana = await TestPlayer.Enter(services.Address);
+        var saves = await ana.Game.OpenSaves();
+
+        Assert.True(await ana.Game.Do(() => saves.Save(TestGame.Blob, new byte[100_000])));
+        var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));
+        Assert.True((await ana.Play(match, 100)).Successful);
+
+        // The game sends these again later.
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, await Report(services, 10));
+        string log = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "LogFile", "1"))))!.FullUrl;
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await _client.PutAsync(log, new ByteArrayContent([1]))).StatusCode);
+        Assert.Equal(HttpStatusCode.NoContent, (await _client.PostAsync(services.Address + "/Trace", new StringContent("{}"))).StatusCode);
+        Assert.False(File.Exists(Path.Combine(_folder, "trace.jsonl")));
+    }
+
+    [Fact]
+    public async Task Reports_have_a_greatest_size_in_which_the_oldest_make_room()
+    {
+        await using (var services = await BackendApp.Start(_folder, settings: ["--AnalyticsMegabytes=2"]))
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                Assert.Equal(HttpStatusCode.NoContent, await Report(services, 60 * 15_000));
+            }
+
+            // What is refused isn't even read.
+            HttpStatusCode status;
+            int taken = 0;
+            while ((status = (await _client.PostAsync(services.Address + "/inputs/somebody/tag/x", new ByteArrayContent(new byte[4_000_000]))).StatusCode) == HttpStatusCode.BadRequest)
+            {
+                taken++;
+            }
+
+            Assert.Equal(HttpStatusCode.TooManyRequests, status);
+            Assert.InRange(taken, 20, 40);
+        }
+
+        Assert.InRange(new FileInfo(Path.Combine(_folder, "analytics.db")).Length, 1, 4_000_000);
+        Assert.Matches("[678] 9", Read("analytics.db", "SELECT MIN(name) || ' ' || MAX(name) FROM events"));
+    }
+
+    [Fact]
+    public async Task Matches_that_are_begun_and_given_up_dont_stay()
+    {
+        await using var services = await BackendApp.Start(_folder);
+        using var ana = await TestPlayer.Enter(services.Address);
+        for (int i = 0; i < 160; i++)
+        {
+            var match = await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true));
+            await ana.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
+        }
+
+        Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM match_records")), 100, 151);
+        Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM first_answers")), 1, 50);
+        var shown = await ana.Refresh();
+        Assert.Equal(100, shown.Count);
+        await ana.Ask("Match/ClearRecentMatches", ("MatchIds", shown.Keys));
+        Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM match_records")), 0, 101);
+    }
+
+    [Fact]
+    public async Task A_long_match_is_kept_once_however_often_it_gets_more_time()
+    {
+        await using var services = await BackendApp.Start(_folder);
+        using var ana = await TestPlayer.Enter(services.Address, connection: new LostAnswers());
+        var match = await ana.Start(await ana.AskForMatch("Match/FindMatch"));
+        var record = TestPlayer.ReadRecord(match);
+        match = (await ana.Send(match, TestPlayer.AddTurn(record, 4000, ana.Id))).RawResponse.SafeGetDict("NewMatch")!;
+        string before = Read("services.db", "SELECT TOTAL(length(answer)) FROM first_answers");
+        for (int i = 0; i < 3; i++)
+        {
+            // The first answer gets lost.
+            var longer = await ana.AskForMatch("Match/ExtendMatch", ("MatchId", match["UniqueId"]), ("ExtendBy", 60));
+            Assert.Equal(match["SerializedGameState"], longer["SerializedGameState"]);
+            Assert.Equal(259_200 + 60 * (i + 1), longer.SafeGetDict("FormatRules")!.SafeGetLong("ExpirySeconds"));
+        }
+
+        Assert.InRange(double.Parse(Read("services.db", "SELECT TOTAL(length(answer)) FROM first_answers")) - double.Parse(before), 0, 100);
+    }
+
+    /// <summary>Reports something with properties of some length together.</summary>
+    private async Task<HttpStatusCode> Report(RunningBackend services, int length)
+    {
+        var events = Enumerable.Range(0, 1 + (length / 15_000)).Select(_ => new { Name = $"{_batches}", Properties = new { x = new string('x', Math.Min(length, 15_000)) } });
+        string batch = System.Text.Json.JsonSerializer.Serialize(new { Provider = "Firebase", BatchId = $"{_batches}", Events = events });
+        _batches++;
+        return (await _client.PostAsync(services.Address + "/Analytics?Action=Events", new StringContent(batch, Encoding.UTF8, "application/json"))).StatusCode;
+    }
+
+    private string Read(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(_folder, file)};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        return Convert.ToString(command.ExecuteScalar(), System.Globalization.CultureInfo.InvariantCulture)!;
+    }
+}

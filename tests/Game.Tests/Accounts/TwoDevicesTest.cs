@@ -1,0 +1,238 @@
+namespace Studio.Game.Tests;
+
+/// <summary>One player, and two devices that are open at the same time, asleep, or without a line.</summary>
+public sealed class TwoDevicesTest : IDisposable
+{
+    private readonly StartedGame _laptop = new();
+    private readonly StartedGame _desktop;
+    private readonly int _gems;
+
+    public TwoDevicesTest()
+    {
+        _laptop.StartAtHome(matches: 42);
+        _gems = Gems(_laptop);
+        _laptop.Close();
+        _desktop = new(_laptop);
+        _desktop.SignInAs(_laptop);
+    }
+
+    public void Dispose()
+    {
+        _desktop.Dispose();
+        _laptop.Dispose();
+    }
+
+    /// <summary>A laptop that falls asleep may have no time to save in the cloud.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_closed_lid_undoes_nothing_that_was_played_elsewhere_meanwhile(bool hasTimeToSave)
+    {
+        Open(_laptop);
+        _laptop.Answering = (request, send) => request.Method == HttpMethod.Put && !hasTimeToSave ? throw new HttpRequestException("The line broke") : send();
+        Earn(_laptop, 10);
+        _laptop.Run(11);
+        _laptop.Sleep();
+
+        Open(_desktop);
+        Earn(_desktop, 8000);
+        int expected = Gems(_desktop);
+        Assert.Equal(_gems + 8000 + (hasTimeToSave ? 10 : 0), expected);
+        _desktop.Close();
+
+        // The laptop wakes up, hears of the other device, and stays so for an hour.
+        _laptop.Game.MakeCurrent();
+        _laptop.WakeUp();
+        _laptop.WaitUntil(() => MainGame.Instance.SessionPanicPopup.SceneObject.ActiveSelf);
+        int version = GameState.Player.SaveVersion;
+        int cups = 0;
+        _laptop.Answering = (request, send) =>
+        {
+            cups += request.RequestUri!.Query.Contains("IncrementScore", StringComparison.Ordinal) ? 1 : 0;
+            return send();
+        };
+        Assert.True(ServiceLocator.Leagues.IsRegistered);
+        GameState.Player.LeaguePointsDue.Add(new LeaguePoints { Receipt = "due", Season = ServiceLocator.Leagues.Service.CurrentSeason, Amount = 30 });
+        _laptop.Engine.Clock.Skip(3600);
+        _laptop.Run(5);
+        Assert.Equal((version, 0), (GameState.Player.SaveVersion, cups));
+        Assert.Empty(ServiceLocator.LocalNotifs.PendingNotifications);
+        _laptop.Close();
+
+        if (hasTimeToSave)
+        {
+            Open(_laptop);
+        }
+        else
+        {
+            Assert.Equal((_gems + 10, expected), OpenWithChoice(_laptop, keepsHere: false));
+        }
+
+        Assert.Equal(expected, Gems(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal(expected, Gems(_desktop));
+    }
+
+    [Fact]
+    public void A_day_without_a_line_outlives_a_look_at_the_game_elsewhere()
+    {
+        Open(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Kill();
+
+        Open(_desktop);
+        _desktop.Run(20);
+        _desktop.Close();
+
+        _laptop.IsOnline = true;
+        Open(_laptop);
+        Assert.Equal(_gems + 700, Gems(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal(_gems + 700, Gems(_desktop));
+    }
+
+    [Fact]
+    public void Who_has_played_on_both_chooses_once()
+    {
+        Open(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Kill();
+        Open(_desktop);
+        Earn(_desktop, 50);
+        _desktop.Close();
+
+        _laptop.IsOnline = true;
+        OpenWithChoice(_laptop, keepsHere: true);
+        Assert.Equal(_gems + 700, Gems(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal(_gems + 700, Gems(_desktop));
+    }
+
+    [Fact]
+    public void What_was_paid_on_a_device_that_is_overtaken_is_given_again_and_once()
+    {
+        Open(_laptop);
+        _laptop.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("The line broke") : send();
+        int bought = Buy(_laptop);
+        Assert.Equal(_gems + bought, Gems(_laptop));
+        Assert.Single(GetUnfinished(_laptop));
+        _laptop.Kill();
+        Open(_desktop);
+        Earn(_desktop, 50);
+        _desktop.Close();
+
+        _laptop.Answering = (_, send) => send();
+        OpenWithChoice(_laptop, keepsHere: false);
+        _laptop.WaitUntil(() => GetUnfinished(_laptop).Count == 0);
+        Assert.Equal(_gems + 50 + bought, Gems(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal(_gems + 50 + bought, Gems(_desktop));
+    }
+
+    [Fact]
+    public async Task Who_takes_over_waits_for_a_slow_save()
+    {
+        Open(_laptop);
+        Earn(_laptop, 700);
+        var slow = new SemaphoreSlim(0);
+        _laptop.Answering = async (request, send) =>
+        {
+            if (request.Method == HttpMethod.Put)
+            {
+                await slow.WaitAsync();
+            }
+
+            return await send();
+        };
+
+        // Both games run at the same time.
+        bool isIn = false;
+        int refused = 0;
+        var other = Task.Run(async () =>
+        {
+            _laptop.Game.MakeCurrent();
+            _laptop.WaitUntil(() => MainGame.Instance.IsPanicked);
+            refused = _laptop.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 5, "test", null).Enqueue()).Result.Successful ? 0 : 5;
+            await Task.Delay(7000);
+            slow.Release(100);
+            _laptop.WaitUntil(() => Volatile.Read(ref isIn));
+        });
+        Open(_desktop);
+        Assert.Equal(_gems + 700, Gems(_desktop));
+        Volatile.Write(ref isIn, true);
+        await other;
+        Assert.Equal(5, refused);
+    }
+
+    [Fact]
+    public void A_window_closes_when_the_cloud_has_all()
+    {
+        Open(_laptop);
+        _laptop.Answering = async (request, send) =>
+        {
+            await Task.Delay(request.Method == HttpMethod.Put ? 1500 : 0);
+            return await send();
+        };
+        Earn(_laptop, 700);
+
+        // The program's last steps, when the player closes the window.
+        _laptop.Host.Post(new Engine.HostEvent(Engine.HostEventKind.Quit));
+        _laptop.Engine.Run();
+        _laptop.Game.FinishSaving();
+        _laptop.IsOnline = false;
+        Open(_desktop);
+        Assert.Equal(_gems + 700, Gems(_desktop));
+    }
+
+    private static void Open(StartedGame device)
+    {
+        device.OpenAgain();
+        device.Game.MakeCurrent();
+        device.StartToScreen();
+        Assert.Equal("", MainGame.Instance.LastPanickMessage);
+    }
+
+    /// <summary>Opens a game that asks which record shall go on, and gives the gems that it shows of this device's and of the other.</summary>
+    private static (int Here, int Elsewhere) OpenWithChoice(StartedGame device, bool keepsHere)
+    {
+        device.OpenAgain();
+        device.Game.MakeCurrent();
+        device.Do(MainGame.Open);
+        device.WaitUntil(() => device.Top is SaveChoiceDialog);
+        device.Run(1);
+        var dialog = device.Find<SaveChoiceDialog>();
+        var shown = (Read(dialog.Here), Read(dialog.Elsewhere));
+        device.PressBack();
+        device.Tap(keepsHere ? "Here" : "Elsewhere");
+        device.Tap("PlayButton");
+        device.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown });
+        return shown;
+
+        static int Read(SaveChoiceCard card) => int.Parse(card.GemsText.Text, System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    private static int Gems(StartedGame device) => device.Do(() => GameState.Player.GetCoins(GameTime.Now));
+
+    private static void Earn(StartedGame device, int gems) => device.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems, "test", null).Enqueue().WrapErrors());
+
+    private static int Buy(StartedGame device)
+    {
+        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
+        device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        var product = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
+            .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Coins }] });
+        var bought = device.Do(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test"));
+        device.WaitUntil(() => bought.IsCompleted);
+        Assert.True(bought.Result.Successful);
+        return product.Components.Iap.Grants[0].GrantAmount;
+    }
+
+    private static IReadOnlyList<StorePurchase> GetUnfinished(StartedGame device) =>
+        device.Do(() => GameApp.Current.Store.GetUnfinished(GameState.Player.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+}

@@ -1,0 +1,33 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A match that ended while the player was away counts for the same as one whose end he has seen.</summary>
+public sealed class CountedAtStartTest
+{
+    private const int Matches = 165074;
+
+    [Fact]
+    public void A_match_that_is_counted_at_the_start_moves_achievements_and_the_goals_of_the_new_day()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 60);
+        game.WaitUntil(() => ServiceLocator.Achievements.GetActiveGroupAchievements().Count > 0);
+        game.Do(async () =>
+        {
+            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(id, 300, 200);
+        }).WrapErrors();
+        game.Run(1);
+        int before = AchievementsManager.Of(ET.Get(Matches)!).Score;
+        time.Ahead += TimeSpan.FromDays(4);
+        game.Reopen();
+
+        game.Start();
+        game.WaitUntil(() => GameState.Player.PlayerStats.GamesLost == 1, what: "The match is not counted");
+        Assert.Equal(before + 1, AchievementsManager.Of(ET.Get(Matches)!).Score);
+        Assert.All(ServiceLocator.Achievements.AchievementGroups.Where(group => group.IsOpen), group => Assert.True(group.State!.RefreshTimestamp.ToDateTime() > GameTime.Now));
+        Assert.Empty(game.Errors);
+    }
+}

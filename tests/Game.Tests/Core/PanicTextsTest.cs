@@ -1,0 +1,52 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Studio.Game.Tests;
+
+/// <summary>What players read when the game can't go on, in their language.</summary>
+public sealed partial class PanicTextsTest
+{
+    private static readonly string _repository = FindRepository();
+
+    /// <summary>The code names these texts by their English, in constants that end like this.</summary>
+    private static IEnumerable<string> Texts => typeof(MainGame).Assembly.GetTypes()
+        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(text => text.IsLiteral && text.FieldType == typeof(string) && (text.Name.EndsWith("HeaderKey", StringComparison.Ordinal) || text.Name.EndsWith("BodyKey", StringComparison.Ordinal)))
+        .Select(text => (string)text.GetRawConstantValue()!);
+
+    [Fact]
+    public void Each_text_is_there_in_all_languages()
+    {
+        Assert.InRange(Texts.Count(), 8, 100);
+        foreach (string folder in Directory.EnumerateDirectories(Path.Combine(_repository, "content", "Texts")))
+        {
+            var known = File.ReadLines(Path.Combine(folder, "System.txt")).Select(line => line.Split('=')[0]).ToHashSet();
+            Assert.Empty(Texts.Select(LocalizationManager.FormatKey).Except(known).Select(key => $"{folder}: {key}"));
+        }
+    }
+
+    /// <summary>A text that stands in the call itself could be forgotten above.</summary>
+    [Fact]
+    public void Nothing_is_told_that_is_only_english()
+    {
+        var calls = Directory.EnumerateFiles(Path.Combine(_repository, "src", "Game"), "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.Contains("DevTools", StringComparison.Ordinal) && !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}", StringComparison.Ordinal))
+            .SelectMany(file => PlainHeader().Matches(File.ReadAllText(file)).Select(call => $"{Path.GetFileName(file)}: {call.Value}"));
+        Assert.Empty(calls);
+    }
+
+    private static string FindRepository()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Game.slnx")))
+        {
+            folder = folder.Parent!;
+        }
+
+        return folder.FullName;
+    }
+
+    /// <summary>A header and a body, of which one is no name. A single text is a message to developers.</summary>
+    [GeneratedRegex("""\b(Panic|OnFailed)\(\s*(\$?"[^"]*",(?!\s*PanicSolution)|\w+,\s*\$?"[^"]*",)""")]
+    private static partial Regex PlainHeader();
+}

@@ -1,0 +1,71 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The game starts anew, as after a long pause, while it waits for the player, a service or an advert. Nothing of before goes on.</summary>
+public sealed class RestartInTheMiddleTest : IDisposable
+{
+    private const int Prize = 77;
+
+    private readonly StartedGame _game = new();
+
+    private static bool HasSeasonNews => ZomperSeasonsManager.HasPendingOutcome(ServiceLocator.ZomperSeasons.GetState());
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Nothing_of_before_goes_on_and_home_leads_to_a_match()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Do(() => ServiceLocator.ZomperSeasons.GetState().PendingSeasonOutcome = ZomperSeasonsOutcome.Promoted);
+        RestartAt("a season's end", () => ServiceLocator.Zomper.TellOfSeasons().WrapErrors(), () => _game.Top is ZomperSeasonsSeasonCompletedDialog);
+        Assert.True(HasSeasonNews, "The end of the season counts as seen");
+        _game.WaitUntil(() => _game.Top is ZomperSeasonsSeasonCompletedDialog, 20, "The end of the season isn't told again");
+        _game.Run(1);
+        _game.Tap("ContinueButton");
+        _game.WaitUntil(() => !HasSeasonNews);
+
+        var prize = new PaidPrize { EventId = Prize, Chest = "wood", Rank = 1, Grants = { Grant.OfResource(KnownETs.Coins, 4) } };
+        _game.Do(() => KeepPrizeCommand.Create(prize).Enqueue().WrapErrors());
+        RestartAt("a prize", () => ServiceLocator.Events.Unseen.HandOut(() => true).WrapErrors(), () => _game.Top is EventChestOverlayDialog);
+        Assert.Contains(GameState.Player.UnseenPrizes, unseen => unseen.EventId == Prize);
+
+        RestartAt("play", () => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors(), () => true);
+        RestartAt("a match that is opening", () => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors(), () => LoadingScreen.Instance is not null);
+        RestartAt("a video", () => SpawnRewardedVideo.ForGems("test", 1000).WrapErrors(), () => _game.Top is VideoAdvertDialog);
+        Assert.True(GameState.Player.GetCoins(GameTime.Now) < 1000, "Nobody has seen the video");
+        RestartAt(
+            "the store", () => ServiceLocator.Purchases.Buy(new(KnownETs.IapSkipItsOffer, "test")).WrapErrors(), () => _game.FindAll<StoreSheet>().Count > 0);
+        RestartAt("a gift", () => IAPCelebrationDialog.Display(KnownETs.Coins, 5, isSystemDialog: false).WrapErrors(), () => _game.Top is not null);
+        RestartAt("a question", () => ServiceLocator.UI.BeginPromptQuit().WrapErrors(), () => _game.Top is ConfirmDialog);
+        RestartAt("a screen", () => ServiceLocator.UI.ActiveScene!.ShowScreen(MainScene.PlayerStatsScreenViewId), () => true);
+        RestartAt(
+            "the table's settings",
+            () => _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 1, 1, 5, 3, 2])).Id),
+            () => _game.Screen is { State: ScreenState.Shown });
+    }
+
+    /// <summary>Starts the game anew when something is under way. After that home can be used, and a match opens at the first tap.</summary>
+    private void RestartAt(string what, Action begin, Func<bool> isUnderWay)
+    {
+        _game.Do(begin);
+        _game.WaitUntil(isUnderWay, 20, $"There is no restart in the middle of {what}, which");
+        var before = MainGame.Instance;
+        _game.Do(before.Restart);
+        _game.WaitUntil(() => MainGame.Instance != before);
+        _game.Run(0.1);
+        _game.WaitForLoad();
+        Assert.False(ServiceLocator.Purchases.IsBuying);
+        Assert.False(AdvertBreak.Current.IsOn);
+        _game.Run(2);
+        Assert.True(_game.Errors.All(error => error.Contains("Restarting game", StringComparison.Ordinal)), $"After {what}: {string.Join('\n', _game.Errors)}");
+        Assert.False(MainGame.Instance.IsPanicked);
+        if (HasSeasonNews || GameState.Player.UnseenPrizes.Count > 0)
+        {
+            return;
+        }
+
+        _game.GoHome();
+        _game.Do(() => ServiceLocator.Zomper.BeginPlayNewMatch("test")).WrapErrors();
+        _game.WaitUntil(() => _game.Screen is { State: ScreenState.Shown }, 20, $"After {what} no match opens, which should");
+        _game.GoHome();
+    }
+}

@@ -1,0 +1,48 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A device that is started with its clock a month ahead, and plays with its own services.</summary>
+public sealed class WrongClockTest
+{
+    [Fact]
+    public void What_only_the_date_would_end_is_there_when_the_clock_is_right_again()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        game.WaitUntil(() => ServiceLocator.Leagues.IsRegistered, what: "The leagues do not open");
+        string id = "";
+        game.Do(async () =>
+        {
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(id, 300, 200);
+        }).WrapErrors();
+        int season = ServiceLocator.Leagues.Service.CurrentSeason;
+        StartAgain(0);
+
+        // Twice, and each time for a minute.
+        StartAgain(30);
+        StartAgain(0.01);
+        StartAgain(-30.01);
+        Assert.Equal((7, season, season), (GameState.Player.PlayerStats.CurrentWinStreak, ServiceLocator.Leagues.Service.PlayerSeason, ServiceLocator.Leagues.Service.CurrentSeason));
+        Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
+
+        // Who was really away for so long hears of it after some minutes.
+        StartAgain(30);
+        Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
+        game.WaitUntil(() => GameState.Player.PlayerStats.CurrentWinStreak == 0, 200, "The match never ends");
+
+        void StartAgain(double daysLater)
+        {
+            game.Run(1);
+            game.RestartServices(() => time.Ahead += TimeSpan.FromDays(daysLater));
+            game.Reopen();
+            game.Game.HasOwnServices = true;
+            game.Start();
+            game.GoHome();
+            game.Run(60);
+        }
+    }
+}
