@@ -15,7 +15,7 @@ internal static class EconomyBalance
         {
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{player.Name,-26} level {player.Level}, wins {player.WinRate:P0}, {player.LongestStreak} in a row, {player.GemsADay:0.0} gems a day, {player.Dice} dice, worlds on the days {string.Join(", ", player.Worlds)}, album full on day {player.AlbumDay}"));
+                $"{player.Name,-26} level {player.Level}, wins {player.WinRate:P0}, {player.LongestStreak} in a row, {player.GemsADay:0.0} gems a day, {player.Dice} dice, worlds on the days {string.Join(", ", player.Worlds)}, {(player.AlbumDay > 0 ? $"album full on day {player.AlbumDay}" : "album not full")}"));
             Console.WriteLine("    " + string.Join(", ", player.Gems.OrderByDescending(source => source.Value).Select(source => string.Create(CultureInfo.InvariantCulture, $"{source.Key} {source.Value:0.0}"))));
         }
 
