@@ -60,8 +60,9 @@ public sealed partial class PiggyBankManager
         bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
         if (match.IsClassicMatch && !gaveUp && IsUnlocked && GetComponent() is { } bank)
         {
-            summary.PiggyBankGems = bank.AmountPerFill;
             await Fill(0);
+            var end = summary.Brought;
+            (end.PiggyBankGems, end.PiggyBankAmount, end.PiggyBankCapacity) = (bank.AmountPerFill, GetState()!.Amount, bank.FillAmount);
         }
     }
 
