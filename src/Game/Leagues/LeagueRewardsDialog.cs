@@ -94,13 +94,24 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
     private async Task GoOn()
     {
-        var claimed = await WhileOpen(ClaimLeagueRewardsCommand.Create(Result.Season, Result.Position, Result.Note, Result.Reward?.Rewards).Enqueue());
+        IReadOnlyList<Grant> prize = [];
+        var note = new PaidPrize
+        {
+            EventId = -Result.Season,
+            EventIcon = "icons/trophy",
+            EventName = LeagueBadges.NameOf(Result.CompletedLeague),
+            Chest = Result.Reward?.ChestType ?? "",
+            Rank = Result.Position + 1,
+        };
+        await WhileOpen(UnseenPrizes.Pay(note, async () =>
+            prize = [.. (await ClaimLeagueRewardsCommand.Create(Result.Season, Result.Position, Result.Note, Result.Reward?.Rewards).Enqueue()).ClaimLeagueRewardsResult?.Grants ?? []]));
         ServiceLocator.Leagues.MarkLeagueRewardSeen(Result, Result.FinalLeaderboard?.Me?.Score ?? 0).WrapErrors();
-        if (claimed.ClaimLeagueRewardsResult is { Grants.Count: > 0 } prize)
+        if (prize.Count > 0)
         {
             var offer = FindOffer();
-            Grant[] shown = offer is null ? [.. prize.Grants] : [.. prize.Grants, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
+            Grant[] shown = offer is null ? [.. prize] : [.. prize, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
             await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false, opensAtOnce: true));
+            await KeepPrizeCommand.CreateSeen(note.EventId).Enqueue();
             if (offer is not null)
             {
                 await WhileOpen(MegaRewardsOfferDialog.Display(offer));

@@ -59,8 +59,9 @@ public sealed partial class PiggyBankManager
     {
         if (match.IsClassicMatch && !match.HasGivenUp && IsUnlocked && GetComponent() is { } bank)
         {
-            summary.PiggyBankGems = bank.AmountPerFill;
             await Fill(0);
+            var end = summary.Brought;
+            (end.PiggyBankGems, end.PiggyBankAmount, end.PiggyBankCapacity) = (bank.AmountPerFill, GetState()!.Amount, bank.FillAmount);
         }
     }
 

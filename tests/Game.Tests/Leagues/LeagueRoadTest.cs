@@ -84,6 +84,8 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(gems + prize, Gems);
+        _game.MeetPrize(unseen => unseen.EventIcon == "icons/trophy");
+        _game.GoHome();
         OpenLeague();
         _game.WaitUntil(() => Leagues.Service.LeagueLeaderboard is { Members.Count: 30 }, 20, "There is no new table");
         Assert.Null(Leagues.GetFirstUnclaimedReward());

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class LetrixTutorialDialog : BaseDialog
 {
     /// <summary>Ends when the player has closed it.</summary>
-    public static Task Display() => new DialogParams<LetrixTutorialDialog>().Open();
+    public static Task Display() => new DialogParams(nameof(LetrixTutorialDialog)).Open();
 
     protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 }
