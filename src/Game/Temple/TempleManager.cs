@@ -117,8 +117,7 @@ public sealed partial class TempleManager
     /// <summary>Brings the pickaxes of an ordinary match that the player has played to its end.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
-        bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
-        if (match.IsClassicMatch && !gaveUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
+        if (match.IsClassicMatch && !match.HasGivenUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
         {
             summary.Pickaxes = count;
             await GivePickaxe(count);

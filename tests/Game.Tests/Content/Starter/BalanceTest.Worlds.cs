@@ -10,23 +10,16 @@ public sealed partial class BalanceTest
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         player.PlayerStats = new() { GamesPlayed = 18 };
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
-        var tasks = ServiceLocator.Task;
-        tasks.Init();
+        ServiceLocator.Task.Init();
         var finished = new List<int>();
         int gems = 0;
         for (int day = 0; day < 100 && !DecorationWorlds.AreAllComplete; day++)
         {
             int world = DecorationWorlds.Current.TaskWorldEtid;
-            string group = DecorationWorlds.GroupOf(world);
-            while (tasks.GetActiveTasksInGroup(group).FirstOrDefault(tasks.CanTaskBeCompleted) is > 0 and var task)
-            {
-                await tasks.CompleteTask(task, force: false);
-            }
-
+            var given = await Collector.UseBricks();
             Assert.True(day > 0 || DecorationWorlds.GetProgress(world).Built > 0, "There is nothing to build on the first day");
-            if (DecorationWorlds.IsRewardDue(world))
+            if (given is not null)
             {
-                var given = (await DecorationWorldCompletedCommand.Create(world).Enqueue()).Given;
                 gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
                 finished.Add(day);
             }
