@@ -159,10 +159,9 @@ public sealed class LeagueRoadTest : IDisposable
             _game.Tap("LeaguesTabButton");
         }
 
+        // Nothing was won, so one screen tells it.
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
         Assert.Equal(("Beginner1", gems, season), (Leagues.Service.CurrentLeague, Gems, GameState.Player.LeagueRewards.Keys.Single()));
         _game.WaitUntil(() => Leagues.GetFirstUnclaimedReward() is null && Leagues.Service.Me!.LeagueRewards.Count == 0, 20, "The service still tells of it");
@@ -259,8 +258,6 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenResult();
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.NotNull(_game.Find("NewGameButton"));

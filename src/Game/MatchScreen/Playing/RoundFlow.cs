@@ -61,6 +61,14 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
+        if (fromSubmit)
+        {
+            foreach (var step in MatchSteps.BeforeNextTurn)
+            {
+                await Visit.WhileHere(step(Visit));
+            }
+        }
+
         _hasHandedIn = false;
         await Visit.Rolling.StartTurn();
     }
@@ -104,6 +112,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
+        Table.SuppressBanner();
         Table.SetupForView();
         var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: !Visit.Kind.HasEndPanel));
         if (summary.outcome == MatchEndSummary.Outcome.Won)
@@ -123,6 +132,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 
     private async Task ShowOpponentsTurn()
     {
+        MainAdBanner.Instance?.Settle();
         Visit.Balloon.TrySend().WrapErrors();
         await Visit.Recap.RecapOpponentsTurn();
         Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);

@@ -30,10 +30,16 @@ public sealed class ProgressBar : Engine.ProgressBar
         SetProgressText(cur, total);
     }
 
-    /// <summary>Glides to what is reached, and tells it in the numbers of the player's country.</summary>
+    /// <summary>Glides up to what is reached, and tells it in the numbers of the player's country. It never drains: less is another goal's, and stands there at once.</summary>
     public void GlideTo(int cur, int total)
     {
-        Value = (float)cur / total;
+        float part = (float)cur / total;
+        if (part < Value)
+        {
+            JumpTo(part);
+        }
+
+        Value = part;
         Label.SafeSetText($"{StringUtils.FormatNumber(cur)} / {StringUtils.FormatNumber(total)}");
     }
 
