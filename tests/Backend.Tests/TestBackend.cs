@@ -22,7 +22,7 @@ public sealed class TestBackend : IAsyncLifetime
 
     public MachineSleep Sleep => _running.Services.GetRequiredService<MachineSleep>();
 
-    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, time: Time);
+    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy], time: Time);
 
     public async Task DisposeAsync()
     {

@@ -1,5 +1,4 @@
 using Studio.Backend;
-using Studio.Game;
 
 namespace Studio.Benchmarks;
 
@@ -9,12 +8,12 @@ namespace Studio.Benchmarks;
 /// </summary>
 internal sealed class DiceLuck
 {
-    private const int Dice = 6;
+    private const int Dice = DiceRolls.Dice;
     private const int Step = 50;
     private const int Highest = 12_000;
 
     /// <summary>All throws of some dice, as how many of them show each face.</summary>
-    private readonly List<int[]>[] _throws = [.. Enumerable.Range(0, Dice + 1).Select(count => List(count).ToList())];
+    private readonly List<int[]>[] _throws = [.. Enumerable.Range(0, Dice + 1).Select(count => DiceRolls.List(count).ToList())];
 
     /// <summary>What can be set aside from each throw: how many dice, and the most points that so many bring.</summary>
     private readonly List<(int Dice, int Points)>[][] _choices;
@@ -25,7 +24,7 @@ internal sealed class DiceLuck
     private DiceLuck()
     {
         var places = _throws.Select(all => all.Select((faces, i) => (Key: Name(faces), i)).ToDictionary(item => item.Key, item => item.i)).ToArray();
-        _choices = [.. _throws.Select(all => all.Select(FindChoices).ToArray())];
+        _choices = [.. _throws.Select(all => all.Select(DiceRolls.FindChoices).ToArray())];
         _reRolls = [.. _throws.Select((all, count) => all.Select(faces => FindReRolls(faces, places[count])).ToArray())];
     }
 
@@ -84,7 +83,7 @@ internal sealed class DiceLuck
 
                     // Six dice are thrown until some of them score.
                     var possible = Enumerable.Range(0, values.Length).Where(i => count < Dice || _choices[count][i].Count > 0).ToList();
-                    best[score, count, help] = possible.Sum(i => values[i] * FindChance(_throws[count][i], Dice)) / possible.Sum(i => FindChance(_throws[count][i], Dice));
+                    best[score, count, help] = possible.Sum(i => values[i] * DiceRolls.FindChance(_throws[count][i], Dice)) / possible.Sum(i => DiceRolls.FindChance(_throws[count][i], Dice));
                     fewer = values;
                 }
             }
@@ -93,34 +92,16 @@ internal sealed class DiceLuck
         return best[0, Dice, helps];
     }
 
-    private static List<(int Dice, int Points)> FindChoices(int[] faces) =>
-    [
-        .. FindParts(faces).Select(part => (Count: part.Sum(), Scores: DiceScores.Find(Enumerable.Range(1, Dice).SelectMany(face => Enumerable.Repeat(face, part[face - 1])), out bool isMore), isMore))
-            .Where(part => !part.isMore && part.Scores.Count > 0).GroupBy(part => part.Count).Select(parts => (parts.Key, parts.Max(part => part.Scores.Sum(score => score.Score)))),
-    ];
-
     /// <summary>One or two dice come back with faces that neither has shown.</summary>
     private List<List<(int Throw, double Chance)>> FindReRolls(int[] faces, Dictionary<string, int> places) =>
     [
-        .. FindParts(faces).Select(part =>
+        .. DiceRolls.FindParts(faces).Select(part =>
         {
             bool isNew = part.Sum() <= 2;
             return _throws[part.Sum()].Where(rolled => !isNew || !rolled.Where((count, face) => count > 0 && part[face] > 0).Any())
-                .Select(rolled => (places[Name(faces.Select((count, face) => count - part[face] + rolled[face]))], FindChance(rolled, Dice - (isNew ? part.Count(count => count > 0) : 0)))).ToList();
+                .Select(rolled => (places[Name(faces.Select((count, face) => count - part[face] + rolled[face]))], DiceRolls.FindChance(rolled, Dice - (isNew ? part.Count(count => count > 0) : 0)))).ToList();
         }),
     ];
-
-    /// <summary>All ways to take at least one of the dice.</summary>
-    private static IEnumerable<int[]> FindParts(int[] faces) => faces
-        .Aggregate<int, IEnumerable<int[]>>([[]], (parts, count) => parts.SelectMany(part => Enumerable.Range(0, count + 1).Select(taken => (int[])[.. part, taken])))
-        .Where(part => part.Sum() > 0);
-
-    private static IEnumerable<int[]> List(int dice, int faces = Dice) => faces == 1 ? [[dice]]
-        : Enumerable.Range(0, dice + 1).SelectMany(first => List(dice - first, faces - 1).Select(others => (int[])[first, .. others]));
-
-    private static double FindChance(int[] faces, int sides) => Factorial(faces.Sum()) / faces.Aggregate(1.0, (product, count) => product * Factorial(count)) / Math.Pow(sides, faces.Sum());
-
-    private static double Factorial(int number) => number < 2 ? 1 : number * Factorial(number - 1);
 
     private static string Name(IEnumerable<int> faces) => string.Concat(faces);
 }

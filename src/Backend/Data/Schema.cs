@@ -364,6 +364,7 @@ internal static class Schema
         INSERT INTO league_purists SELECT player_id FROM league_players WHERE NOT allows_bots;
         """,
         "ALTER TABLE league_players DROP COLUMN allows_bots",
+        "ALTER TABLE promo_code_claims ADD COLUMN reserved_on INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -8,10 +8,15 @@ internal sealed class PlayLimits(DeveloperRights rights, TimeProvider time)
     private const int MatchesAtOnce = 60;
     private const int PartsOfMatch = 100;
     private static readonly TimeSpan _match = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan _quickMatch = TimeSpan.FromMinutes(2);
     private readonly Attempts _earned = new(MatchesAtOnce * PartsOfMatch, _match / PartsOfMatch, time);
 
     /// <summary>Gives how many matches somebody can have played in a time.</summary>
     public static int FindMost(long seconds) => MatchesAtOnce + (int)Math.Min(Math.Max(seconds, 0) / (long)_match.TotalSeconds, int.MaxValue / 4);
+
+    /// <summary>Whether a player can have played some matches, none of them before the account was made. The quickest take two minutes.</summary>
+    public bool CanHavePlayed(int matches, long createdOn) =>
+        rights.AreGranted || time.GetUtcNow().ToUnixTimeSeconds() - createdOn >= matches * (long)_quickMatch.TotalSeconds;
 
     /// <summary>Counts what a player has earned, or refuses it for now: the game asks again later.</summary>
     /// <param name="board">What it counts for.</param>

@@ -48,7 +48,9 @@ internal sealed partial class MatchActions
         long opponent = call.Body.Number("OpponentPlayerId");
         string invitationId = call.Body.Text("InvitationId");
         var wanted = ReadMatch(call);
-        wanted.Source = ReadMeta(call, "Source");
+
+        // Only who looks for a match has one that they found.
+        wanted.Source = ReadMeta(call, "Source") is var source && source != MatchRecord.Random ? source : "";
         wanted.RematchOf = call.Body.Text("RematchId");
         return SocialDeed.Change(connection =>
         {
@@ -59,6 +61,7 @@ internal sealed partial class MatchActions
                     throw new RefusedException(ErrorCodes.WrongMatch);
                 }
 
+                wanted.Stakes = old.Stakes;
                 if (store.FindRematch(connection, wanted.RematchOf) is { } rematch)
                 {
                     return WithMyState(connection, call, Answer(rematch, call));
@@ -151,23 +154,25 @@ internal sealed partial class MatchActions
         }
 
         match.WinningScore = rules.WinningScore;
-        match.Reminders.Add((rules.ExpiryNotifications ?? []).Select(delay => new MatchReminder { Delay = delay }));
         ReadReminders(call, match);
         return match;
     }
 
-    /// <summary>Takes over the reminders of a move; without new ones those of the last move begin anew. One that would be due already is not sent.</summary>
-    private static void ReadReminders(SocialCall call, MatchRecord match)
+    /// <summary>
+    /// Takes over the words for the reminders of a move; without new ones they stay as they are. When to remind is the format's: nobody silences
+    /// the other's game. One that would be due already is not sent.
+    /// </summary>
+    private void ReadReminders(SocialCall call, MatchRecord match)
     {
-        if (call.Body.Has("ExpiryMessages"))
+        int[] delays = settings.FormatOf(match).ExpiryNotifications ?? [];
+        var worded = call.Body.Parts("ExpiryMessages").Take(MaxReminders).Where(reminder => delays.Contains(reminder.Int("Delay"))).ToList();
+        if (worded.Count > 0 || match.Reminders.Count == 0)
         {
             match.Reminders.Clear();
-            match.Reminders.Add(call.Body.Parts("ExpiryMessages").Take(MaxReminders).OrderBy(reminder => reminder.Int("Delay")).Select(reminder => new MatchReminder
+            match.Reminders.Add(delays.Select(delay =>
             {
-                Delay = Math.Max(reminder.Int("Delay"), 0),
-                Title = Notifications.Cut(reminder.Text("Title")),
-                Text = Notifications.Cut(reminder.Text("Copy")),
-                IsLast = reminder.Flag("Final"),
+                var words = worded.Find(reminder => reminder.Int("Delay") == delay);
+                return new MatchReminder { Delay = delay, Title = Notifications.Cut(words?.Text("Title") ?? ""), Text = Notifications.Cut(words?.Text("Copy") ?? "") };
             }));
             match.RemindersBy = call.PlayerId;
         }

@@ -9,6 +9,10 @@ internal sealed partial class MatchActions
     private const int MaxBlocked = 1000;
     private const int MaxInvitations = 20;
     private const int MaxPendingInvitations = 5;
+
+    /// <summary>How many players somebody can invite who wait for that: the others want to meet them, too.</summary>
+    private readonly Attempts _invitations = new(MaxInvitations, TimeSpan.FromMinutes(10), time);
+    private readonly SenderAttempts _invitationsOfHome = new(3 * MaxInvitations, TimeSpan.FromMinutes(3), time);
     private static readonly TimeSpan _invitationLifetime = TimeSpan.FromDays(3);
 
     /// <summary>Makes the player known to those who look for a match.</summary>
@@ -18,6 +22,11 @@ internal sealed partial class MatchActions
     private SocialDeed UpdateBlockList(SocialCall call)
     {
         long other = call.Body.Number("TargetPlayer");
+        if (call.Body.Flag("IsAdd"))
+        {
+            call.Afterwards(() => pushes.Send(PresenceService.Update(call.PlayerId, isOnline: false), other));
+        }
+
         return ChangeMyState(call, (_, player) =>
         {
             player.Blocked.Remove(other);
@@ -71,6 +80,7 @@ internal sealed partial class MatchActions
             store.SavePlayer(connection, call.PlayerId, sender);
             var sent = store.FindQueued(connection, call.Now, count * 2 + 1)
                 .FindAll(id => id != call.PlayerId && !IsBlocked(connection, call.PlayerId, id)).Take(count)
+                .TakeWhile(_ => _invitations.Take(FormattableString.Invariant($"{call.PlayerId}")) && _invitationsOfHome.Take(call.Body.Sender))
                 .Select(id => new JsonObject { ["UniqueId"] = Invite(connection, call, id, title, text), ["ToPlayer"] = id }).ToArray<JsonNode>();
             return WithMyState(connection, call, new() { ["SentInvitations"] = new JsonArray(sent) });
         });

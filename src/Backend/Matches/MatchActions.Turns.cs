@@ -80,7 +80,7 @@ internal sealed partial class MatchActions
 
             if (!match.IsBotMatch)
             {
-                luck.Count(call.PlayerId, record.LastScore);
+                luck.Count(call.PlayerId, match.OpponentOf(call.PlayerId), record.LastScore);
             }
 
             match.State = match.IsBotMatch ? quoted : record.Write();

@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>The matches between players, and those that the game's bots play.</summary>
 internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
-    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, TurnLuck luck, Follows follows) : ISocialActions
+    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, TurnLuck luck, Follows follows, Pushes pushes, TimeProvider time) : ISocialActions
 {
     private const string DefaultFormat = "Default";
 
@@ -79,6 +79,17 @@ internal sealed partial class MatchActions(
     public bool IsBlocked(SqliteConnection connection, long playerId, long otherId) =>
         store.FindPlayer(connection, playerId).Blocked.Contains(otherId) || store.FindPlayer(connection, otherId).Blocked.Contains(playerId);
 
+    /// <summary>Gives players as one may see them: not when those were there who want nothing of them.</summary>
+    public IEnumerable<Profile> Show(SqliteConnection connection, SocialCall call, IEnumerable<Profile> found)
+    {
+        var all = found.ToList();
+        var hidden = store.FindBlockers(connection, call.PlayerId, all.Select(profile => profile.PlayerId));
+        return all.Select(profile => hidden.Contains(profile.PlayerId) ? profile with { LastSeen = 0 } : profile);
+    }
+
+    /// <summary>Gives those with whom the player has played lately.</summary>
+    public IEnumerable<long> FindRecentOpponents(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).RecentPlayers;
+
     /// <summary>Whether the player has played a match to its end.</summary>
     public bool HasPlayed(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).FinishedMatches > 0;
 
@@ -100,7 +111,7 @@ internal sealed partial class MatchActions(
                 call.PlayerId, store.FindPlayer(connection, call.PlayerId), matches.Where(match => !match.IsEnded).Select(match => match.MatchId)),
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
             ["UncountedEnds"] = new JsonArray([.. matches.Where(match => match is { IsEnded: true, IsCounted: false }).Select(match => JsonValue.Create(match.MatchId))]),
-            ["PlayerProfiles"] = PlayerActions.ToJson(profiles.FindAll(connection, opponents), call),
+            ["PlayerProfiles"] = PlayerActions.ToJson(Show(connection, call, profiles.FindAll(connection, opponents)), call),
         };
     }
 

@@ -65,8 +65,12 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
             var player = store.FindPlayer(connection, id);
             player.Scores[Ratings.ScoreName] = Ratings.Of(player) + (changes?.FirstOrDefault(change => change.PlayerId == id)?.Change ?? 0);
             long opponent = match.OpponentOf(id);
-            player.RecentPlayers.Remove(opponent);
-            player.RecentPlayers.Insert(0, opponent);
+            if (match.TurnCount > 1)
+            {
+                player.RecentPlayers.Remove(opponent);
+                player.RecentPlayers.Insert(0, opponent);
+            }
+
             while (player.RecentPlayers.Count > RecentPlayers)
             {
                 player.RecentPlayers.RemoveAt(RecentPlayers);

@@ -164,6 +164,12 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();
 
+    /// <summary>Gives those of some players who want nothing of one.</summary>
+    public HashSet<long> FindBlockers(SqliteConnection connection, long playerId, IEnumerable<long> others) => [.. connection.ReadAll(
+        row => (Id: row.GetInt64(0), Player: MatchPlayer.Parser.ParseFrom((byte[])row[1])),
+        "SELECT player_id, record FROM match_players WHERE player_id IN (SELECT value FROM json_each($others))", ("$others", JsonSerializer.Serialize(others)))
+        .Where(other => other.Player.Blocked.Contains(playerId)).Select(other => other.Id)];
+
     public void SavePlayer(SqliteConnection connection, long playerId, MatchPlayer player) => connection.Run(
         "INSERT INTO match_players (player_id, record) VALUES ($player, $record) ON CONFLICT (player_id) DO UPDATE SET record = $record",
         ("$player", playerId), ("$record", player.ToByteArray()));

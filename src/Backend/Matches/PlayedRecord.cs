@@ -11,15 +11,13 @@ internal sealed class PlayedRecord
 {
     /// <summary>Matches of another mode have rules of their own, and begin on the players' devices.</summary>
     private const string ClassicMode = "classic";
-    private const int Dice = 6;
+    private const int Dice = DiceRolls.Dice;
     private const int MaxBoards = 20;
     private const int MaxPlayers = 2;
 
     /// <summary>Whoever has nothing but bad luck has won or lost long before.</summary>
     private const int MaxTurns = 1000;
 
-    /// <summary>The least chance of a turn that is believed: nobody sees a rarer one in a lifetime.</summary>
-    private const double LeastChance = 1e-9;
     private const int DigestBytes = 12;
 
     /// <summary>What can't stand in a text as it is.</summary>
@@ -92,7 +90,7 @@ internal sealed class PlayedRecord
     public bool Suits(MatchRecord match) => match.IsBotMatch
         || (_state.Mode == ClassicMode && _state.Players.All(player => match.Players.Contains(player.PlayerId))
             && _state.Players.DistinctBy(player => player.PlayerId).Count() == _state.Players.Count
-            && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible));
+            && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible) && boards.SkipLast(1).All(IsFull));
 
     /// <summary>Reads the JSON of a record; null for none, or for one that nobody can have played.</summary>
     /// <param name="json">A text that holds the record, in its quotes.</param>
@@ -146,15 +144,8 @@ internal sealed class PlayedRecord
                 return true;
             }
 
-            int points = 0;
-            double chance = 1;
-            foreach (var score in turn.Boards.SelectMany(board => board.Rows).SelectMany(row => DiceScores.Find(row.Dice, out _)))
-            {
-                points += score.Score;
-                chance *= FindChance(score);
-            }
-
-            return points == turn.Score && chance > LeastChance;
+            var rows = turn.Boards.SelectMany(FindRows).ToList();
+            return rows.Sum(row => row.Points) == turn.Score && DiceChances.Find(rows) > DiceChances.Least;
         }
     }
 
@@ -233,19 +224,19 @@ internal sealed class PlayedRecord
         return true;
     }
 
-    /// <summary>How often six dice show a combination to who can throw them three times.</summary>
-    private static double FindChance(ZomperScore score) => score.Type switch
+    /// <summary>What was set aside on a board: from how many dice, how many of them, and what they brought.</summary>
+    private static IEnumerable<(int Dice, int Taken, int Points)> FindRows(RoundBoardState board)
     {
-        ZomperScoreType.Triple when score.Dice[0] == 1 => 0.2,
-        ZomperScoreType.FourKind => 0.15,
-        ZomperScoreType.FiveKind => 0.012,
-        ZomperScoreType.SixKind => 0.0004,
-        ZomperScoreType.Straight => 0.05,
-        ZomperScoreType.ThreePair => 0.12,
-        ZomperScoreType.PairTriple => 0.02,
-        ZomperScoreType.FourKindPair => 0.03,
-        _ => 1,
-    };
+        int left = Dice;
+        foreach (var row in board.Rows.Where(row => row.Dice.Count > 0))
+        {
+            yield return (left, row.Dice.Count, DiceScores.Find(row.Dice, out _).Sum(score => score.Score));
+            left -= row.Dice.Count;
+        }
+    }
+
+    /// <summary>Only when all six dice are set aside there are six new ones.</summary>
+    private static bool IsFull(RoundBoardState board) => board.Rows.Sum(row => row.Dice.Count) == Dice;
 
     private static bool IsPossible(RoundBoardState board) =>
         board.Rows.Count <= Dice && board.Rows.SelectMany(row => row.Dice).ToList() is { Count: <= Dice } dice && dice.TrueForAll(die => die is > 0 and <= Dice);

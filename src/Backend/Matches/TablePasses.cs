@@ -15,7 +15,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     /// <summary>What an entry takes beside its texts.</summary>
     private const int EntryBytes = 300;
 
-    private readonly ConcurrentDictionary<(long PlayerId, string MatchId, string Address, long Day), byte[]> _passes = [];
+    private readonly ConcurrentDictionary<(long SessionId, string MatchId, string Address, long Day), byte[]> _passes = [];
     private long _bytes;
 
     /// <summary>Where a match's file is kept: with the first player at the table.</summary>
@@ -27,7 +27,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
     /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
     {
-        return _passes.GetOrAdd((call.PlayerId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
+        return _passes.GetOrAdd((call.Player.SessionId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
         {
             byte[] pass = RawJson.Write(new JsonObject
             {
@@ -50,7 +50,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
         JsonObject MakeUrl(string action)
         {
             var blob = FileOf(matchId, ownerId);
-            var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post");
+            var (url, expiresOn) = urls.Make(call.Body.Address, blob, isForWriting: action == "Post", call.Player.SessionId);
             return new()
             {
                 ["Action"] = action,

@@ -15,8 +15,14 @@ internal sealed class TurnLuck
     /// <summary>How many rolls a player may buy in a turn, turn after turn. They cost more than a dollar.</summary>
     internal const int MoreRolls = 4;
 
-    /// <summary>Those who have been lucky. Changes come one after another.</summary>
-    private readonly Dictionary<long, double> _players = [];
+    /// <summary>
+    /// What turns against one opponent can make up for, beside the luck against them: as much as two. Otherwise a player who is many would wash
+    /// luck away by losing to himself.
+    /// </summary>
+    private const double MostPaidBack = 1.2;
+
+    /// <summary>The luck of those who have been lucky, by opponent. Changes come one after another.</summary>
+    private readonly Dictionary<long, Dictionary<long, double>> _players = [];
 
     /// <summary>
     /// How much a turn speaks for luck, in powers of ten. On average honest turns speak against it: "Benchmarks -- luck" finds the most that
@@ -24,13 +30,14 @@ internal sealed class TurnLuck
     /// </summary>
     internal static double Weigh(int points) => points >= 4000 ? 0.24 : -0.6;
 
-    public bool IsBelieved(long playerId, int points) => Add(playerId, points) < Most;
+    public bool IsBelieved(long playerId, int points) => (_players.GetValueOrDefault(playerId)?.Values.Sum() ?? 0) + Weigh(points) < Most;
 
     /// <summary>The player has taken a turn.</summary>
-    public void Count(long playerId, int points)
+    public void Count(long playerId, long opponentId, int points)
     {
-        double luck = Add(playerId, points);
-        if (luck > 0)
+        var luck = _players.GetValueOrDefault(playerId) ?? [];
+        luck[opponentId] = Math.Max(luck.GetValueOrDefault(opponentId) + Weigh(points), -MostPaidBack);
+        if (luck.Values.Sum() > 0)
         {
             _players[playerId] = luck;
         }
@@ -39,6 +46,4 @@ internal sealed class TurnLuck
             _players.Remove(playerId);
         }
     }
-
-    private double Add(long playerId, int points) => _players.GetValueOrDefault(playerId) + Weigh(points);
 }

@@ -11,7 +11,7 @@ namespace Studio.Backend;
 /// that are open hear of them over their sockets.
 /// </summary>
 internal sealed class Notifications(
-    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports,
+    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports, MatchStore matches, Follows follows,
     IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
     private const string Turn = "turn";
@@ -22,6 +22,9 @@ internal sealed class Notifications(
     /// <summary>Nobody makes another's device ring on and on: neither by turns nor by anything else.</summary>
     private readonly Attempts _turns = new(10, TimeSpan.FromSeconds(15), time);
     private readonly Attempts _rings = new(5, TimeSpan.FromMinutes(2), time);
+
+    /// <summary>Nor do many together whom the player doesn't know.</summary>
+    private readonly Attempts _strangers = new(30, TimeSpan.FromMinutes(20), time);
     private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
@@ -62,6 +65,11 @@ internal sealed class Notifications(
         {
             receivers = devices.FindAll(connection, notice.To);
             if (receivers.Count == 0 && !pushes.IsOnline(notice.To))
+            {
+                return;
+            }
+
+            if (IsFromStranger(connection, notice) && !_strangers.Take(FormattableString.Invariant($"{notice.To}")))
             {
                 return;
             }
@@ -107,6 +115,11 @@ internal sealed class Notifications(
             }
         }
     }
+
+    /// <summary>Whether somebody tells the player something who isn't followed, and not about a match that the player wants.</summary>
+    private bool IsFromStranger(SqliteConnection connection, Notice notice) =>
+        notice.From > 0 && notice.From != notice.To && !bots.All.ContainsKey(notice.From) && !follows.FindFollowed(connection, notice.To).Contains(notice.From)
+        && matches.Find(connection, notice.MatchId)?.IsUnanswered(notice.To) != false;
 
     private (string Title, string Text) Word(SqliteConnection connection, Notice notice)
     {

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps who has had which promotion code.</summary>
-internal sealed class PromoCodeClaims(Database database) : IPlayerData
+internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>Whether a code is kept for a player, or has been used.</summary>
     public bool Has(string code, long playerId, bool isClaimed)
@@ -16,16 +16,17 @@ internal sealed class PromoCodeClaims(Database database) : IPlayerData
 
     /// <summary>
     /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
-    /// already.
+    /// already, not counting those who have never played.
     /// </summary>
     public Task<bool> Reserve(string code, long playerId, int players) => database.Change(connection =>
     {
         connection.Run(
-            """
-            INSERT INTO promo_code_claims (code, player_id, is_claimed) SELECT $code, $player, 0
-            WHERE (SELECT COUNT(*) FROM promo_code_claims WHERE code = $code) < $players ON CONFLICT DO NOTHING
+            $"""
+            INSERT INTO promo_code_claims (code, player_id, is_claimed, reserved_on) SELECT $code, $player, 0, $now
+            WHERE (SELECT COUNT(*) FROM promo_code_claims claims WHERE code = $code
+                AND (player_id IS NULL OR reserved_on = 0 OR reserved_on > $now - $wait OR {Newcomers.HavePlayed("claims.player_id")})) < $players ON CONFLICT DO NOTHING
             """,
-            ("$code", code), ("$player", playerId), ("$players", players));
+            ("$code", code), ("$player", playerId), ("$players", players), ("$now", time.GetUtcNow().ToUnixTimeSeconds()), ("$wait", Newcomers.SecondsToPlay));
         return connection.ReadNumber(
             "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId)) is not null;
     });

@@ -8,6 +8,9 @@ namespace Studio.Backend;
 /// <param name="DurationSeconds">The player has so long, once the offer was shown to them.</param>
 internal sealed record RewardedOffer(long OfferId, int GrantAmount, bool Hidden, long DurationSeconds)
 {
+    /// <summary>So many matches of this game, or more, must be played for it.</summary>
+    public int LeastMatches { get; init; }
+
     /// <summary>The app's.</summary>
     public long AppId { get; init; }
 

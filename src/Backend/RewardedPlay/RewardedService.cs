@@ -12,7 +12,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class RewardedService(
     RewardedSettings settings, RewardedUsers users, RewardedView view, IGiftCardPartner giftCards, OfferReports reports, DeveloperRights rights, FirstAnswers first,
-    Sessions sessions, Database database, TimeProvider time) : IJsonService
+    Sessions sessions, Accounts accounts, PlayLimits limits, Database database, TimeProvider time) : IJsonService
 {
     /// <summary>A game that sleeps with its device is behind afterwards.</summary>
     private static readonly TimeSpan _mostAside = TimeSpan.FromDays(1);
@@ -91,6 +91,11 @@ internal sealed class RewardedService(
             || !users.HasVariants(connection, playerId, offer) || users.IsOver(connection, playerId, offer, Now - (long)_mostAside.TotalSeconds))
         {
             throw Refusal();
+        }
+
+        if (!limits.CanHavePlayed(offer.LeastMatches, accounts.FindCreation(connection, playerId) ?? Now))
+        {
+            throw new RefusedException(ErrorCodes.EarnedTooFast);
         }
 
         users.Complete(connection, playerId, offer, Now);

@@ -8,9 +8,13 @@ internal sealed class Follows : IPlayerData
     public long CountFollowers(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT COUNT(*) FROM follows WHERE followed_id = $player", ("$player", playerId))!.Value;
 
-    /// <summary>Gives the youngest players of those who follow one.</summary>
+    /// <summary>Gives some of those who follow a player: first whom the player follows, too, then the youngest.</summary>
     public List<long> FindFollowers(SqliteConnection connection, long playerId, int limit) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT follower_id FROM follows WHERE followed_id = $player ORDER BY follower_id DESC LIMIT $limit",
+        row => row.GetInt64(0),
+        """
+        SELECT follower_id FROM follows WHERE followed_id = $player
+        ORDER BY EXISTS (SELECT 1 FROM follows answers WHERE answers.follower_id = $player AND answers.followed_id = follows.follower_id) DESC, follower_id DESC LIMIT $limit
+        """,
         ("$player", playerId), ("$limit", limit));
 
     public List<long> FindFollowed(SqliteConnection connection, long playerId) => connection.ReadAll(

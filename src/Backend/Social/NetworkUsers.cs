@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -16,14 +17,15 @@ internal sealed class NetworkUsers : IPlayerData
         row => new NetworkUser(playerId, row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)),
         "SELECT network_id, first_name, last_name, email, picture_url FROM network_users WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Gives the others of the network, when the player is one of it.</summary>
-    public List<long> FindFriends(SqliteConnection connection, long playerId, int limit) => connection.ReadAll(
+    /// <summary>Gives others of the network, when the player is one of it.</summary>
+    /// <param name="known">They come first: nobody pushes them out.</param>
+    public List<long> FindFriends(SqliteConnection connection, long playerId, IEnumerable<long> known, int limit) => connection.ReadAll(
         row => row.GetInt64(0),
         """
         SELECT player_id FROM network_users WHERE player_id <> $player AND EXISTS (SELECT 1 FROM network_users WHERE player_id = $player)
-        ORDER BY player_id DESC LIMIT $limit
+        ORDER BY player_id IN (SELECT value FROM json_each($known)) DESC, player_id DESC LIMIT $limit
         """,
-        ("$player", playerId), ("$limit", limit));
+        ("$player", playerId), ("$known", JsonSerializer.Serialize(known)), ("$limit", limit));
 
     /// <summary>Makes the player the one whom the token connects.</summary>
     public void Connect(SqliteConnection connection, string token, NetworkUser user)

@@ -4,6 +4,7 @@ namespace Studio.Backend;
 internal sealed partial class PlayerActions
 {
     private const int SecondsPerDay = 86_400;
+    private readonly SenderAttempts _reports = new(1, TimeSpan.FromDays(30), time);
 
     /// <summary>The game has stored a picture. The service's own clock says when, so that the others fetch it anew.</summary>
     private SocialDeed UpdatePicture(SocialCall call) => SocialDeed.Change(connection =>
@@ -17,12 +18,17 @@ internal sealed partial class PlayerActions
         return TellPlayer(connection, call);
     });
 
-    /// <summary>Accounts cost nothing, so only those count that are a day old and have played.</summary>
-    private SocialDeed ReportPicture(SocialCall call) => SocialDeed.Change(connection =>
+    /// <summary>Accounts cost nothing, so only those count that are a day old and have played, and one of a home.</summary>
+    private SocialDeed ReportPicture(SocialCall call)
     {
-        if (accounts.FindCreation(connection, call.PlayerId) <= call.Now - SecondsPerDay && matches.HasPlayed(connection, call.PlayerId))
+        long reported = call.Body.Number("PlayerId");
+        return SocialDeed.Change(connection =>
         {
-            profiles.ReportPicture(connection, call.Body.Number("PlayerId"), call.PlayerId);
-        }
-    });
+            if (accounts.FindCreation(connection, call.PlayerId) <= call.Now - SecondsPerDay && matches.HasPlayed(connection, call.PlayerId)
+                && profiles.Find(connection, reported) is { PictureOn: > 0 and var picture } && _reports.Take(call.Body.Sender, FormattableString.Invariant($"{reported}/{picture}")))
+            {
+                profiles.ReportPicture(connection, reported, call.PlayerId);
+            }
+        });
+    }
 }

@@ -79,13 +79,17 @@ internal sealed partial class PlayerActions
                 ["ExistingProfile"] = existing,
                 ["NewProfile"] = DescribePlayer(connection, call),
                 ["FBMe"] = user.ToJson(),
-                ["NewFriends"] = ToList(FindFriends(connection, call.PlayerId), call),
+                ["NewFriends"] = ToList(FindFriends(connection, call), call),
             };
         });
     }
 
-    private List<Profile> FindFriends(SqliteConnection connection, long playerId) =>
-        profiles.FindAll(connection, networkUsers.FindFriends(connection, playerId, MaxProfiles)).FindAll(profile => !profile.IsDeleted);
+    private IEnumerable<Profile> FindFriends(SqliteConnection connection, SocialCall call)
+    {
+        var known = follows.FindFollowed(connection, call.PlayerId).Concat(matches.FindRecentOpponents(connection, call.PlayerId));
+        var friends = profiles.FindAll(connection, networkUsers.FindFriends(connection, call.PlayerId, known, MaxProfiles));
+        return matches.Show(connection, call, friends.Where(profile => !profile.IsDeleted));
+    }
 
     private static string Cut(string text) => text.Length > MaxProfiles ? "" : text;
 }

@@ -51,7 +51,7 @@ internal sealed partial class PlayerActions(
         {
             var answer = TellPlayer(connection, call);
             answer["IsNew"] = isNew;
-            answer["Friends"] = ToList(FindFriends(connection, call.PlayerId), call);
+            answer["Friends"] = ToList(FindFriends(connection, call), call);
             answer["Bots"] = ToJson(bots.All.Keys);
             answer["AvatarOptions"] = new JsonArray([.. settings.Avatars.Select(avatar => JsonValue.Create(avatar))]);
             answer["MatchState"] = matches.Tell(connection, call);
@@ -93,7 +93,7 @@ internal sealed partial class PlayerActions(
     private SocialDeed Resolve(SocialCall call)
     {
         var ids = call.Body.Numbers("PlayerIds").Distinct().Take(MaxProfiles).ToList();
-        return SocialDeed.Look(connection => new() { ["Results"] = ToJson(profiles.FindAll(connection, ids), call) });
+        return SocialDeed.Look(connection => new() { ["Results"] = ToJson(matches.Show(connection, call, profiles.FindAll(connection, ids)), call) });
     }
 
     private SocialDeed FindPlayers(SocialCall call)
@@ -101,7 +101,7 @@ internal sealed partial class PlayerActions(
         string term = call.Body.Parts("QueryArgs").FirstOrDefault()?.Text("SearchTerm") ?? "";
         int count = Math.Clamp(call.Body.Int("Count"), 0, MaxProfiles);
         int offset = Math.Max(call.Body.Int("Offset"), 0);
-        return SocialDeed.Search(connection => new() { ["SearchResults"] = ToJson(profiles.Search(connection, term, count, offset), call) });
+        return SocialDeed.Search(connection => new() { ["SearchResults"] = ToJson(matches.Show(connection, call, profiles.Search(connection, term, count, offset)), call) });
     }
 
     /// <summary>The player's own profile, with what nobody else gets.</summary>

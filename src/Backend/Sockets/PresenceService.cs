@@ -2,8 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>Tells players which of those they care for have their game open. What they care for outlives a lost line.</summary>
-internal sealed class PresenceService(Pushes pushes, PresenceInterests interests) : ISocketService
+/// <summary>
+/// Tells players which of those they care for have their game open. What they care for outlives a lost line. Whoever blocks a player is never there
+/// for them.
+/// </summary>
+internal sealed class PresenceService(Pushes pushes, PresenceInterests interests, Database database, MatchStore players) : ISocketService
 {
     private const int MaxPersons = 500;
     private readonly Lock _lock = new();
@@ -26,7 +29,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
         var persons = command.Body.Numbers("PersonsOfInterest").Distinct().Take(MaxPersons).ToList();
         await interests.Add(command.Player.PlayerId, persons, MaxPersons);
         Listen(command.Player.PlayerId, interests.Find(command.Player.PlayerId));
-        var online = persons.ToLookup(pushes.IsOnline);
+        var online = persons.ToLookup(FindOnline(command.Player.PlayerId, persons).Contains);
         return new("PresenceResponse", new() { ["OnlineUsers"] = ToJson(online[true]), ["OfflineUsers"] = ToJson(online[false]) });
     }
 
@@ -34,9 +37,10 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     {
         var persons = interests.Find(player.PlayerId);
         Listen(player.PlayerId, persons);
+        var online = FindOnline(player.PlayerId, persons);
         foreach (long person in persons)
         {
-            pushes.Send(Update(person, pushes.IsOnline(person)), player.PlayerId);
+            pushes.Send(Update(person, online.Contains(person)), player.PlayerId);
         }
 
         Tell(player.PlayerId);
@@ -86,10 +90,23 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
             listeners = [.. _listeners.GetValueOrDefault(playerId) ?? []];
         }
 
-        pushes.Send(Update(playerId, pushes.IsOnline(playerId)), listeners);
+        if (listeners.Count > 0)
+        {
+            using var connection = database.Open();
+            pushes.Send(Update(playerId, pushes.IsOnline(playerId)), listeners.Except(players.FindPlayer(connection, playerId).Blocked));
+        }
     }
 
-    private static SocketMessage Update(long playerId, bool isOnline) =>
+    /// <summary>Gives those whom a player may see there.</summary>
+    private HashSet<long> FindOnline(long playerId, List<long> persons)
+    {
+        HashSet<long> online = [.. persons.Where(id => pushes.IsOnline(id))];
+        using var connection = database.Open();
+        online.ExceptWith(players.FindBlockers(connection, playerId, online));
+        return online;
+    }
+
+    public static SocketMessage Update(long playerId, bool isOnline) =>
         new("PresenceUpdate", new() { ["PlayerId"] = playerId, ["Joined"] = isOnline, ["RoomId"] = "", ["GameMeta"] = "" });
 
     private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];

@@ -15,8 +15,8 @@ internal sealed class SignedUrls(Vault vault, TimeProvider time)
     /// <param name="address">Where the player's game finds the services.</param>
     /// <param name="blob">What it opens.</param>
     /// <param name="isForWriting">Otherwise for reading.</param>
-    /// <param name="sessionId">The session of the game that asks.</param>
-    public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting, long sessionId = 0)
+    /// <param name="sessionId">The session of the game that asks. The address is over with it.</param>
+    public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting, long sessionId)
     {
         var expiresOn = time.GetUtcNow() + _lifetime;
         string query = string.Create(CultureInfo.InvariantCulture,

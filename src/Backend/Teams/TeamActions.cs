@@ -15,6 +15,9 @@ internal sealed partial class TeamActions(
     /// <summary>How often a player can join or leave, since each time all members are told.</summary>
     private readonly Attempts _joins = new(10, TimeSpan.FromMinutes(10), time);
 
+    /// <summary>How many players behind one address can: nobody alone fills the teams.</summary>
+    private readonly SenderAttempts _joinsOfHome = new(60, TimeSpan.FromMinutes(5), time);
+
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
         "Team/Register" => Register(call),
@@ -76,7 +79,7 @@ internal sealed partial class TeamActions(
                 return SocialDeed.Refuse(ErrorCodes.WaitingForApproval);
             }
 
-            if (!_joins.Take(call.PlayerId.ToString(CultureInfo.InvariantCulture)))
+            if (!_joins.Take(call.PlayerId.ToString(CultureInfo.InvariantCulture)) || !_joinsOfHome.Take(call.Body.Sender))
             {
                 throw new RefusedException(ErrorCodes.JoinedTooOften);
             }

@@ -1,7 +1,7 @@
 namespace Studio.Backend;
 
 /// <summary>Lets the bots of teams act, and tells members what has happened in theirs without anybody's doing.</summary>
-internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
+internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, ChatRooms rooms, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
 {
     private static readonly TimeSpan _pause = TimeSpan.FromSeconds(10);
     private TimeSpan _actedOn;
@@ -41,14 +41,15 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, P
         }
     }
 
-    /// <summary>A member who has deleted the account is gone for the others, too.</summary>
+    /// <summary>A member who has deleted the account, or never played, is gone for the others, too.</summary>
     private async Task TellOfDeparted()
     {
         if (teams.TakeLeft() is { Count: > 0 } left)
         {
             // By then it is kept: changes come one after the other.
             await database.Change(_ => { });
-            Tell(left);
+            left.ForEach(member => rooms.Leave(member.PlayerId, TeamRecord.RoomOf(member.TeamId), "KickedFromRoom"));
+            Tell(left.ConvertAll(member => member.TeamId));
         }
     }
 

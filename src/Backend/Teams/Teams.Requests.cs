@@ -96,11 +96,14 @@ internal sealed partial class Teams
         return old.Count > 0;
     }
 
-    private static void ForgetRequests(SqliteConnection connection, long playerId)
+    /// <summary>
+    /// Leaves who has asked and helped, without a word of theirs: otherwise others could help and be helped without end by means of accounts that
+    /// are deleted again.
+    /// </summary>
+    private void ForgetRequests(SqliteConnection connection, long playerId)
     {
-        connection.Run("DELETE FROM team_helps WHERE request_id IN (SELECT request_id FROM team_requests WHERE player_id = $player)", ("$player", playerId));
-        connection.Run("DELETE FROM team_helps WHERE player_id = $player", ("$player", playerId));
-        connection.Run("DELETE FROM team_requests WHERE player_id = $player", ("$player", playerId));
+        connection.Run("UPDATE team_helps SET meta = '' WHERE player_id = $player", ("$player", playerId));
+        connection.Run("UPDATE team_requests SET meta = '', expires_on = MIN(expires_on, $now) WHERE player_id = $player", ("$player", playerId), ("$now", Now));
     }
 
     private static List<HelpRequest> WithHelps(SqliteConnection connection, List<HelpRequest> requests)

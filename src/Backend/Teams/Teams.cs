@@ -22,7 +22,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     /// <summary>Bots have no records of their own.</summary>
     private readonly string _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
 
-    private readonly ConcurrentQueue<long> _left = [];
+    private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _left = [];
 
     private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -150,7 +150,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     {
         if (FindMember(connection, playerId) is { } member)
         {
-            _left.Enqueue(member.TeamId);
+            _left.Enqueue((member.TeamId, playerId));
         }
 
         Leave(connection, playerId);
@@ -162,19 +162,41 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     public bool Clear(SqliteConnection connection, long now)
     {
         connection.Run("DELETE FROM team_applicants WHERE asked_on <= $lapsed", ("$lapsed", now - SecondsToAnswer));
+        DismissIdle(connection, now);
         return ClearRequests(connection, now);
     }
 
-    /// <summary>Gives the teams that members have left with their accounts, once.</summary>
-    public List<long> TakeLeft()
+    /// <summary>Gives the members who have lost their places without anybody's doing, once.</summary>
+    public List<(long TeamId, long PlayerId)> TakeLeft()
     {
-        var left = new List<long>();
-        while (_left.TryDequeue(out long teamId))
+        var left = new List<(long TeamId, long PlayerId)>();
+        while (_left.TryDequeue(out var member))
         {
-            left.Add(teamId);
+            left.Add(member);
         }
 
         return left;
+    }
+
+    /// <summary>
+    /// Who has walked into an open team and never played gives the place back after a day. Nobody needs to stay away for that who has played
+    /// once.
+    /// </summary>
+    private void DismissIdle(SqliteConnection connection, long now)
+    {
+        foreach (var member in connection.ReadAll(
+            ReadMember,
+            $"""
+            SELECT player_id, team_id, role, joined_on FROM team_members members JOIN teams USING (team_id)
+            WHERE joined_on BETWEEN $before - $day AND $before AND role = $member AND join_policy = $open
+                AND NOT {Newcomers.HavePlayed("members.player_id")}
+            """,
+            ("$before", now - Newcomers.SecondsToPlay), ("$day", Newcomers.SecondsToPlay), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
+            .Where(member => !bots.All.ContainsKey(member.PlayerId)))
+        {
+            Leave(connection, member.PlayerId);
+            _left.Enqueue((member.TeamId, member.PlayerId));
+        }
     }
 
     private static void CountMembers(SqliteConnection connection, long teamId) => connection.Run(

@@ -218,7 +218,7 @@ public abstract partial class Tween
     internal virtual void Drop()
     {
         IsAlive = false;
-        _ended?.End(_runner.IsClearing);
+        _ended?.End(_runner.Scene);
     }
 
     /// <summary>What of the target this tween moves, where others may move the same.</summary>

@@ -35,7 +35,7 @@ public sealed class Tweens
     /// <summary>The runner of the app that an object lives in.</summary>
     internal static Tweens Of(SceneObject owner) => (owner.Scene?.App ?? EngineApp.Current).Tweens;
 
-    internal bool IsClearing => _app.Scene.IsClearing;
+    internal Scene Scene => _app.Scene;
 
     internal Random Random => _app.Random;
 

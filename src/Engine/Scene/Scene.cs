@@ -20,7 +20,7 @@ public sealed class Scene
     public bool HasChanged { get; internal set; } = true;
 
     /// <summary>All ends now; nobody goes on who waits for something of the scene.</summary>
-    internal bool IsClearing { get; private set; }
+    public bool IsClearing { get; private set; }
 
     internal List<SceneObject> RootList { get; } = [];
 

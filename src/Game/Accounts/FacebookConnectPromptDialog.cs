@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Invites the player to where friends are found, and thanks for coming.</summary>
-public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams<FacebookConnectPromptDialog>>
+public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams>
 {
     private const string LastPromptCounter = "last_fb_prompt_games_played";
     private const int MatchesBetween = 9;
@@ -21,7 +21,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams<Facebo
     private static int LastPrompt => GameState.Player.GetCounterValue(LastPromptCounter);
 
     /// <summary>Ends when the dialog has closed; true when the player has connected.</summary>
-    public static Task<bool> Display() => new DialogParams<FacebookConnectPromptDialog>().Open();
+    public static Task<bool> Display() => new DialogParams(nameof(FacebookConnectPromptDialog)).Open();
 
     protected override void Show()
     {

@@ -11,12 +11,7 @@ public sealed partial class AnalyticsManager
         KnownETs.ResourceCollectionLevel,
         KnownETs.ResourceDecorate,
         KnownETs.ResourceSkipIts,
-        KnownETs.ResourceTemplePickaxe,
-        KnownETs.ResourceTileSetRainbow,
-        KnownETs.ResourceTileSetFruits,
-        KnownETs.ResourceTileSetSchool,
-        KnownETs.ResourceTileSetSandwich,
-        KnownETs.ResourceTileSetSweets);
+        KnownETs.ResourceTemplePickaxe);
 
     /// <summary>Under which name the wallet's content is reported.</summary>
     private static readonly (int Etid, StatsProp Name)[] _wallet =
@@ -31,6 +26,16 @@ public sealed partial class AnalyticsManager
         (KnownETs.ResourceTemplePickaxe, StatsProp.pickaxe),
     ];
 
+    /// <summary>What buys the dice of each set.</summary>
+    private static readonly (string Resource, StatsProp Name)[] _diceCurrencies =
+    [
+        ("e_resource_tile_garden", StatsProp.tile_curr_garden),
+        ("e_resource_tile_legends", StatsProp.tile_curr_legends),
+        ("e_resource_tile_sea", StatsProp.tile_curr_sea),
+        ("e_resource_tile_sky", StatsProp.tile_curr_sky),
+        ("e_resource_tile_sweet", StatsProp.tile_curr_sweets),
+    ];
+
     /// <summary>Tells of each payment: the product, its price in dollars and the quantity.</summary>
     public void LogRevenue(string productId, double amount, int quantity) => Tell(provider => provider.LogRevenue(productId, amount, quantity));
 
@@ -38,8 +43,12 @@ public sealed partial class AnalyticsManager
         Tell(provider => provider.LogSubscriptionBegin(productId, product.MsrpPennies, product.SubscriptionDurationDays, product.NativePromotionDuration));
 
     /// <summary>Tells how much the player has of each resource.</summary>
-    public void LogInventory() =>
-        Count(StatsAction.econ_wallet, _wallet.ToDictionary(entry => entry.Name, entry => (object?)GameState.Player.GetResourceValue(entry.Etid, GetCurrentTimeRobust(), includeExpiring: true)));
+    public void LogInventory()
+    {
+        var now = GetCurrentTimeRobust();
+        var resources = _wallet.Concat(_diceCurrencies.Select(entry => (Etid: ET.IdOf(entry.Resource), entry.Name)));
+        Count(StatsAction.econ_wallet, resources.ToDictionary(entry => entry.Name, entry => (object?)GameState.Player.GetResourceValue(entry.Etid, now, includeExpiring: true)));
+    }
 
     public void LogResourceChanged(EntityTemplate et, int newValue, int delta, GrantContext? grantContext, bool isExpiring) =>
         LogResourceChanged(et.EntityTemplateId, newValue, delta, grantContext, isExpiring);
@@ -47,7 +56,7 @@ public sealed partial class AnalyticsManager
     /// <summary>Counts what the player earns and spends of the resources that matter, with the reason.</summary>
     public void LogResourceChanged(int etid, int newValue, int delta, GrantContext? grantContext, bool isExpiring)
     {
-        if (delta == 0 || !_trackedResources.Contains(etid))
+        if (delta == 0 || (!_trackedResources.Contains(etid) && !_diceCurrencies.Any(entry => entry.Resource == ET.GetName(etid))))
         {
             return;
         }

@@ -265,4 +265,8 @@ public enum StatsProp
     losses,
     matches_played,
     outcome,
+    tile_curr_garden,
+    tile_curr_legends,
+    tile_curr_sea,
+    tile_curr_sky,
 }

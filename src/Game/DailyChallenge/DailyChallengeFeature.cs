@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The daily challenge.</summary>
 public sealed class DailyChallengeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("DailyChallenge", "UI/DailyChallenge/DailyChallengeCard");
+    public static readonly CarouselItemType Card = new("DailyChallenge", "UI/DailyChallenge/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureDailyChallenge];
 

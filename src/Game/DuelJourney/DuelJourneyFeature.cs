@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The duel journey.</summary>
 public sealed class DuelJourneyFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("DuelJourneyEvent", "UI/DuelJourney/JourneyCard");
+    public static readonly CarouselItemType Card = new("DuelJourneyEvent", "UI/DuelJourney/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureDuelJourney];
 

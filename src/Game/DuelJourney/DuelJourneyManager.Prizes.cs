@@ -5,9 +5,13 @@ public sealed partial class DuelJourneyManager
 {
     private const int GemsOfTweak = 100;
     private const string Chest = "gold";
+    private const string NewBossFlag = "duel_journey_new_boss";
 
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
     private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
+
+    /// <summary>The boss whom the player has just beaten for the first time, until that is celebrated; null for none.</summary>
+    internal static DuelJourneyLocalComponent.Types.Character? NewBoss => Tuning.BossCharacters.ElementAtOrDefault(GameState.Player.GetFlag(NewBossFlag, 0) - 1);
 
     /// <summary>What a boss has left who is gone. The prize of one who is still there is taken on his trail.</summary>
     public IEventPrizes Prizes => field ??= new DuelJourneyPrize(this);
@@ -35,6 +39,7 @@ public sealed partial class DuelJourneyManager
         if (count == 1)
         {
             player.Flags[BossBadgeFlag] = 1;
+            player.Flags[NewBossFlag] = Tuning.BossCharacters.IndexOf(boss) + 1;
         }
     }
 
@@ -56,7 +61,20 @@ public sealed partial class DuelJourneyManager
             await KeepPrizeCommand.CreateSeen(journey.UniqueId).Enqueue();
         }
 
-        if (GameState.Player.DuelJourneyBossCounts.GetValueOrDefault(boss.Id) == 1 && await DuelJourneyBossDefeatedDialog.Display(boss))
+        await CelebrateNewBoss();
+    }
+
+    /// <summary>Celebrates a boss that was never beaten before, once, and leads to the collection.</summary>
+    internal async Task CelebrateNewBoss()
+    {
+        if (NewBoss is not { } boss)
+        {
+            return;
+        }
+
+        bool leadsOn = await DuelJourneyBossDefeatedDialog.Display(boss);
+        await SetFlagCommand.Create(NewBossFlag, 0).Enqueue();
+        if (leadsOn)
         {
             await DuelJourneyBossStatsDialog.Display(ServiceLocator.Social.Profiles.GetCachedProfile(GameState.Player.Id));
         }

@@ -1,13 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>The prize of a journey that is over: it comes by itself, before the next boss takes its place.</summary>
+/// <summary>
+/// The prize of a journey that is over: it comes by itself, before the next boss takes its place. So does the celebration of a new boss that
+/// the game was ended before.
+/// </summary>
 internal sealed class DuelJourneyPrize(DuelJourneyManager manager) : PrizeDesk
 {
-    public override int Count => manager.Journey is { HasEnded: true } journey && manager.IsPrizeDue(journey) ? 1 : 0;
+    public override int Count => IsPrizeDue ? IsOver ? 1 : 0 : DuelJourneyManager.NewBoss is not null ? 1 : 0;
+
+    private bool IsPrizeDue => manager.Journey is { } journey && manager.IsPrizeDue(journey);
+
+    private bool IsOver => manager.Journey is { HasEnded: true };
 
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
-        await manager.ClaimPrize();
+        await (IsPrizeDue ? manager.ClaimPrize() : manager.CelebrateNewBoss());
         return true;
     }
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Copies or mails the link by which friends come to the player.</summary>
-public sealed class InviteFriendDialog : BaseDialog<DialogParams<InviteFriendDialog>>
+public sealed class InviteFriendDialog : BaseDialog<DialogParams>
 {
     /// <summary>What friends will read.</summary>
     public TextLabel Preview = null!;
@@ -12,7 +12,7 @@ public sealed class InviteFriendDialog : BaseDialog<DialogParams<InviteFriendDia
     private static PersonalInviteLinkManager Invites => ServiceLocator.PersonalInviteLinkManager;
 
     /// <summary>True when the player has copied or mailed the link.</summary>
-    public static Task<bool> Display() => new DialogParams<InviteFriendDialog>().Open();
+    public static Task<bool> Display() => new DialogParams(nameof(InviteFriendDialog)).Open();
 
     protected override void Show() => Prepare().WrapErrors();
 

@@ -43,8 +43,25 @@ public sealed partial class GameLeagueManager
 
     /// <summary>Gives what a grant of league points brings.</summary>
     public int GetPointsOf(Grant grant, bool includeBooster) =>
-        grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
+        grant.GrantSubject == LeagueAction.Credited ? grant.GrantAmount
+            : grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
             : includeBooster ? Scale(grant.GrantAmount, BoosterFactor) : grant.GrantAmount;
+
+    /// <summary>Earns what a grant of league points brings.</summary>
+    /// <returns>What was credited; null for nothing. Later the same would perhaps bring more or less.</returns>
+    public Grant? Credit(Grant grant)
+    {
+        bool isFixed = grant.GrantSubject == LeagueAction.Credited;
+        int points = isFixed || grant.GrantSubject.Length == 0 ? grant.GrantAmount : GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster: false);
+        if (!CanEarn || points < 1)
+        {
+            return null;
+        }
+
+        int total = isFixed ? points : Scale(points, BoosterFactor);
+        Earn(points, total, grant.GrantSubject).WrapErrors();
+        return new(grant) { GrantSubject = LeagueAction.Credited, GrantAmount = total };
+    }
 
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
         GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);
@@ -62,11 +79,7 @@ public sealed partial class GameLeagueManager
         }
 
         int earned = points * baseMultiplier;
-        int total = Scale(earned, BoosterFactor);
-        Stats.Count(
-            StatsAction.leagues_add_points,
-            (StatsProp.quantity, earned), (StatsProp.source, logAction), (StatsProp.leagues_booster_quantity, total - earned));
-        return await UpdateScore(total);
+        return await Earn(earned, Scale(earned, BoosterFactor), logAction);
     }
 
     /// <summary>Adds points and tells all that wants to know of them; false when the service has not counted them yet.</summary>
@@ -110,6 +123,14 @@ public sealed partial class GameLeagueManager
         : 1;
 
     private static int Scale(int points, float factor) => (int)MathF.Round(factor * points);
+
+    private Task<bool> Earn(int earned, int total, string action)
+    {
+        Stats.Count(
+            StatsAction.leagues_add_points,
+            (StatsProp.quantity, earned), (StatsProp.source, action), (StatsProp.leagues_booster_quantity, total - earned));
+        return UpdateScore(total);
+    }
 
     /// <summary>What belongs to a season that has ended counts no more, and what belongs to the next one waits until the service begins it.</summary>
     private async Task<ServiceReply> Send(LeaguePoints points)

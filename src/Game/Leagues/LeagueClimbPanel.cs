@@ -66,7 +66,7 @@ public sealed class LeagueClimbPanel : Component
         return LeagueLastSeen.Find(table) ?? (table.Members.Count(member => member.PlayerId != me.PlayerId && member.Score >= me.Score - gained), me.Score - gained);
     }
 
-    protected override void OnDestroy() => _continue.TrySetResult(false);
+    protected override void OnDestroy() => _continue.End(App.Scene, false);
 
     private async Task Climb(EventLeaderboard table, LeagueTier tier, int gained, RectTransform? cups)
     {

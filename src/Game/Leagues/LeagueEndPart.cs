@@ -10,7 +10,8 @@ internal sealed class LeagueEndPart : MatchEndPart
 
     private Task<EventLeaderboard?> _table = Task.FromResult<EventLeaderboard?>(null);
 
-    public override bool IsDue => Summary.grants.Any(IsCups);
+    /// <summary>Last season's cups are in a table that is gone.</summary>
+    public override bool IsDue => Summary.grants.Any(IsCups) && Summary.Brought.LeagueSeason == ServiceLocator.Leagues.Service.CurrentSeason;
 
     /// <summary>The table comes while the player looks at the rewards.</summary>
     public override void Prepare()
@@ -32,7 +33,7 @@ internal sealed class LeagueEndPart : MatchEndPart
         yield return App.Waits.AtMost(Patience, _table);
         if (_table is { IsCompletedSuccessfully: true, Result: { } table })
         {
-            int gained = Summary.grants.Where(IsCups).Sum(grant => ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true));
+            int gained = Summary.grants.Concat(End.Doubled).Where(IsCups).Sum(grant => grant.GrantAmount);
             var cups = End.RewardItems.Find(item => item.Grant is { } grant && IsCups(grant));
             yield return LeagueClimbPanel.Display(End.Places, table, gained, cups?.IconContainer?.Transform);
         }

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season. The first
-/// is enough for who has won nothing and stays where he was.
+/// How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season. Who has
+/// neither won anything nor moved up sees the first of them only.
 /// </summary>
 public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 {
@@ -39,7 +39,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private LeagueReward Result => Parameters.Reward;
 
-    private bool IsUneventful => !Result.DidPromote && !Result.DidDemote && Result.Reward is not { Rewards.Count: > 0 };
+    private bool IsWorthATale => Result.DidPromote || Result.Reward?.Rewards.Count > 0;
 
     /// <summary>Ends when the player has seen it all.</summary>
     public static Task<bool> Display(LeagueReward reward, bool openLeagueDialogOnClose) =>
@@ -75,9 +75,9 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private async Task OnIntroContinueClicked()
     {
-        if (IsUneventful)
+        if (!IsWorthATale)
         {
-            await Claim();
+            await TakePrize();
             Close();
         }
         else if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service.GetLeagueTier(Result.CompletedLeague) is { } tier)
@@ -100,28 +100,9 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private Task OnLeaderboardSlideContinueClicked() => GoOn();
 
-    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
-    private async Task<PlayerCommandResult> Claim()
-    {
-        var claimed = await WhileOpen(ClaimLeagueRewardsCommand.Create(Result.Season, Result.Position, Result.Note, Result.Reward?.Rewards).Enqueue());
-        ServiceLocator.Leagues.MarkLeagueRewardSeen(Result, Result.FinalLeaderboard?.Me?.Score ?? 0).WrapErrors();
-        return claimed;
-    }
-
     private async Task GoOn()
     {
-        var claimed = await Claim();
-        if (claimed.ClaimLeagueRewardsResult is { Grants.Count: > 0 } prize)
-        {
-            var offer = FindOffer();
-            Grant[] shown = offer is null ? [.. prize.Grants] : [.. prize.Grants, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
-            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false, opensAtOnce: true));
-            if (offer is not null)
-            {
-                await WhileOpen(MegaRewardsOfferDialog.Display(offer));
-            }
-        }
-
+        await TakePrize();
         ShowOnly(NextSeasonCanvas);
         OkButton.SceneObject.SetActive(false);
         var way = DivisionsView.AnimatePerformance(Result);
@@ -133,6 +114,34 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         if (Result.DidPromote)
         {
             Confetti.Play();
+        }
+    }
+
+    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
+    private async Task TakePrize()
+    {
+        IReadOnlyList<Grant> prize = [];
+        var note = new PaidPrize
+        {
+            EventId = -Result.Season,
+            EventIcon = "icons/trophy",
+            EventName = LeagueBadges.NameOf(Result.CompletedLeague),
+            Chest = Result.Reward?.ChestType ?? "",
+            Rank = Result.Position + 1,
+        };
+        await WhileOpen(UnseenPrizes.Pay(note, async () =>
+            prize = [.. (await ClaimLeagueRewardsCommand.Create(Result.Season, Result.Position, Result.Note, Result.Reward?.Rewards).Enqueue()).ClaimLeagueRewardsResult?.Grants ?? []]));
+        ServiceLocator.Leagues.MarkLeagueRewardSeen(Result, Result.FinalLeaderboard?.Me?.Score ?? 0).WrapErrors();
+        if (prize.Count > 0)
+        {
+            var offer = FindOffer();
+            Grant[] shown = offer is null ? [.. prize] : [.. prize, ServiceLocator.MegaRewards.CreateMegaRewardGrant()];
+            await WhileOpen(ChestOverlayDialog.Display(Result.Reward!.ChestType, shown, systemDialog: false, opensAtOnce: true));
+            await KeepPrizeCommand.CreateSeen(note.EventId).Enqueue();
+            if (offer is not null)
+            {
+                await WhileOpen(MegaRewardsOfferDialog.Display(offer));
+            }
         }
     }
 

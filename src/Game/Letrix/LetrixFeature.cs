@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Letrix, the word of the day.</summary>
 public sealed class LetrixFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("Letrix", "UI/Letrix/LetrixCarouselView");
+    public static readonly CarouselItemType Card = new("Letrix", "UI/Letrix/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureLetrix];
 

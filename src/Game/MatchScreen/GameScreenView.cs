@@ -216,7 +216,7 @@ public sealed partial class GameScreenView : ScreenView
     private void SetupForPlay()
     {
         // The scoreboard comes first: what lies on the table adds to it.
-        MatchScoreboard.Setup(Visit!.MatchId, recappingLastRound: Turn.Status == PlayerTurnStatus.RoundOver);
+        MatchScoreboard.Setup(Visit!.MatchId, recappingLastRound: ZomperGameManager.HasTurnToShow(Visit.Match));
         if (Turn.Status == PlayerTurnStatus.TurnStarted)
         {
             SetupTrayDice();

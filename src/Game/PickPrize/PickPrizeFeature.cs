@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Pick-a-prize.</summary>
 public sealed class PickPrizeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("PickPrize", "UI/PickPrize/PickPrizeCard");
+    public static readonly CarouselItemType Card = new("PickPrize", "UI/PickPrize/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeaturePickPrize];
 

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The piggy bank.</summary>
 public sealed class PiggyBankFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("PiggyBank", "UI/PiggyBank/Card");
+    public static readonly CarouselItemType Card = new("PiggyBank", "UI/PiggyBank/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeaturePiggyBank];
 

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The play-offs.</summary>
 public sealed class PlayOffsFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("PlayOffsEvent", "UI/PlayOffs/PlayOffsCard");
+    public static readonly CarouselItemType Card = new("PlayOffsEvent", "UI/PlayOffs/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeaturePlayOffs];
 

@@ -70,7 +70,8 @@ public sealed partial class PlayOffsManager
     /// <returns>False when there is none to play.</returns>
     public async Task<bool> BeginPlayOffsMatch()
     {
-        if (HasMatch && GetState().Phase == PlayOffsPhase.PlayOffsInMatch)
+        // The end of the last one is seen before the next one takes its place.
+        if (HasMatch && (GetState().Phase == PlayOffsPhase.PlayOffsInMatch || GameState.Player.FindUnseenEnd(PlayOffsMatchId) is not null))
         {
             return true;
         }

@@ -3,5 +3,5 @@ namespace Studio.Game;
 /// <summary>Tells how the play-offs go.</summary>
 public sealed class PlayOffsTutorialDialog : BaseDialog
 {
-    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams<PlayOffsTutorialDialog>());
+    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams(nameof(PlayOffsTutorialDialog)));
 }

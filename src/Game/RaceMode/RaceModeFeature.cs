@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The race.</summary>
 public sealed class RaceModeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("Race", "UI/RaceMode/RaceCard");
+    public static readonly CarouselItemType Card = new("Race", "UI/RaceMode/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureRaceMode];
 

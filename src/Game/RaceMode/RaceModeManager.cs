@@ -68,6 +68,11 @@ public sealed class RaceModeManager
         if (match.IsClassicMatch && GetState().IsOpen(GameTime.Now))
         {
             await RaceModeScoreCommand.Create(summary.outcome == MatchEndSummary.Outcome.Won ? 1 : 0).Enqueue();
+            if (ShowMatchEndProgress(match))
+            {
+                var race = GetState();
+                summary.Brought.Race = new() { ScoreBefore = race.PrevScore, Score = race.Score, Goal = race.GetGoalScore() };
+            }
         }
 
         await LogRaceFinish();
@@ -86,7 +91,7 @@ public sealed class RaceModeManager
         }
     }
 
-    /// <summary>The end of a match shows the race while it runs, and once when it is won.</summary>
+    /// <summary>The end of a match that has just been counted shows the race while it runs, and once when it is won.</summary>
     public bool ShowMatchEndProgress(Match match)
     {
         if (!IsUnlocked || !match.IsClassicMatch)

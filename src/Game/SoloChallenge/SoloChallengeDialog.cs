@@ -98,6 +98,9 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
         Result.GlideTo(reached, objective.TargetScore);
     }
 
+    /// <summary>A restart tells the end again.</summary>
+    protected override void BeforeClose() => Parameters.Summary?.MarkSeen().WrapErrors();
+
     private void OnPlayClicked()
     {
         Parameters.Result = true;

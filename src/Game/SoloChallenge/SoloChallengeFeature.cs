@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The solo challenge.</summary>
 public sealed class SoloChallengeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/Card");
+    public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureSoloChallenge];
 
@@ -13,7 +13,7 @@ public sealed class SoloChallengeFeature : GameFeature
         {
             if (SoloChallengeManager.IsUnlocked)
             {
-                bool isDone = SoloChallengeManager.IsCompletedToday;
+                bool isDone = SoloChallengeManager.IsCompletedToday && !SoloChallengeManager.HasMatch;
                 yield return new(Card, "UI/EventsTab/SoloRow", isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, CardAboveMatches = isDone ? null : "UI/Lobby/SoloChallengeRow" };
             }
         }

@@ -68,6 +68,7 @@ public sealed class SoloChallengeMatch : SoloMatch
         var prize = new RewardFlight(summary.grants);
         if (await SoloChallengeDialog.DisplayPostMatch(summary))
         {
+            await summary.MarkSeen();
             await SoloChallengeManager.BeginMatch();
             return;
         }

@@ -21,9 +21,9 @@ public sealed partial class SoloChallengeState
     /// </summary>
     public bool IsOver(int today) => CurrentObjectiveId == 0 || today > DailyCycleDayIndex || today < DailyCycleDayIndex - 1;
 
-    /// <summary>A match is begun, and not ended for good. One whose goal has left the content can't be won, and gives way.</summary>
-    public bool HasMatch(Player player) => Status == SoloChallengeStatus.SoloChallengeInProgress
-        && player.HasOpenMatch(SoloChallengeManager.MatchId)
+    /// <summary>A match is begun, and the player has not seen its end. One whose goal has left the content can't be won, and gives way.</summary>
+    public bool HasMatch(Player player) => player.HasOpenMatch(SoloChallengeManager.MatchId)
+        && (Status == SoloChallengeStatus.SoloChallengeInProgress || player.FindUnseenEnd(SoloChallengeManager.MatchId) is not null)
         && SoloChallengeRules.GetObjective(CurrentObjectiveId) is not null;
 
     /// <summary>Brings the day's goal, unless it is there or a match for the last one still runs.</summary>

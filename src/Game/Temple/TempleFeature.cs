@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The temple.</summary>
 public sealed class TempleFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("Temple", "UI/Temple/TempleCarouselView");
+    public static readonly CarouselItemType Card = new("Temple", "UI/Temple/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureTemple];
 

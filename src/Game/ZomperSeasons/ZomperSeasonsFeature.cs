@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Divisions and their seasons.</summary>
 public sealed class ZomperSeasonsFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("ZomperSeasonsEvent", "UI/ZomperSeasons/Card");
+    public static readonly CarouselItemType Card = new("ZomperSeasonsEvent", "UI/ZomperSeasons/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureZomperSeasons];
 

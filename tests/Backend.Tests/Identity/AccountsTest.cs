@@ -129,6 +129,9 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         using var home = await TestPlayer.Enter(backend.Address);
         var saves = await home.Game.OpenSaves();
         using var line = await TestSocket.Open(home);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var file = (await home.Challenge(ben.Id)).SafeGetDict("WriteStorageURL");
+        Assert.True(await Write());
         string email = $"{Guid.NewGuid():N}@example.com";
         await home.Game.Do(() => home.Game.Accounts.AttachEmail(email, Password));
         using var travel = await TestPlayer.Enter(backend.Address);
@@ -139,12 +142,16 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
 
         Assert.False((await home.Ask("Match/RefreshMatches")).Successful);
         Assert.False((await home.Game.Do(() => saves.Fetch(TestGame.Blob))).Successful);
+        Assert.False(await Write());
         await line.WaitForEnd();
         foreach (var (game, code) in new[] { (home.Game, UserAccountErrorCodes.AccountLocked), (travel.Game, 0) })
         {
             using var next = new TestGame(backend.Address, game.DataFolder);
             Assert.Equal(code, (await next.Identify()).ErrorCode);
         }
+
+        async Task<bool> Write() =>
+            (await home.Game.Do(() => ServiceLocator.Requests.Execute(StorageUrl.Parse(file, requireRequestId: false)!, [1]))).Success;
     }
 
     [Fact]

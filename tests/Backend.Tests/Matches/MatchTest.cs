@@ -201,6 +201,23 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         }
 
         Assert.Equal(18, wins);
+
+        // Nobody washes that away by losing to himself.
+        using var self = await TestPlayer.Enter(backend.Address);
+        var lost = await ana.Challenge(self.Id);
+        for (int i = 0; i < 10; i++)
+        {
+            lost = (await ana.Play(lost, 0)).RawResponse.SafeGetDict("NewMatch")!;
+            lost = (await self.Play(lost, 50)).RawResponse.SafeGetDict("NewMatch")!;
+        }
+
+        int believed = 0;
+        while (believed < 20 && (await ana.Play(await ana.Challenge((await TestPlayer.Enter(backend.Address)).Id), 4000)).Successful)
+        {
+            believed++;
+        }
+
+        Assert.InRange(believed, 0, 6);
         Assert.True((await ana.Play(match, 600)).Successful);
     }
 
@@ -305,7 +322,8 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             using var stranger = await TestPlayer.Enter(backend.Address);
             for (int j = 0; j < 5; j++)
             {
-                await stranger.Challenge(ana.Id);
+                // Whatever they call it, she hasn't wanted it.
+                await stranger.Challenge(ana.Id, ("Source", "random"));
             }
         }
 

@@ -31,7 +31,9 @@ public sealed class MatchTimeTest : IAsyncLifetime
         ];
         var match = await ana.Challenge(ben.Id, ("ExpiryMessages", reminders));
         Assert.Equal(("Ana fordert dich heraus", ben.Id), await NextNotification(1));
-        await ana.Play(match, 100);
+
+        // Nobody can keep the other's reminders back.
+        await ana.Play(match, 100, arguments: ("ExpiryMessages", new[] { new Dictionary<string, object?> { ["Delay"] = int.MaxValue, ["Final"] = true } }));
         Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(2));
         _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
         Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(3));

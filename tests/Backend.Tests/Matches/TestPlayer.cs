@@ -77,10 +77,20 @@ internal sealed class TestPlayer : IDisposable
         return record;
     }
 
-    /// <summary>Sets dice aside that are worth so many points.</summary>
+    /// <summary>Sets dice aside that are worth so many points: on full boards, and then some of the next.</summary>
     private static IEnumerable<RoundBoardState> Earn(int score) =>
-        Enumerable.Repeat<int[]>([1, 1, 1], score / 1000).Concat(Enumerable.Repeat<int[]>([1], score % 1000 / 100)).Concat(Enumerable.Repeat<int[]>([5], score % 100 / 50))
-            .Select(dice => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { dice } } } });
+    [
+        .. Enumerable.Repeat<int[]>([1, 2, 3, 4, 5, 6], score / 1500).Select(dice => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { dice } } } }),
+        new()
+        {
+            Rows =
+            {
+                new[] { (Dice: new[] { 1, 1, 1 }, Points: 1000), (Dice: [5, 5, 5], Points: 500), (Dice: [1], Points: 100), (Dice: [1], Points: 100), (Dice: [1], Points: 100), (Dice: [1], Points: 100), (Dice: [5], Points: 50) }
+                    .Aggregate((Left: score % 1500, Rows: Enumerable.Empty<int[]>()), (earned, row) => earned.Left >= row.Points ? (earned.Left - row.Points, earned.Rows.Append(row.Dice)) : earned)
+                    .Rows.Select(dice => new RoundBoardRowState { Dice = { dice } }),
+            },
+        },
+    ];
 
     public static MatchGameState ReadRecord(Dictionary<string, object?> match) =>
         JsonParser.Default.Parse<MatchGameState>((string)Json.Read(match.SafeGetString("SerializedGameState"))!);

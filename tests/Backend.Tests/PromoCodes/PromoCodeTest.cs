@@ -41,6 +41,21 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Nobody_finds_a_code_by_trying_all()
+    {
+        using var ana = await Enter();
+        using var ben = await Enter();
+        for (int i = 0; i < 100; i++)
+        {
+            Assert.Equal(PromoErrorCodes.UnknownPromoCode, await (i % 2 == 0 ? ana : ben).Try("GUESS" + i));
+        }
+
+        Assert.Equal(PromoErrorCodes.UnknownPromoCode, await ana.Try("GIFT"));
+        _time.Ahead += TimeSpan.FromMinutes(1.5);
+        Assert.Equal(0, await ana.Try("GIFT"));
+    }
+
+    [Fact]
     public async Task Codes_have_their_time_and_their_number()
     {
         using var ana = await Enter();
@@ -64,6 +79,11 @@ public sealed class PromoCodeTest : IAsyncLifetime
                 await player.Do(() => player.Codes.ClaimPromotion(claim));
             }
         }
+
+        // Nobody takes all with accounts that never play.
+        _time.Ahead += TimeSpan.FromDays(1.1);
+        using var late = await Enter();
+        Assert.Equal(0, await late.Try("TWO"));
     }
 
     private async Task<CodePlayer> Enter()

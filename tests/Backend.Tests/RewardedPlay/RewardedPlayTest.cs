@@ -113,12 +113,24 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         Assert.Null(await ana.Ask("Withdraw", new { Email = "ana@example.com", FullName = "Ana", ProductId = "CINEMA" }));
     }
 
+    [Fact]
+    public async Task A_new_account_has_reached_nothing_yet()
+    {
+        await using var services = await BackendApp.Start(Path.Combine(_folder, "strangers"), time: _time);
+        using var ana = await Enter(services: services);
+
+        // Each player gets one of them paid.
+        Assert.Equal([null, null], new[] { await ana.Complete(LevelFive), await ana.Complete(FirstBar) });
+        _time.Ahead += TimeSpan.FromHours(1);
+        Assert.Single(new[] { await ana.Complete(LevelFive), await ana.Complete(FirstBar) }, paid => paid is not null);
+    }
+
     private static int Balance(JsonObject? me, string currency) => me![currency]!.AsArray().Sum(grant => (int)grant!["GrantAmount"]!);
 
     /// <summary>A player whose game has started rewarded play, with offers and no bars.</summary>
-    private async Task<RewardedPlayer> Enter(HttpMessageHandler? connection = null)
+    private async Task<RewardedPlayer> Enter(HttpMessageHandler? connection = null, RunningBackend? services = null)
     {
-        var game = new TestGame(_services.Address, connection: connection);
+        var game = new TestGame((services ?? _services).Address, connection: connection);
         await game.Identify();
         await game.EnterSocial();
         var player = new RewardedPlayer(game, game.Social.Profiles.Me!.PlayerId, _time);

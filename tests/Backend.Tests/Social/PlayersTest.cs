@@ -26,7 +26,8 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
-        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"));
+        using var self = await TestPlayer.Enter(backend.Address);
         using var client = new HttpClient();
         Assert.False((await ana.Ask("UpdateProfilePicture", ("ProfilePictureTimestamp", 5))).Successful);
 
@@ -55,8 +56,13 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         backend.Time.Ahead += TimeSpan.FromDays(1.1);
+        match = await ben.Challenge(self.Id);
+        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        await self.Play(match, 9000);
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
-        await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
+
+        // The same person, as another player.
+        await self.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(me["ProfilePictureTimestamp"], (await See(cleo, ana))["ProfilePictureTimestamp"]);
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(0L, (await See(ben, ana))["ProfilePictureTimestamp"]);

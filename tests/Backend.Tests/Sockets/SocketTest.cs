@@ -30,6 +30,36 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task A_blocked_player_never_learns_when_one_is_there()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        using var line = await TestSocket.Open(ben);
+        await line.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = new[] { ana.Id, cleo.Id } });
+        await line.Hear("PresenceResponse");
+        using (await TestSocket.Open(ana))
+        {
+            Assert.True((await HearOf(ana)).SafeGetBool("Joined"));
+            Assert.NotEqual(0, await FindLastSeen());
+            await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", ben.Id), ("IsAdd", true));
+            Assert.False((await HearOf(ana)).SafeGetBool("Joined"));
+            Assert.Equal(0, await FindLastSeen());
+            await line.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = new[] { ana.Id } });
+            Assert.Equal([ana.Id], (await line.Hear("PresenceResponse")).SafeGetPidList("OfflineUsers")!);
+        }
+
+        using var back = await TestSocket.Open(ana);
+        using var other = await TestSocket.Open(cleo);
+        Assert.Equal(cleo.Id, (await line.Hear("PresenceUpdate")).SafeGetLong("PlayerId"));
+
+        Task<Dictionary<string, object?>> HearOf(TestPlayer player) => line.Hear("PresenceUpdate", update => update.SafeGetLong("PlayerId") == player.Id);
+
+        async Task<long> FindLastSeen() => (await ben.Ask("ResolveProfiles", ("PlayerIds", new[] { ana.Id }))).RawResponse
+            .SafeGetDict("Results")!.SafeGetDict(ana.Id.ToString(System.Globalization.CultureInfo.InvariantCulture))!.SafeGetLong("LastSeenTimestamp");
+    }
+
+    [Fact]
     public async Task Only_the_latest_game_of_a_player_hears()
     {
         using var ana = await TestPlayer.Enter(backend.Address);

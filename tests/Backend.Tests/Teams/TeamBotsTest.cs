@@ -16,6 +16,8 @@ public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBacken
         Assert.True(found!.SafeGetInt("TotalProgressionScore") > found!.SafeGetInt("MemberCount"));
         Assert.Equal(0, (await ana.Ask("Team/Join", ("TeamId", found!.SafeGetLong("TeamId")), ("Level", 1))).ErrorCode);
 
+        await ana.Ask("Match/FindMatch", ("IsBotMatch", true));
+
         var roster = await Roster(ana);
         long bot = roster[0].SafeGetLong("PlayerId");
         var profile = (await ana.Ask("ResolveProfiles", ("PlayerIds", new[] { bot }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(bot.ToString())!;

@@ -120,6 +120,43 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             HashUtils.CreateMD5($"{payload}-{ana.Game.App.Settings.XCodeBuildVersion}-{requestId}-{asker}-{helper}");
     }
 
+    /// <summary>Otherwise one player gets gems without end from accounts that come and go.</summary>
+    [Fact]
+    public async Task Help_of_who_deletes_the_account_still_counts()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        var team = (await ana.Ask("Team/Create", ("TeamName", "Come and go"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!;
+        string id = (await ana.Ask("Team/CreateRequest", ("RequestType", "CoinRequest"))).RawResponse.SafeGetDict("NewRequest")!.SafeGetString("UniqueId");
+        for (int i = 0; i < 4; i++)
+        {
+            using var helper = await TestPlayer.Enter(backend.Address);
+            await Join(helper, team.SafeGetLong("TeamId"));
+            Assert.Equal(i < 3, (await helper.Ask("Team/ClickRequest", ("RequestId", id))).Successful);
+            await helper.Game.Do(helper.Game.Accounts.DeleteUserAccount);
+        }
+    }
+
+    [Fact]
+    public async Task Who_never_plays_gives_a_place_in_an_open_team_back()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        long team = (await ana.Ask("Team/Create", ("TeamName", "Full house"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
+        await Join(ben, team);
+        await Join(cleo, team);
+        await ben.Ask("Match/FindMatch", ("IsBotMatch", true));
+        using var line = await TestSocket.Open(ana);
+        backend.Time.Ahead += TimeSpan.FromHours(25);
+        await HearOfTeam(line);
+        Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
+
+        // Who has played can stay away.
+        backend.Time.Ahead += TimeSpan.FromDays(8);
+        await Task.Delay(1500);
+        Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
+    }
+
     [Fact]
     public async Task Whoever_deletes_the_account_is_gone_for_the_others_at_once_and_leaves_no_name()
     {

@@ -122,7 +122,7 @@ public static class LobbyScenes
     {
         for (int i = 1; i <= 4; i++)
         {
-            var card = Studio.Engine.EngineApp.Current.Layouts.Create<SuggestedMatchCarouselView>("UI/Lobby/SuggestedMatchCarouselView", ServiceLocator.UI.SceneCanvas);
+            var card = Studio.Engine.EngineApp.Current.Layouts.Create<SuggestedMatchCarouselView>("UI/Lobby/LobbyCard", ServiceLocator.UI.SceneCanvas);
             card.Transform.AnchoredPosition = new(0, 700 - i * 280);
             card.Setup(new CarouselScrollerItemData { SuggestedMatch = new(-1, (SuggestedMatchStat)(i - 1), i) });
             card.PlayerProfile.SetupAsLocalBot(Rivals[i].Name, Rivals[i].Icon);

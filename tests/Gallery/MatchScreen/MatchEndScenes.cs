@@ -1,3 +1,4 @@
+using Google.Protobuf.WellKnownTypes;
 using Studio.Game;
 
 namespace Studio.Gallery;
@@ -54,6 +55,24 @@ public static class MatchEndScenes
         await Touch.Wait(3);
         await Touch.Click("CollectButton");
         await Touch.Wait(4);
+    }
+
+    /// <summary>Each feature has something to tell of the match, and the player has taken the rewards.</summary>
+    public static async Task Everything()
+    {
+        SampleLeague.Join();
+        var player = GameState.Player;
+        player.PlayerStats = new() { GamesPlayed = 60 };
+        ServiceLocator.ZomperSeasons.GetState().CurrentDivision = 7;
+        player.RaceModeState = new()
+        {
+            BotIds = { 1003, 1014, 1025, 1036 },
+            StartedAt = Timestamp.FromDateTime(GameTime.Now.AddHours(-2)),
+            EndsAt = Timestamp.FromDateTime(GameTime.Now.AddHours(17)),
+        };
+        await Open(5150, 4300);
+        await Touch.Click("CollectButton");
+        await Touch.Wait(1.5);
     }
 
     /// <summary>The two have met before.</summary>

@@ -18,6 +18,19 @@ public static class MatchSequenceScenes
 
     public static Task LookingForOpponent() => MatchScenes.Open(PlayerTurnStatus.Intro, simulateLookingForOpponent: true);
 
+    /// <summary>Both wear the frames of their leagues.</summary>
+    public static Task LeagueFrames() => OpenWithFrames(simulateLookingForOpponent: false);
+
+    public static Task LookingForOpponentWithFrame() => OpenWithFrames(simulateLookingForOpponent: true);
+
+    private static async Task OpenWithFrames(bool simulateLookingForOpponent)
+    {
+        SampleLeague.Join();
+        GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
+        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, 1003, "", "", 0, "classic"))!;
+        await MatchScenes.OpenTable(id, simulateLookingForOpponent);
+    }
+
     /// <summary>The opponent is known to be strong.</summary>
     public static async Task HardOpponent()
     {
@@ -112,6 +125,14 @@ public static class MatchSequenceScenes
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
         screen.FeedbackOverlay.Label.Text = Loc.alize("match_feedback_goal");
+        screen.FeedbackOverlay.SceneObject.SetActive(true);
+    }
+
+    /// <summary>The player has reached the goal first.</summary>
+    public static async Task LastTurn()
+    {
+        var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
+        screen.FeedbackOverlay.Label.Text = Loc.alize("match_last_turn", "name", "Maximiliane-Alexandra");
         screen.FeedbackOverlay.SceneObject.SetActive(true);
     }
 

@@ -128,7 +128,7 @@ public static class PickPrizeScenes
 
     private static void ShowCard()
     {
-        var card = EngineApp.Current.Layouts.Create<PickPrizeCarouselView>("UI/PickPrize/PickPrizeCard", ServiceLocator.UI.SceneCanvas);
+        var card = EngineApp.Current.Layouts.Create<PickPrizeCarouselView>("UI/PickPrize/LobbyCard", ServiceLocator.UI.SceneCanvas);
         card.Setup(new CarouselScrollerItemData());
     }
 

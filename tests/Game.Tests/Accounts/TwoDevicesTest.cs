@@ -3,6 +3,9 @@ namespace Studio.Game.Tests;
 /// <summary>One player, and two devices that are open at the same time, asleep, or without a line.</summary>
 public sealed class TwoDevicesTest : IDisposable
 {
+    /// <summary>What the code of the services' own settings gives.</summary>
+    private const int CodeGems = 25;
+
     private readonly StartedGame _laptop = new();
     private readonly StartedGame _desktop;
     private readonly int _gems;
@@ -114,12 +117,13 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_on_a_device_that_is_overtaken_is_given_again_and_once()
+    public void What_was_paid_or_got_by_a_code_on_a_device_that_is_overtaken_is_given_again_and_once()
     {
         Open(_laptop);
         _laptop.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("The line broke") : send();
         int bought = Buy(_laptop);
-        Assert.Equal(_gems + bought, Gems(_laptop));
+        Assert.True(EnterCode(_laptop));
+        Assert.Equal(_gems + bought + CodeGems, Gems(_laptop));
         Assert.Single(GetUnfinished(_laptop));
         _laptop.Kill();
         Open(_desktop);
@@ -129,10 +133,12 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.Answering = (_, send) => send();
         OpenWithChoice(_laptop, keepsHere: false);
         _laptop.WaitUntil(() => GetUnfinished(_laptop).Count == 0);
-        Assert.Equal(_gems + 50 + bought, Gems(_laptop));
+        Assert.True(EnterCode(_laptop));
+        Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
         _laptop.Close();
         Open(_desktop);
-        Assert.Equal(_gems + 50 + bought, Gems(_desktop));
+        Assert.False(EnterCode(_desktop));
+        Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_desktop));
     }
 
     [Fact]
@@ -220,6 +226,13 @@ public sealed class TwoDevicesTest : IDisposable
     private static int Gems(StartedGame device) => device.Do(() => GameState.Player.GetCoins(GameTime.Now));
 
     private static void Earn(StartedGame device, int gems) => device.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems, "test", null).Enqueue().WrapErrors());
+
+    private static bool EnterCode(StartedGame device)
+    {
+        var offer = device.Do(() => ServiceLocator.ShopManager.ApplyPromotionCode("HELLO", autoApply: true));
+        device.WaitUntil(() => offer.IsCompleted);
+        return offer.Result.Successful;
+    }
 
     private static int Buy(StartedGame device)
     {

@@ -55,6 +55,12 @@ public sealed class DuelJourneyByTapsTest : IDisposable
         Assert.Equal(DuelJourneyPhase.Won, Journey.Phase);
         _game.Tap("ClaimButton");
         _game.TakeRewards(() => _game.Top is DuelJourneyBossDefeatedDialog);
+
+        // The game is killed at that moment, and the new boss is celebrated at home.
+        _game.Kill();
+        _game.Start();
+        _game.Meet<DuelJourneyBossDefeatedDialog>();
+        _game.Run(1);
         _game.Tap("CollectionButton");
         _game.WaitUntil(() => _game.Top is DuelJourneyBossStatsDialog, 20, "The collection does not open");
         Assert.Equal("beaten", _game.FindAll<DuelJourneyBossCell>().Single(cell => cell.NameLabel.Text == DuelJourneyManager.GetBoss(timed).Name).Look.State);

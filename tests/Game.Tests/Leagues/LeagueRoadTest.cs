@@ -84,6 +84,8 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Reopen();
         _game.Start();
         Assert.Equal(gems + prize, Gems);
+        _game.MeetPrize(unseen => unseen.EventIcon == "icons/trophy");
+        _game.GoHome();
         OpenLeague();
         _game.WaitUntil(() => Leagues.Service.LeagueLeaderboard is { Members.Count: 30 }, 20, "There is no new table");
         Assert.Null(Leagues.GetFirstUnclaimedReward());
@@ -261,6 +263,25 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.NotNull(_game.Find("NewGameButton"));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_lesson_at_home_leads_to_the_league()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+        _game.Do(() => SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 0).Enqueue().WrapErrors());
+        _game.Do(() => LeagueTutorialDialog.Display().WrapErrors());
+        foreach (string button in new[] { "ContinueButton", "ContinueButton", "DoneButton" })
+        {
+            _game.Tap(button);
+        }
+
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog);
+        _game.Run(2);
+        _game.PressBack();
+        _game.WaitUntil(() => LobbyScreenView.Current!.LeaguesTabButton!.IsActive, 20, "It does not show the league");
         Assert.Empty(_game.Errors);
     }
 

@@ -36,6 +36,7 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.Game.Wait(TimeSpan.FromDays(1));
         Assert.Empty(_game.State.Guesses);
         Assert.True(_game.Game.Gems > gems);
+        Assert.Single(_game.Player.UnseenPrizes);
         Assert.Equal((1, 30), (Streak.CurrentStreak, _game.Player.LetrixGlobalBoardStats.PlayTimeBest));
     }
 

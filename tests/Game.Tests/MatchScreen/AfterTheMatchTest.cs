@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The ways on from the end of a match, in the whole game.</summary>
@@ -59,6 +61,31 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 60, "The game doesn't come back");
         _game.GoHome();
         Assert.Equal(GameState.Player.GetCoins(GameTime.Now), _game.Find<HomeTabContent>().CoinWidget.CurrentRenderedAmount);
+    }
+
+    [Fact]
+    public void Who_reaches_the_goal_hears_that_the_other_has_a_turn_left()
+    {
+        _game.StartAtHome(matches: 6);
+        string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
+        _game.Do(() =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            SampleGame.PlayTurns(id, 4900, 100).WrapErrors();
+        });
+        _game.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
+        _game.OpenMatch(id);
+        var player = new TablePlayer(_game);
+        _game.WaitUntil(
+            () =>
+            {
+                player.Act(id);
+                return _game.Table.FeedbackOverlay is { IsShown: true, Label.Text: var text } && text.StartsWith("Last turn for", StringComparison.Ordinal);
+            },
+            60,
+            "Nobody announces it");
+        Assert.Equal("100", _game.Table.MatchScoreboard.OpponentTotal.Text);
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]

@@ -61,7 +61,7 @@ public sealed class MatchEndSequenceTest : IDisposable
         Assert.True(End.RewardsContainer.SceneObject.ActiveInHierarchy);
         Assert.Equal(gems - 3, End.GemsWidget.CurrentRenderedAmount);
         Assert.True(Screen.OnEscapePressed());
-        _game.Do(async () =>
+        var back = _game.Do(async () =>
         {
             Screen.OnHidding(back: true);
             await Screen.Setup(new GameScreenView.Args(GameState.Player.LocalMatches.Keys.Single(), false));
@@ -69,6 +69,7 @@ public sealed class MatchEndSequenceTest : IDisposable
             Screen.OnShown(back: false);
         });
         _game.Run(2.5);
+        Assert.Null(back.Exception);
         Assert.Equal((false, true), (End.RewardsContainer.SceneObject.ActiveSelf, End.ButtonsContainer.SceneObject.ActiveSelf));
         Assert.Equal((gems, gems), (Gems, End.GemsWidget.CurrentRenderedAmount));
         Assert.Empty(_game.Errors);
@@ -88,6 +89,18 @@ public sealed class MatchEndSequenceTest : IDisposable
         Assert.Equal((gems + 5, 2, true), (Gems, level.SeenLevelIndex, End.ButtonsContainer.SceneObject.ActiveSelf));
         Assert.Empty(level.UnseenGrants);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void More_of_the_same_shares_a_place_and_what_has_none_is_told()
+    {
+        _game.Do(MatchEndScenes.Won);
+        Grant[] rewards = [.. new[] { 3, 4, 3 }.Select(gems => Grant.OfResource(KnownETs.Coins, gems)), Grant.OfResource(KnownETs.Xp, 30), .. Enumerable.Repeat(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown }, 2)];
+        _game.Do(() => RewardLineItem.RenderAll(End.RewardItems, rewards));
+        Assert.Equal([10, 30, 0, 0], End.RewardItems.Select(item => item.Grant!.GrantAmount));
+        Assert.Empty(_game.Errors);
+        _game.Do(() => RewardLineItem.RenderAll(End.RewardItems, [.. rewards, Grant.OfResource(KnownETs.ResourceReRollPowerUp, 1)]));
+        Assert.Single(_game.Errors);
     }
 
     /// <summary>Touches the place of a part, whatever is there.</summary>

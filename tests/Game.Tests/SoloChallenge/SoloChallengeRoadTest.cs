@@ -116,6 +116,14 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.KillAndRestart();
         Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
 
+        // The prize is the player's, and he has still to see it.
+        Continue();
+        _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The prize is never seen");
+        _game.Tap("Claim");
+        _game.Run(1);
+        _game.GoHome();
+        Assert.Equal(gems + SoloChallengeManager.Tuning.RewardGems, Gems);
+
         // It was yesterday's goal: today's waits.
         Open();
         Assert.Equal("available", _game.Find<SoloChallengeDialog>().MainState.State);

@@ -2,6 +2,23 @@ namespace Studio.Game.Tests;
 
 public sealed class StakesRecordTest
 {
+    /// <summary>Another player's game can say anything of a match.</summary>
+    [Fact]
+    public void Nobody_pays_for_a_table_without_being_asked()
+    {
+        using var game = new ScreenGame();
+        int gems = GameState.Player.GetCash(GameTime.Now);
+        var match = new Match { UniqueId = "trap", Status = Match.MatchStatus_InProgress, StakesAmount = 50, Source = "random", Players = { 7, GameState.Player.Id } };
+        game.Do(() =>
+        {
+            ServiceLocator.Social.Matches.AllMatches["trap"] = match;
+            ServiceLocator.GameStakes.Init(GameState.Player);
+            ServiceLocator.GameStakes.SitDown(match).WrapErrors();
+        });
+        game.WaitUntil(() => game.Top is ConfirmDialog);
+        Assert.Equal(gems, GameState.Player.GetCash(GameTime.Now));
+    }
+
     /// <summary>A slow match has ended. Its record is the oldest of all, and the match service lists it for two more days.</summary>
     [Fact]
     public void A_match_for_gems_pays_once_however_many_others_begin()

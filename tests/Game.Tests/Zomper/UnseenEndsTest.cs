@@ -53,7 +53,7 @@ public sealed class UnseenEndsTest
         game.Tap(Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end")).SceneObject.Find("PlayButton")!);
         game.TakeRewards(() => game.Screen is { MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy: true });
         int gems = Gems;
-        Assert.NotNull(ServiceLocator.DailyLeaderboardManager.FindGain(game.Table.MatchEndSequence.Summary));
+        Assert.Contains(game.Table.MatchEndSequence.Summary.Brought.EventStands, stand => stand.ScoreAfter > stand.Score);
         game.Tap("CollectButton");
         game.Run(1);
         Assert.Equal(gems, Gems);
@@ -230,6 +230,46 @@ public sealed class UnseenEndsTest
         game.Tap("ContinueButton");
         game.WaitUntil(() => !GameState.Player.LocalMatches.ContainsKey(lost) && !GameState.Player.LocalMatches.ContainsKey(won), 20, "The list is not cleared");
         Assert.Equal(wins + 1, GameState.Player.PlayerStats.GamesWon);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Both were counted together, with a booster that has run out; meanwhile the boards, the league and the player have moved on.</summary>
+    [Fact]
+    public void A_match_of_last_week_tells_what_it_brought_then()
+    {
+        var time = new Calendar();
+        time.GoTo(DayOfWeek.Tuesday);
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        game.WaitUntil(() => ServiceLocator.Leagues.Position > 0, 20, "The leagues do not open");
+        string first = "", second = "";
+        game.Do(async () =>
+        {
+            GameState.Player.LeagueBooster = new() { Expiration = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(1)), MultiplierPercent = 50 };
+            first = await PlayTwoDaysAgo(5000, 100);
+            second = await PlayTwoDaysAgo(5600, 100);
+            await ServiceLocator.Zomper.CountFinishedMatches();
+        }).WrapErrors();
+        game.WaitUntil(() => GameState.Player.FindUnseenEnd(second) is not null, 20, "The matches are not counted");
+        var ends = new[] { first, second }.Select(id => GameState.Player.FindUnseenEnd(id)!.Clone()).ToList();
+        var stands = ends.Select(end => end.EventStands.Single(stand => stand.EventId == DailyLeaderboardManager.GetActive(isWeekly: false)!.Event.UniqueId)).ToList();
+        Assert.Equal(stands[0].ScoreAfter, stands[1].Score);
+        Assert.True(stands[0].ScoreAfter > stands[0].Score, "The first match has brought nothing on the board");
+        int cups = ends[0].Grants.Single(grant => grant.GrantType == GrantType.LeagueScoreGrant).GrantAmount;
+
+        time.Ahead += TimeSpan.FromDays(7);
+        game.Reopen();
+        game.Start();
+        game.GoHome();
+        Assert.Equal(ends[0], GameState.Player.FindUnseenEnd(first));
+        game.OpenMatch(first);
+        game.TakeRewards(() => game.Table.MatchEndSequence.RewardsContainer.SceneObject.ActiveInHierarchy);
+        Assert.Contains(game.Table.MatchEndSequence.RewardItems, item => item.Grant is { GrantType: GrantType.LeagueScoreGrant } && item.QuantityLabel.Text.Contains($"{cups}", StringComparison.Ordinal));
+        game.TakeRewards(() =>
+        {
+            Assert.Empty(game.FindAll<LeagueClimbPanel>());
+            return game.CanReach("HomeButton");
+        });
         Assert.Empty(game.Errors);
     }
 

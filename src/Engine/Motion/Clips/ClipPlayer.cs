@@ -115,7 +115,7 @@ public sealed class ClipPlayer : Component
 
         foreach (var wait in _waits.Values)
         {
-            wait.End(App.Scene.IsClearing);
+            wait.End(App.Scene);
         }
 
         _waits.Clear();

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The tasks of the day.</summary>
 public sealed class DailyTasksFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("DailyTasks", "UI/Achievements/DailyTasksLobbyCard");
+    public static readonly CarouselItemType Card = new("DailyTasks", "UI/Achievements/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureDailyTasks];
 

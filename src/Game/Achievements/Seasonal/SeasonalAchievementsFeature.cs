@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The seasons of achievements.</summary>
 public sealed class SeasonalAchievementsFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("SeasonalAchievement", "UI/Seasons/LobbyCard");
+    public static readonly CarouselItemType Card = new("SeasonalAchievement", "UI/Achievements/Seasonal/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureSeasonalAchievements];
 

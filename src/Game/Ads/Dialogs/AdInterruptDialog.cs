@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Counts down to an advert, and lets the player subscribe in its place.</summary>
-public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams<AdInterruptDialog>>
+public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams>
 {
     private const float Seconds = 3;
 
@@ -15,7 +15,7 @@ public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams<Ad
 
     private static EntityTemplate Subscription => ET.Get(KnownETs.IapVipWeekly01)!;
 
-    public static Task<bool> Display() => new DialogParams<AdInterruptDialog>().Open();
+    public static Task<bool> Display() => new DialogParams(nameof(AdInterruptDialog)).Open();
 
     protected override void Show()
     {

@@ -89,6 +89,7 @@ public static class GameFeatures
     /// <summary>By <see cref="GameFeature.AtResolution"/>.</summary>
     public static readonly GameFeature[] MatchCounts =
     [
+        _leagues,
         _dailyLeaderboards,
         _weekEvents,
         _temple,

@@ -10,7 +10,7 @@ public sealed class NewTilesDialog : BaseDialog
 
     public static bool ShouldDisplay() => Feature.IsUnlocked(KnownETs.FeatureNewTilesDialog) && GameState.Player.GetFlag(SeenFlag, 0) == 0;
 
-    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams<NewTilesDialog>());
+    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams(nameof(NewTilesDialog)));
 
     /// <summary>Notes that the player knows the new set, and needs no announcement of it.</summary>
     public static void SetSeen()

@@ -61,7 +61,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         await TakeSeats();
         if (GetActive(isWeekly: false) is { } board)
         {
-            summary.Brought.EventStands.Add(new EventStand { EventId = board.Event.UniqueId, Score = FindMe(board)?.Score ?? 0, Rank = FindRank(board) });
+            summary.Brought.EventStands.Add(new EventStand { EventId = board.Event.UniqueId, Icon = board.Icon, Score = FindMe(board)?.Score ?? 0, Rank = FindRank(board) });
         }
 
         if (CountedMatch.HasBeaten(match, summary))
@@ -70,11 +70,14 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>What a match has brought on the board of the day that it found; null for nothing.</summary>
-    public EventGain? FindGain(MatchEndSummary summary) =>
-        GetActive(isWeekly: false) is { } board && summary.FindStand(board.Event) is { } before && FindMe(board) is { } now && now.Score > before.Score
-            ? new(board.Event, board.Icon, before.Score, now.Score, before.Rank, FindRank(board), () => DailyLeaderboardDialog.Display("match_end"))
-            : null;
+    /// <summary>Notes how the match has changed that, now that its points are counted.</summary>
+    public void NoteGain(MatchEndSummary summary)
+    {
+        if (GetActive(isWeekly: false) is { } board && summary.Brought.EventStands.FirstOrDefault(stand => stand.EventId == board.Event.UniqueId) is { } stand)
+        {
+            (stand.ScoreAfter, stand.RankAfter) = (FindMe(board)?.Score ?? 0, FindRank(board));
+        }
+    }
 
     /// <summary>Reminds the player of the next boards of the day, and of the last days of the week.</summary>
     public static void ScheduleLocalNotifications()

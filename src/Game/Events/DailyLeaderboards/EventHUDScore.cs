@@ -18,12 +18,12 @@ public sealed class EventHUDScore : Component
     public TextLabel AmountLabel = null!;
     public TextLabel PlaceLabel = null!;
 
-    private EventGain? _shown;
+    private EventStand? _shown;
 
     /// <summary>Shows the scores and places from before the match, and lets them receive what the match has brought. The last one stays.</summary>
     /// <param name="gains">One for each event.</param>
     /// <param name="from">Where the points fly from.</param>
-    public async Task Receive(IReadOnlyList<EventGain> gains, Vector3 from)
+    public async Task Receive(IReadOnlyList<EventStand> gains, Vector3 from)
     {
         Group.Alpha = 0;
         foreach (var gain in gains)
@@ -44,7 +44,7 @@ public sealed class EventHUDScore : Component
     /// <summary>The player may have gone on to the next match.</summary>
     private bool IsHere => !IsDestroyed && SceneObject.ActiveInHierarchy;
 
-    private async Task<bool> Receive(EventGain gain, Vector3 from)
+    private async Task<bool> Receive(EventStand gain, Vector3 from)
     {
         Show(gain);
         await Group.FadeTo(1, FadeSeconds).Ended;
@@ -61,26 +61,31 @@ public sealed class EventHUDScore : Component
         return IsHere;
     }
 
-    private static string Describe(EventGain gain, int score) => gain.Event.Configuration.Scope.IsSolo ? EventHudButton.DescribeGoal(gain.Event, score) : StringUtils.FormatNumber(score);
+    private static string Describe(EventStand gain, int score) => gain.Goal > 0
+        ? Loc.alize("event_threshold_progress", "curr", StringUtils.FormatNumber(Math.Min(score, gain.Goal)), "max", StringUtils.FormatNumber(gain.Goal))
+        : StringUtils.FormatNumber(score);
 
     private static string DescribePlace(int rank) => rank < 0 ? "" : Loc.alize("place_alone", "place", StringUtils.GetOrdinal(rank + 1));
 
-    private Task OnClicked() => _shown?.Open() ?? Task.CompletedTask;
+    /// <summary>Tells more of an event that still runs.</summary>
+    private Task OnClicked() => ServiceLocator.Events.GetEvent(_shown?.EventId ?? 0) is not { HasEnded: false } timed ? Task.CompletedTask
+        : WeekEventManager.IsOfWeek(timed) ? EventDetailsDialog.Display(timed)
+        : DailyLeaderboardDialog.Display("match_end");
 
-    private void Show(EventGain gain)
+    private void Show(EventStand gain)
     {
         _shown = gain;
         ScoreIcon.SafeSetSprite(gain.Icon);
         AmountLabel.KillTweens();
-        AmountLabel.Text = Describe(gain, gain.Before);
-        PlaceLabel.Text = DescribePlace(gain.RankBefore);
+        AmountLabel.Text = Describe(gain, gain.Score);
+        PlaceLabel.Text = DescribePlace(gain.Rank);
     }
 
-    private void Climb(EventGain gain)
+    private void Climb(EventStand gain)
     {
-        AmountLabel.CountTo(gain.Before, gain.Now, CountSeconds, score => Describe(gain, (int)score));
-        PlaceLabel.Text = DescribePlace(gain.Rank);
-        if (gain.Rank >= 0 && (gain.Rank < gain.RankBefore || gain.RankBefore < 0))
+        AmountLabel.CountTo(gain.Score, gain.ScoreAfter, CountSeconds, score => Describe(gain, (int)score));
+        PlaceLabel.Text = DescribePlace(gain.RankAfter);
+        if (gain.RankAfter >= 0 && (gain.RankAfter < gain.Rank || gain.Rank < 0))
         {
             PlaceLabel.Transform.LocalScale = new Vector3(1.6f);
             PlaceLabel.Transform.ScaleTo(1, CountSeconds).Ease(Ease.OutBack);

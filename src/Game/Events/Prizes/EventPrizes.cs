@@ -40,12 +40,6 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
     {
         await events.CountAll();
         var found = await Task.WhenAll(FindOpen().Select(Ask));
-        if (ServiceLocator.Events != events)
-        {
-            // The game has started anew, perhaps for somebody else.
-            return;
-        }
-
         foreach (var prize in found.OfType<EventPrize>())
         {
             await Keep(prize);
@@ -57,20 +51,15 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
 
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
-        var (events, next) = (ServiceLocator.Events, _waiting[0]);
+        var next = _waiting[0];
         if (next.Ending is { } ending)
         {
             await EventOverDialog.Display(ending);
         }
 
-        if (ServiceLocator.Events != events)
-        {
-            return false;
-        }
-
         await UnseenPrizes.Pay(next.Shown, next.Collect);
         _waiting.Remove(next);
-        await events.Unseen.HandOut(isPlayerHere);
+        await ServiceLocator.Events.Unseen.HandOut(isPlayerHere);
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The ranking challenge.</summary>
 public sealed class RankingChallengeFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("RankingChallenge", "UI/RankingChallenge/RankingCard");
+    public static readonly CarouselItemType Card = new("RankingChallenge", "UI/RankingChallenge/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureRankingChallenge];
 

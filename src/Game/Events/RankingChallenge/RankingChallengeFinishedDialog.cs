@@ -33,25 +33,20 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
         }
 
         TotalLabel.CountTo(0, points, 0.8f, StringUtils.FormatNumber);
-        var today = RankingChallengeManager.Today;
-        int best = today is null ? points : GameEventManager.GetScore(today);
+        var day = summary.Brought.RankingDay;
+        int best = day?.ScoreAfter ?? points;
         Score.State = points < best ? "less" : "more";
         LessLabel.Text = Loc.alize("ranking_challenge_score_less", "score", StringUtils.FormatNumber(best));
-        ShowPlace(today);
+        int place = day is null ? 0 : day.RankAfter + 1;
+        Place.SafeSetActive(place > 0);
+        Place.Text = Loc.alize("ranking_challenge_place", "place", StringUtils.GetOrdinal(place));
         RewardLineItem.RenderAll(RewardItems, summary.grants);
 
         DoubleButton.SetActive(summary.HasGrants && ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
 
-    /// <summary>The place is known at once where the others are.</summary>
-    private void ShowPlace(EventInstance? today)
-    {
-        int place = today?.Leaderboard is not null && RankingDay.Find(GameState.Player, today.UniqueId) is { } day
-            ? RankingChallengeManager.GetStandings(day, today).FindIndex(member => member.PlayerId == GameState.Player.Id) + 1
-            : 0;
-        Place.SafeSetActive(place > 0);
-        Place.Text = Loc.alize("ranking_challenge_place", "place", StringUtils.GetOrdinal(place));
-    }
+    /// <summary>A restart tells it again.</summary>
+    protected override void BeforeClose() => Parameters.Summary.MarkSeen().WrapErrors();
 
     /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnDoubleClicked()
@@ -63,7 +58,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
 
         _isDoubled = true;
         DoubleButton.Live()?.SetActive(false);
-        Parameters.Result = (await RewardGrantsCommand.CreateAgain(Parameters.Summary.grants, GrantContextType.RankingChallengeX2).Enqueue()).Given;
+        Parameters.Result = await Parameters.Summary.GiveAgain(GrantContextType.RankingChallengeX2);
         await Wait(0.25);
         RewardItems.Where(item => item.SceneObject.ActiveSelf).ForEach(item => item.ShowDoubled());
         await Wait(1);

@@ -21,6 +21,11 @@ public sealed partial class RankingChallengeManager
         return [.. members.Where(member => member.Score > 0).OrderByDescending(member => member.Score).Take(LongestBoard).Select((member, place) => member with { Rank = place })];
     }
 
+    /// <summary>The player's place on the board of a day, counted from 0; -1 for none, and as long as nobody knows the others.</summary>
+    public static int FindRank(EventInstance today) => today.Leaderboard is not null && RankingDay.Find(GameState.Player, today.UniqueId) is { } day
+        ? GetStandings(day, today).FindIndex(member => member.PlayerId == GameState.Player.Id)
+        : -1;
+
     /// <summary>Reminds the player of the next day, and of the end of a week that was played in.</summary>
     public static void ScheduleLocalNotifications()
     {

@@ -41,6 +41,11 @@ public sealed class RankingChallengeMatch : SoloMatch
             await RankingChallengeSetBotScoresCommand.Create(day.WeeklyEventId, day.Index).Enqueue();
         }
 
+        if (RankingChallengeManager.Today is { } today)
+        {
+            summary.Brought.RankingDay = new() { EventId = today.UniqueId, ScoreAfter = GameEventManager.GetScore(today), RankAfter = RankingChallengeManager.FindRank(today) };
+        }
+
         ServiceLocator.Events.SendPoints().WrapErrors();
     }
 

@@ -3,20 +3,25 @@ namespace Studio.Game;
 // What single matches bring.
 public sealed partial class WeekEventManager
 {
-    /// <summary>A match is about to be counted.</summary>
-    public static void RememberScore(MatchEndSummary summary)
+    /// <summary>Notes where a match finds the player that is about to be counted; null where no event runs.</summary>
+    public static EventStand? FindStand() => Current is not { HasStarted: true } timed ? null : new()
     {
-        if (Current is { HasStarted: true } timed)
+        EventId = timed.UniqueId,
+        Icon = EventHudButton.GetIcon(timed),
+        Goal = timed.Configuration.Scope.IsSolo ? FindNextStep(timed)?.EndThreshold ?? 0 : 0,
+        Score = FindScore(timed),
+        Rank = FindRank(timed, FindScore(timed)),
+    };
+
+    /// <summary>Notes how the match has changed that.</summary>
+    public static void NoteGain(EventStand stand)
+    {
+        if (ServiceLocator.Events.GetEvent(stand.EventId) is { } timed)
         {
-            summary.Brought.EventStands.Add(new EventStand { EventId = timed.UniqueId, Score = FindScore(timed), Rank = FindRank(timed, FindScore(timed)) });
+            stand.ScoreAfter = FindScore(timed);
+            stand.RankAfter = FindRank(timed, stand.ScoreAfter);
         }
     }
-
-    /// <summary>What a match has brought in the event that it found; null for nothing.</summary>
-    public static EventGain? FindGain(MatchEndSummary summary) =>
-        Current is { HasStarted: true } timed && summary.FindStand(timed) is { } before && FindScore(timed) is var score && score > before.Score
-            ? new(timed, EventHudButton.GetIcon(timed), before.Score, score, before.Rank, FindRank(timed, score), () => EventDetailsDialog.Display(timed))
-            : null;
 
     /// <summary>The place that some points take in the table as it is known, counted from 0; -1 for none.</summary>
     internal static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }

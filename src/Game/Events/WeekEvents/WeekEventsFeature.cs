@@ -7,8 +7,14 @@ internal sealed class WeekEventsFeature : GameFeature
 
     public override async Task AtResolution(Match match, MatchEndSummary summary)
     {
-        WeekEventManager.RememberScore(summary);
+        var stand = WeekEventManager.FindStand();
         await ServiceLocator.Events.CountMatch(match, summary);
+        ServiceLocator.DailyLeaderboardManager.NoteGain(summary);
+        if (stand is not null)
+        {
+            WeekEventManager.NoteGain(stand);
+            summary.Brought.EventStands.Add(stand);
+        }
     }
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.WeekEvents];

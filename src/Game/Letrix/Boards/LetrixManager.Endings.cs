@@ -3,6 +3,9 @@ namespace Studio.Game;
 // What a word is worth when it is over.
 public sealed partial class LetrixManager
 {
+    /// <summary>Where the numbers begin by which the prizes of words are told from others that the player has still to see.</summary>
+    private const long FirstPrizeId = 1_000_000;
+
     private readonly HashSet<(int Board, int Key)> _endings = [];
 
     /// <summary>The lobby has no leaderboard of the word game yet.</summary>
@@ -70,7 +73,7 @@ public sealed partial class LetrixManager
             .Any(item => item.GameBoardEtid != board
                 && TryGetBoardWordState(item.GameBoardEtid, key, out var other) && other.FinishedCorrectly);
 
-    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board.</summary>
+    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board. What they bring is told at home.</summary>
     private async Task FinishOldWords()
     {
         var words = GameState.Player.LetrixBoardStates
@@ -84,7 +87,8 @@ public sealed partial class LetrixManager
         {
             // A clock that runs since the app was closed counts for nothing.
             await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
-            await BoardFinished(word, IsComplete(word), isProgressionQuest: false);
+            var found = new PaidPrize { EventId = -FirstPrizeId - word.dateOffset, EventIcon = "icons/letters", EventName = Loc.alize("letrix_card_title"), Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "" };
+            await UnseenPrizes.Pay(found, async () => [.. await BoardFinished(word, IsComplete(word), isProgressionQuest: false)]);
         }
     }
 }

@@ -4,5 +4,5 @@ namespace Studio.Game;
 public sealed class LetrixTutorialDialog : BaseDialog
 {
     /// <summary>Ends when the player has closed it.</summary>
-    public static Task Display() => new DialogParams<LetrixTutorialDialog>().Open();
+    public static Task Display() => new DialogParams(nameof(LetrixTutorialDialog)).Open();
 }

@@ -20,6 +20,7 @@ public sealed partial class LobbyMatchCellView
                 Loc.alize("match_desc_challenged_stakes", "gems", StringUtils.FormatNumber(match.StakesAmount)),
             Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) =>
                 match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
+            Status.PlayerCanPlay when ZomperGameManager.HasTurnToShow(match) => Loc.alize("match_desc_play"),
             Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0
                 && state.GetPlayersLastTurn(match.OpponentId, state.Turns.Count % 2) is { } turn =>
                 Loc.alize("match_desc_player_turn_score_only", "score", StringUtils.FormatNumber(turn.Score)),

@@ -56,7 +56,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     /// <summary>No more than the table would show: not what the other has played in a round before the player, nor the turn that ended the match.</summary>
     private void ShowScores(MatchGameState? state)
     {
-        var rounds = state is null ? null : ScoreboardRounds.Of(Match, isRecap: data!.status == Status.PlayerCanPlay && Match is { Status: Match.MatchStatus_Complete, Conceded: false });
+        var rounds = state is null ? null : ScoreboardRounds.Of(Match, ZomperGameManager.HasTurnToShow(Match));
         ScoreLabel.Text = FormatPair(rounds?.PlayerTotal ?? 0, rounds?.OpponentTotal ?? 0);
     }
 

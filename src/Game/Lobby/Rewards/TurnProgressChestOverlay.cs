@@ -63,7 +63,7 @@ public sealed class TurnProgressChestOverlay : Component
         RenderRewards(grants);
         (_opened, _collected) = (new(), new());
         await PlayChestAppear();
-        await (AutoOpenAfterSeconds < 0 ? _opened.Task : Task.WhenAny(_opened.Task, Wait(AutoOpenAfterSeconds))).WaitAsync(_leaving.Token);
+        await (AutoOpenAfterSeconds < 0 ? _opened.Task : GameApp.Current.Waits.AtMost(AutoOpenAfterSeconds, _opened.Task)).WaitAsync(_leaving.Token);
         await OnOpened();
         await _collected.Task.WaitAsync(_leaving.Token);
         flight.SendAll(_items).WrapErrors();

@@ -10,9 +10,8 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
 
     public async Task RecapOpponentsTurn()
     {
-        if (Visit.Match.Conceded || GetTurnToRecap() is not { } turn)
+        if (GetTurnToRecap() is not { } turn)
         {
-            await TellWhoLeft();
             return;
         }
 

@@ -6,8 +6,13 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     /// <summary>The player sees what follows a turn that was handed in. The turn's record doesn't tell: a match that was over before has not taken it.</summary>
     private bool _hasHandedIn;
 
-    /// <summary>Both have played the last round that anybody has begun.</summary>
-    private bool IsRoundOver => Handler.GameState.GetTurnsByRound().LastOrDefault() is { playerTurn: not null, opponentTurn: not null };
+    private bool IsOpponentsTurn => !Handler.IsMatchComplete && Visit.Match.ActivePlayer != GameState.Player.Id;
+
+    /// <summary>The player has begun the round and reached the goal: the other may still win with the last turn.</summary>
+    private bool HasOpponentLastTurn =>
+        Handler.GameState.Turns.FirstOrDefault()?.PlayerId == GameState.Player.Id
+        && Handler.GameState.MyPlayer!.Score >= Handler.MatchTuning.ScoreWinGoal
+        && (IsOpponentsTurn || ZomperGameManager.HasTurnToShow(Visit.Match));
 
     /// <summary>The player has taken the match's last turn, so there is no answer to see.</summary>
     private bool DidPlayerEndTheMatch =>
@@ -24,7 +29,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     public async Task BeginPlayerTurnEndSequence(bool fromSubmit)
     {
         _hasHandedIn = fromSubmit;
-        Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: true);
+        Table.MatchScoreboard.UpdateScoreboards(ZomperGameManager.HasTurnToShow(Visit.Match));
         Table.ClearTrayDice();
         Table.ClearBoard();
         var match = Visit.Match;
@@ -37,22 +42,25 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
                 return;
             }
 
-            // Who plays second sees at once what the round has brought, and then waits for the next one.
-            bool hasSeenRound = fromSubmit && IsRoundOver && !Handler.IsMatchComplete && match.ActivePlayer != GameState.Player.Id;
-            if (hasSeenRound)
+            if (fromSubmit && HasOpponentLastTurn)
+            {
+                await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", match.OpponentDisplayName)));
+            }
+
+            // Bots of this device have answered, and pretend to think. People who have played are not waited for: who plays second sees at once
+            // what the round has brought, and then waits for the next one.
+            if (!match.IsLocalMatch)
             {
                 await ShowOpponentsTurn();
             }
 
-            if (fromSubmit || match.ActivePlayer != GameState.Player.Id)
+            if (IsOpponentsTurn || (fromSubmit && match.IsLocalMatch))
             {
                 await Visit.WhileHere(Table.PlayerWaitingSequence.ShowAsync(Visit.MatchId));
             }
 
-            if (!hasSeenRound)
-            {
-                await ShowOpponentsTurn();
-            }
+            await ShowOpponentsTurn();
+            await Visit.Recap.TellWhoLeft();
         }
 
         if (Handler.IsMatchComplete)
@@ -114,7 +122,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 
         Table.SuppressBanner();
         Table.SetupForView();
-        var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: !Visit.Kind.HasEndPanel));
+        var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: false));
         if (summary.outcome == MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip("WinMatch");
@@ -130,11 +138,22 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         Table.Back();
     }
 
+    /// <summary>Shows it once, wherever the player has been meanwhile.</summary>
     private async Task ShowOpponentsTurn()
     {
+        if (!ZomperGameManager.HasTurnToShow(Visit.Match))
+        {
+            return;
+        }
+
         MainAdBanner.Instance?.Settle();
         Visit.Balloon.TrySend().WrapErrors();
         await Visit.Recap.RecapOpponentsTurn();
+        if (!Handler.IsResolved)
+        {
+            await Visit.WhileHere(Handler.SetTurnStatus(PlayerTurnStatus.RoundOver));
+        }
+
         Table.MatchScoreboard.UpdateScoreboards(recappingOpponentsTurn: false);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class MatchRules : Component
         (ZomperScoreType.FourKindPair, [2, 2, 3, 2, 2, 3], "rule_fourkind_pair"), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3], "rule_two_triples"),
     ];
 
-    /// <summary>Single dice and triples stand in the first one, all else in the last one.</summary>
+    /// <summary>Single dice, triples, more of a kind and all else stand in lines of their own, as far as there are so many.</summary>
     public List<SceneObject> Lines = [];
 
     public MatchRulesItem Template = null!;
@@ -42,7 +42,14 @@ public sealed partial class MatchRules : Component
 
         foreach (var (type, faces, name) in _rules)
         {
-            var item = Template.SceneObject.Clone(type <= ZomperScoreType.Triple ? Lines[0] : Lines[^1]);
+            int group = type switch
+            {
+                ZomperScoreType.Single => 0,
+                ZomperScoreType.Triple => 1,
+                <= ZomperScoreType.SixKind => 2,
+                _ => 3,
+            };
+            var item = Template.SceneObject.Clone(Lines[group * Lines.Count / 4]);
             item.SetActive(true);
             item.GetComponent<MatchRulesItem>()!.Setup(faces, ServiceLocator.Zomper.GetPoints(type, faces[0]), name);
         }

@@ -20,11 +20,12 @@ public sealed class MatchEndLevel : Component
     private static IReadOnlyList<LevelThreshold> Levels =>
         ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(LevelManager.PlayerLevelConfig)?.Components?.LevelConfig?.Levels ?? [];
 
-    /// <param name="gained">The experience that the match brought, which the player's record has already.</param>
-    public void Setup(int gained)
+    /// <param name="reached">The level that the match has led to; null for that of today.</param>
+    /// <param name="gained">The experience that the match brought, which is a part of it.</param>
+    public void Setup(LevelState? reached, int gained)
     {
         var levels = Levels;
-        var state = GameState.Player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig);
+        var state = reached ?? GameState.Player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig);
         _gained = gained;
         _level = state?.LevelIndex ?? 0;
         _experience = (state?.XpInLevel ?? 0) - gained;
@@ -37,6 +38,9 @@ public sealed class MatchEndLevel : Component
         LevelUp.SetActive(false);
         Render();
     }
+
+    /// <summary>The match has brought as much again.</summary>
+    public void Double() => _gained *= 2;
 
     /// <summary>Fills the bar with what was gained, level by level.</summary>
     public IEnumerator Fill()

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -17,9 +16,6 @@ public sealed partial class MatchEndSequence
 
     private bool _isClaiming;
 
-    /// <summary>The player's record knows that.</summary>
-    private bool _isSeen = true;
-
     /// <summary>What the player has got once more.</summary>
     internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
 
@@ -29,20 +25,13 @@ public sealed partial class MatchEndSequence
         if (!_isClaiming)
         {
             _isClaiming = true;
-            MarkSeen();
+            Summary.MarkSeen().WrapErrors();
             _claimRewardsPromise?.TrySetResult(true);
         }
     }
 
-    /// <summary>The player has taken what the match has brought, or doesn't want to: it isn't told again.</summary>
-    internal void MarkSeen()
-    {
-        if (!_isSeen)
-        {
-            _isSeen = true;
-            KeepMatchEndCommand.CreateSeen(Summary.matchId).Enqueue().WrapErrors();
-        }
-    }
+    /// <summary>The player leaves: what he has not taken isn't told again.</summary>
+    internal void MarkSeen() => Summary?.MarkSeen().WrapErrors();
 
     /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnClaimX2Clicked()
@@ -59,23 +48,12 @@ public sealed partial class MatchEndSequence
             return;
         }
 
-        // The player has earned it, whatever becomes of the panel, and earns it once.
-        _isSeen = true;
-        Doubled = (await PlayerCommand.EnqueueTogether(
-            RewardGrantsCommand.CreateAgain(Summary.grants, GrantContextType.MatchEndX2), KeepMatchEndCommand.CreateSeen(Summary.matchId)))[0].Given;
+        Doubled = await Summary.GiveAgain(GrantContextType.MatchEndX2);
         _flight!.Add(Doubled);
         RewardButtonStateSwitch.SetState("");
-        Level.Setup(2 * GainedExperience);
+        Level.Double();
         await App.Waits.Milliseconds(200);
-        foreach (var (item, grant) in RewardItems.Zip(Summary.grants))
-        {
-            var doubled = grant.Clone();
-            doubled.GrantAmount *= 2;
-            item.Render(doubled);
-            item.QuantityLabel.Transform.LocalScale = new Vector3(1.5f);
-            item.QuantityLabel.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
-        }
-
+        RewardItems.ForEach(item => item.ShowDoubled());
         await App.Waits.Milliseconds(500);
         _claimRewardsPromise?.TrySetResult(true);
     }

@@ -79,7 +79,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         Summary = summary;
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
-        _isSeen = summary.isViewingResolvedMatch;
         Doubled = [];
         _hasToldAll = false;
         _shown.Clear();
@@ -157,7 +156,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
         bool canDouble = GameState.Player.GetExperimentVariant(ExperimentNames.DoubleRewards, 0) > 0 && ServiceLocator.Ads.IsRewardedVideoAvailable();
         RewardButtonStateSwitch.SetState(canDouble ? "x2" : "default");
-        Level.Setup(GainedExperience);
+        Level.Setup(Summary.Brought.Level, GainedExperience);
         Notes.ShowEach(GameFeatures.EndNotes.Select(feature => feature.FindEndNote(Summary)).OfType<MatchEndNote>(), static (chip, note) =>
         {
             chip.Icon.SafeSetSprite(note.Icon);
@@ -190,7 +189,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
         // All has been told, and the player can go on.
         _hasToldAll = true;
-        MarkSeen();
+        Summary.MarkSeen().WrapErrors();
         yield return MatchKind.Of(Match).ShowWaysOn(this);
     }
 

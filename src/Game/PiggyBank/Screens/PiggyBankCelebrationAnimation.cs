@@ -19,28 +19,23 @@ public sealed class PiggyBankCelebrationAnimation : Component
 
     private TaskCompletionSource<bool>? _finished;
 
-    private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
+    private MatchEnd _match = null!;
 
-    /// <summary>Shows the bank as it was before the match.</summary>
-    public void Prepare(int gems)
+    /// <summary>Shows the bank as it was before a match.</summary>
+    public void Prepare(MatchEnd match)
     {
-        int capacity = Bank.GetComponent()!.FillAmount;
-        ProgressBar.Setup(Math.Clamp(Bank.GetState()!.Amount - gems, 0, capacity), capacity);
+        _match = match;
+        ProgressBar.Setup(Math.Clamp(match.PiggyBankAmount - match.PiggyBankGems, 0, match.PiggyBankCapacity), match.PiggyBankCapacity);
     }
 
-    /// <summary>Ends when the pig has swallowed the gems of the last match.</summary>
+    /// <summary>Ends when the pig has swallowed the gems of the match.</summary>
     public async Task<bool> Play()
     {
-        if (Bank.GetComponent() is not { } bank)
-        {
-            return false;
-        }
-
         _finished = new();
-        bool hasRoom = Bank.GetState()!.Amount - bank.AmountPerFill < bank.FillAmount;
-        AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(bank.AmountPerFill) : Loc.alize("piggy_bank_is_full");
+        bool hasRoom = _match.PiggyBankAmount - _match.PiggyBankGems < _match.PiggyBankCapacity;
+        AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(_match.PiggyBankGems) : Loc.alize("piggy_bank_is_full");
         Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
-        if (hasRoom && UIUtils.FindPicture(ET.Get(bank.ResourceEtid)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
+        if (hasRoom && UIUtils.FindPicture(ET.Get(KnownETs.Coins)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
         {
             ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
             await PictureFlight.Send(SceneObject, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;
@@ -50,7 +45,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
         {
             PigAnimator.Play(hasRoom ? Fill : Full);
             ServiceLocator.Sound.PlayClip(hasRoom ? Fill : Full);
-            ProgressBar.AnimateProgressBar(Bank.Content, 0.5f, 0).WrapErrors();
+            ProgressBar.AnimateProgressBar(Math.Min(_match.PiggyBankAmount, _match.PiggyBankCapacity), 0.5f, 0).WrapErrors();
             return await _finished.Task;
         }
 
@@ -61,5 +56,5 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
     /// <summary>Ends the celebration when its panel is left.</summary>
-    protected override void OnDisable() => _finished?.TrySetResult(true);
+    protected override void OnDisable() => _finished?.End(App.Scene, true);
 }

@@ -12,10 +12,10 @@ internal sealed class PiggyBankEndPart : MatchEndPart
 
     public override void Prepare()
     {
-        if (Summary.PiggyBankGems > 0 && ServiceLocator.PiggyBank.GetComponent() is not null)
+        if (Summary.Brought.PiggyBankCapacity > 0)
         {
             _pig = End.Place<PiggyBankCelebrationAnimation>("UI/PiggyBank/MatchPig");
-            _pig.Prepare(Summary.PiggyBankGems);
+            _pig.Prepare(Summary.Brought);
         }
     }
 

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>Presents the next, larger piggy bank.</summary>
-public sealed class PiggyBankPurchasedDialog : BaseDialog<DialogParams<PiggyBankPurchasedDialog>>
+public sealed class PiggyBankPurchasedDialog : BaseDialog<DialogParams>
 {
     public TextLabel BodyText = null!;
 
-    public static Task Display() => new DialogParams<PiggyBankPurchasedDialog>().Open();
+    public static Task Display() => new DialogParams(nameof(PiggyBankPurchasedDialog)).Open();
 
     protected override void Show()
     {

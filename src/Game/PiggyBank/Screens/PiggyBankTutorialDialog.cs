@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Explains the piggy bank in three pictures.</summary>
-public sealed class PiggyBankTutorialDialog : BaseDialog<DialogParams<PiggyBankTutorialDialog>>
+public sealed class PiggyBankTutorialDialog : BaseDialog<DialogParams>
 {
-    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams<PiggyBankTutorialDialog>());
+    public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams(nameof(PiggyBankTutorialDialog)));
 }

@@ -15,7 +15,7 @@ public sealed partial class PlayerProfile
     public string ScreenNameSuffix => ScreenName[SuffixStart..];
 
     /// <summary>When the player was here, for others to read: nothing for bots, who always are.</summary>
-    public string LastSeenLocalized => IsMe || IsBot ? ""
+    public string LastSeenLocalized => IsMe || IsBot || LastSeenTime <= 0 ? ""
         : IsHere ? Loc.alize("player_profile_here")
         : Loc.alize("player_profile_last_seen", "lastSeenAgo", StringUtils.FormatAgo(LastSeenTime));
 

@@ -5,14 +5,15 @@ namespace Studio.Game;
 /// <summary>The race, beside all else. The match that wins it leads to its prize.</summary>
 internal sealed class RaceModeEndPart : MatchEndPart
 {
-    public override bool IsDue => !Summary.isViewingResolvedMatch && ServiceLocator.RaceMode.ShowMatchEndProgress(End.Match);
+    public override bool IsDue => Summary.Brought.Race is not null;
 
     public override IEnumerator Show()
     {
-        var race = End.Place<RaceModeMatchWidget>("UI/RaceMode/MatchWidget");
-        race.Setup();
-        var animation = race.Animate();
-        if (RaceModeManager.GetState().GetRoundState() == RaceModeState.RoundState.OverWon)
+        var race = Summary.Brought.Race!;
+        var widget = End.Place<RaceModeMatchWidget>("UI/RaceMode/MatchWidget");
+        widget.Setup(race);
+        var animation = widget.Animate(race);
+        if (race.Score >= race.Goal && RaceModeManager.HasPrize)
         {
             yield return animation;
             yield return App.Waits.Seconds(0.6);

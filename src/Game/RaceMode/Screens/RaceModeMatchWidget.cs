@@ -21,33 +21,30 @@ public sealed class RaceModeMatchWidget : Component
     public SceneObject DotContainer = null!;
 
     /// <summary>Shows the race as it was before the match.</summary>
-    public void Setup()
+    public void Setup(RaceStand race)
     {
-        var race = RaceModeManager.GetState();
-        int goal = race.GetGoalScore();
         StateSwitch.State = "default";
-        ScoreText.Text = StringUtils.FormatNumber(race.PrevScore);
-        GoalText.ForEach(label => label.Text = StringUtils.FormatNumber(goal));
-        ProgressBar.Setup(race.PrevScore, goal);
+        ScoreText.Text = StringUtils.FormatNumber(race.ScoreBefore);
+        GoalText.ForEach(label => label.Text = StringUtils.FormatNumber(race.Goal));
+        ProgressBar.Setup(race.ScoreBefore, race.Goal);
         foreach (var dot in DotContainer.Children.Where(dot => dot != DotTemplate).ToList())
         {
             dot.Destroy();
         }
 
-        for (int i = 1; i <= goal; i++)
+        for (int i = 1; i <= race.Goal; i++)
         {
             var dot = DotTemplate.Clone(DotContainer);
             dot.SetActive(true);
-            dot.Children[0].SetActive(i < goal);
+            dot.Children[0].SetActive(i < race.Goal);
         }
     }
 
     /// <summary>Brings it to where it is now. Ends when that is seen.</summary>
-    public async Task Animate()
+    public async Task Animate(RaceStand race)
     {
-        var race = RaceModeManager.GetState();
         ScoreText.Text = StringUtils.FormatNumber(race.Score);
-        if (race.Score > race.PrevScore)
+        if (race.Score > race.ScoreBefore)
         {
             ServiceLocator.Sound.PlayClip("StarAppear");
             ScoreText.Transform.LocalScale = new Vector3(1.2f);
@@ -55,7 +52,7 @@ public sealed class RaceModeMatchWidget : Component
             await ProgressBar.AnimateProgressBar(race.Score, Seconds, 0);
         }
 
-        if (this.Exists() && race.Score >= race.GetGoalScore())
+        if (this.Exists() && race.Score >= race.Goal)
         {
             StateSwitch.State = "complete";
         }

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>What the round pays.</summary>
-public sealed class RaceModeRewardDialog : BaseDialog<DialogParams<RaceModeRewardDialog>>
+public sealed class RaceModeRewardDialog : BaseDialog<DialogParams>
 {
     /// <summary>The chests of the rounds, the first one first.</summary>
     private static readonly string[] _chests = ["wood", "wood", "silver", "gold", "royal"];
@@ -14,7 +14,7 @@ public sealed class RaceModeRewardDialog : BaseDialog<DialogParams<RaceModeRewar
     /// <summary>The views of the prizes, as many as a round pays at most.</summary>
     public List<RewardLineItem> Items = [];
 
-    public static Task<bool> Display() => new DialogParams<RaceModeRewardDialog> { Result = true }.Open();
+    public static Task<bool> Display() => new DialogParams(nameof(RaceModeRewardDialog)) { Result = true }.Open();
 
     protected override void Show()
     {

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Offers a round: what to reach, and what it pays. After a lost one it tells who was faster.</summary>
-public sealed class RaceModeStartDialog : BaseDialog<DialogParams<RaceModeStartDialog>>
+public sealed class RaceModeStartDialog : BaseDialog<DialogParams>
 {
     /// <summary>"start" or "lost".</summary>
     public StateSwitch StateSwitch = null!;
@@ -17,7 +17,7 @@ public sealed class RaceModeStartDialog : BaseDialog<DialogParams<RaceModeStartD
     public PlayerProfileWidget Winner = null!;
 
     /// <summary>True when the player has begun a round.</summary>
-    public static Task<bool> Display() => new DialogParams<RaceModeStartDialog>().Open();
+    public static Task<bool> Display() => new DialogParams(nameof(RaceModeStartDialog)).Open();
 
     protected override void Show()
     {

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>What the race is about, for whoever sees it for the first time.</summary>
-public sealed class RaceModeTutorialDialog : BaseDialog<DialogParams<RaceModeTutorialDialog>>
+public sealed class RaceModeTutorialDialog : BaseDialog<DialogParams>
 {
     private const string SeenFlag = "RaceModeTutorialDialog_Seen";
 
     public static bool HasSeen => GameState.Player.GetFlag(SeenFlag, 0) > 0;
 
-    public static Task<bool> Display() => new DialogParams<RaceModeTutorialDialog> { Result = true }.Open();
+    public static Task<bool> Display() => new DialogParams(nameof(RaceModeTutorialDialog)) { Result = true }.Open();
 
     protected override void Show() => SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
 }

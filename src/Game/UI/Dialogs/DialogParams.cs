@@ -1,7 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>The request for a dialog that needs to know nothing, and answers yes or no if anything.</summary>
-public sealed class DialogParams<TDialog> : BaseDialogParams<bool> where TDialog : BaseDialog
+public sealed class DialogParams : BaseDialogParams<bool>
 {
-    public DialogParams() => AssetName = "UI/Dialogs/" + typeof(TDialog).Name;
+    /// <param name="dialog">The dialog's class.</param>
+    public DialogParams(string dialog) => AssetName = "UI/Dialogs/" + dialog;
 }

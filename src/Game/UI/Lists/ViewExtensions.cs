@@ -5,6 +5,8 @@ namespace Studio.Game;
 /// <summary>Shows a few things of a kind, each in a view of its own.</summary>
 public static class ViewExtensions
 {
+    private static readonly Logger _log = Logger.For("Studio.ViewExtensions");
+
     /// <summary>Fills the views one after the other; those that are left over hide.</summary>
     public static void ShowEach<TView, TItem>(this IEnumerable<TView> views, IEnumerable<TItem> items, Action<TView, TItem> show)
         where TView : Component
@@ -18,6 +20,11 @@ public static class ViewExtensions
             {
                 show(view, next.Current);
             }
+        }
+
+        if (next.MoveNext())
+        {
+            _log.Error($"There is no view left for {next.Current}");
         }
     }
 

@@ -74,8 +74,8 @@ public sealed partial class Doober : Component, IPassingOverlay
         SceneObject.Live()?.Destroy();
     }
 
-    /// <summary>A flight that the end of a scene cuts short has also arrived.</summary>
-    protected override void OnDestroy() => _playPromise?.TrySetResult(true);
+    /// <summary>A flight that is cut short has also arrived.</summary>
+    protected override void OnDestroy() => _playPromise?.End(App.Scene, true);
 
     private static async Task<Doober> Create(Vector3 from, Vector3 to, SceneObject? clone, string template, int iconEtid)
     {

@@ -34,7 +34,7 @@ public sealed class FlyingGift : Component, IPassingOverlay
         return _promise.Task;
     }
 
-    protected override void OnDestroy() => _promise.TrySetResult(false);
+    protected override void OnDestroy() => _promise.End(App.Scene, false);
 
     private void BlowUp()
     {

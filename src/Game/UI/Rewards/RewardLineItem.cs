@@ -11,6 +11,8 @@ public sealed class RewardLineItem : Component, IRewardView
     /// <summary>Stands for league points, which are no resource.</summary>
     public static readonly AssetRef LeagueCupIcon = new() { Path = "icons/trophy" };
 
+    private static readonly Logger _log = Logger.For<RewardLineItem>();
+
     /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
     public SceneObject? Container;
 
@@ -23,12 +25,18 @@ public sealed class RewardLineItem : Component, IRewardView
 
     public Grant? Grant { get; private set; }
 
-    /// <summary>Shows each reward in an item; those that are left over hide.</summary>
+    /// <summary>Shows each reward in an item; more of the same shares one. Those that are left over hide.</summary>
     public static void RenderAll(List<RewardLineItem> items, IEnumerable<Grant> rewards)
     {
+        var shown = AddUp(rewards);
         for (int i = 0; i < items.Count; i++)
         {
-            items[i].Render(rewards.ElementAtOrDefault(i));
+            items[i].Render(shown.ElementAtOrDefault(i));
+        }
+
+        if (shown.Count > items.Count)
+        {
+            _log.Error($"There are places for {items.Count} rewards: nobody sees {string.Join(", ", shown.Skip(items.Count))}");
         }
     }
 
@@ -46,15 +54,37 @@ public sealed class RewardLineItem : Component, IRewardView
     /// <summary>Shows that the reward was given a second time.</summary>
     public void ShowDoubled()
     {
-        if (Grant?.GrantType == GrantType.ResourceGrant)
+        if (Grant is { } grant && IsAmount(grant))
         {
-            ShowAmount("reward_amount", 2 * Grant.GrantAmount);
+            RenderGrant(new(grant) { GrantAmount = 2 * grant.GrantAmount });
             QuantityLabel.Transform.SafeSetScale(1.5f);
             QuantityLabel.Transform.ScaleTo(1, 1).Ease(Ease.InSine);
         }
     }
 
     public void CleanUp() => IconContainer.Live()?.SceneObject.DestroyAllChildren();
+
+    private static List<Grant> AddUp(IEnumerable<Grant> rewards)
+    {
+        var sums = new List<Grant>();
+        foreach (var reward in rewards)
+        {
+            if (IsAmount(reward) && sums.Find(sum => reward.Equals(new Grant(sum) { GrantAmount = reward.GrantAmount })) is { } same)
+            {
+                same.GrantAmount += reward.GrantAmount;
+            }
+            else
+            {
+                sums.Add(new(reward));
+            }
+        }
+
+        return sums;
+    }
+
+    /// <summary>Twice as much of it is one number.</summary>
+    private static bool IsAmount(Grant grant) =>
+        grant.GrantType is GrantType.ResourceGrant or GrantType.LeagueScoreGrant or GrantType.ExpiringResourceGrant or GrantType.ExtendAdFreeGrant;
 
     private static Grant? BestOf(int lootTableEtid) =>
         ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(lootTableEtid)?.Components?.LootTable?.Rolls

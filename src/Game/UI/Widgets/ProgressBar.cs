@@ -19,6 +19,7 @@ public sealed class ProgressBar : Engine.ProgressBar
     private int _curSetValue;
     private int _curSetTotal;
     private LocalizationKey? _progressLocKey;
+    private object? _goal;
 
     /// <param name="cur">What is reached.</param>
     /// <param name="total">All there is to reach.</param>
@@ -30,16 +31,17 @@ public sealed class ProgressBar : Engine.ProgressBar
         SetProgressText(cur, total);
     }
 
-    /// <summary>Glides up to what is reached, and tells it in the numbers of the player's country. It never drains: less is another goal's, and stands there at once.</summary>
-    public void GlideTo(int cur, int total)
+    /// <summary>Glides to what is reached, and tells it in the numbers of the player's country.</summary>
+    /// <param name="goal">What the bar is about: where that is new, there is no way from the last one's value.</param>
+    public void GlideTo(int cur, int total, object? goal = null)
     {
-        float part = (float)cur / total;
-        if (part < Value)
+        if (!Equals(goal, _goal))
         {
-            JumpTo(part);
+            _goal = goal;
+            JumpTo(0);
         }
 
-        Value = part;
+        Value = (float)cur / total;
         Label.SafeSetText($"{StringUtils.FormatNumber(cur)} / {StringUtils.FormatNumber(total)}");
     }
 

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Offers one more letter. Whoever asks takes the gems.</summary>
-public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams<ExtraLetterPowerupDialog>>
+public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams>
 {
     private const string Source = "extra_letter_powerup";
 
@@ -10,7 +10,7 @@ public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams<ExtraLett
     public static int Cost => GameState.Player.GetExperimentVariant(ExperimentNames.ExtraLetterPowerUp, 0) == 1 ? 30 : 90;
 
     /// <summary>True when the player wants it and has the gems.</summary>
-    public static Task<bool> Display() => new DialogParams<ExtraLetterPowerupDialog>().Open();
+    public static Task<bool> Display() => new DialogParams(nameof(ExtraLetterPowerupDialog)).Open();
 
     protected override void Show() => CostLabel.Text = StringUtils.FormatNumber(Cost);
 

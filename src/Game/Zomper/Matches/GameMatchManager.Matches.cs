@@ -16,7 +16,7 @@ public sealed partial class GameMatchManager
         }
 
         ServiceLocator.Adjust.LogMatchInitiated();
-        match = await BuyIn(match);
+        match = await BuyIn(match, stakes);
         if (match.Status == Match.MatchStatus_Init && match.SerializedGameState.Length == 0)
         {
             return (await StartMatch(match, locale))?.MatchState ?? match;
@@ -27,10 +27,10 @@ public sealed partial class GameMatchManager
     }
 
     public Task<CreateMatchResult> CreateCustomMatch(
-        long playerId, string source, string locale, bool isBotMatch, string format, int stakes, string invitationId) => Create(locale, service =>
+        long playerId, string source, string locale, bool isBotMatch, string format, int stakes, string invitationId) => Create(locale, stakes, service =>
             service.CreateCustomMatch(playerId, source, isBotMatch, "", format, GenerateExpiryMessages(format, stakes), stakes, "", "", invitationId));
 
-    public Task<CreateMatchResult> BeginRematch(Match match, string locale) => Create(locale, service => service.CreateCustomMatch(
+    public Task<CreateMatchResult> BeginRematch(Match match, string locale) => Create(locale, match.StakesAmount, service => service.CreateCustomMatch(
         match.OpponentId, "rematch", match.IsBotMatch, "", match.FormatName, GenerateExpiryMessages(match), match.StakesAmount, "", match.UniqueId, ""));
 
     /// <summary>Gives a new match its record, and opens it for both players. Gives null when the service refuses.</summary>
@@ -113,9 +113,10 @@ public sealed partial class GameMatchManager
 
     private static string Speak(string locale) => locale.Length > 0 ? locale : ServiceLocator.Preferences.Locale;
 
-    private static async Task<Match> BuyIn(Match match)
+    /// <summary>Pays for a match what the player has agreed to, and nothing that another player has put in its place.</summary>
+    private static async Task<Match> BuyIn(Match match, int stakes)
     {
-        if (match.StakesAmount < 1)
+        if (match.StakesAmount < 1 || match.StakesAmount != stakes)
         {
             return match;
         }
@@ -144,7 +145,7 @@ public sealed partial class GameMatchManager
         return Service.Formats.TryGetValue(format, out var rules) ? rules.BotsEnabled && (rules.BotsDefaulted || wants) : wants;
     }
 
-    private async Task<CreateMatchResult> Create(string locale, Func<MatchManager, Task<MatchReply>> ask)
+    private async Task<CreateMatchResult> Create(string locale, int stakes, Func<MatchManager, Task<MatchReply>> ask)
     {
         if (Service is not { Enabled: true } service)
         {
@@ -158,7 +159,7 @@ public sealed partial class GameMatchManager
             return new() { ErrorMessage = "UnknownError", ErrorCode = reply.ErrorCode };
         }
 
-        match = await BuyIn(match);
+        match = await BuyIn(match, stakes);
         if (match.Status != Match.MatchStatus_Init && match.DeserializedGameState is { } running)
         {
             // The other player was quicker: this is their match.

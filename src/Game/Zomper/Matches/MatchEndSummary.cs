@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>What a finished match means for the player, for the screens that show it.</summary>
 public sealed class MatchEndSummary
 {
+    private Task? _seen;
+
     /// <param name="match">The match, which is over.</param>
     /// <param name="brought">What it has brought, if that was kept.</param>
     public MatchEndSummary(Match match, MatchEnd? brought = null)
@@ -47,13 +49,6 @@ public sealed class MatchEndSummary
         }
     }
 
-    /// <summary>What the piggy bank has swallowed for the match.</summary>
-    public int PiggyBankGems
-    {
-        get => Brought.PiggyBankGems;
-        set => Brought.PiggyBankGems = value;
-    }
-
     /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
     public IReadOnlyList<Grant> StreakPrize
     {
@@ -87,8 +82,16 @@ public sealed class MatchEndSummary
 
     public bool HasGrants => grants.Count > 0;
 
-    /// <summary>Where the match found the player in an event; null for one that it doesn't count for.</summary>
-    public EventStand? FindStand(EventInstance timed) => Brought.EventStands.FirstOrDefault(stand => stand.EventId == timed.UniqueId);
+    /// <summary>The player has taken what the match has brought, or doesn't want to: it isn't told again.</summary>
+    public Task MarkSeen() => _seen ??= isViewingResolvedMatch ? Task.CompletedTask : KeepMatchEndCommand.CreateSeen(matchId).Enqueue();
+
+    /// <summary>Gives everything once more. The player has earned it, whatever becomes of the screen, and earns it once.</summary>
+    public async Task<IReadOnlyList<Grant>> GiveAgain(GrantContextType context)
+    {
+        var paid = PlayerCommand.EnqueueTogether(RewardGrantsCommand.CreateAgain(grants, context), KeepMatchEndCommand.CreateSeen(matchId));
+        _seen = paid;
+        return (await paid)[0].Given;
+    }
 
     public static Outcome GetMatchOutcome(Match match) =>
         match.WinningPlayers.Contains(0) ? Outcome.Draw

@@ -35,6 +35,11 @@ public sealed partial class ZomperMatchHandler
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
+            if (Player.LevelState.TryGetValue(LevelManager.PlayerLevelConfig, out var level))
+            {
+                summary.Brought.Level = new() { LevelIndex = level.LevelIndex, XpInLevel = level.XpInLevel };
+            }
+
             await KeepMatchEndCommand.Create(summary.Brought).Enqueue();
         }));
         LogGameFinishedStat();

@@ -169,9 +169,9 @@ public sealed class GameStakesManager
             Loc.alize("stakes_agree_confirm", "gems", gems)) && await ShopDialog.RequireGems(match.StakesAmount, "stakes");
     }
 
-    /// <summary>Somebody else has chosen the table: the player must agree first.</summary>
+    /// <summary>Whoever has chosen the table has paid. Everybody else must agree first, wherever the match is said to come from.</summary>
     public bool IsStakesDepositConsentRequired(Match match) =>
-        match.IsStakesMatch && match.Source != "random" && _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: false };
+        match.IsStakesMatch && _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: false };
 
     private EntityTemplate? FindTable(Match match)
     {

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Opponents that the game suggests.</summary>
 public sealed class SuggestedMatchesFeature : GameFeature
 {
-    public static readonly CarouselItemType Card = new("SuggestedMatch", "UI/Lobby/SuggestedMatchCarouselView");
+    public static readonly CarouselItemType Card = new("SuggestedMatch", "UI/Lobby/LobbyCard");
 
     public override int[] Gates => [KnownETs.FeatureSuggestedMatches];
 

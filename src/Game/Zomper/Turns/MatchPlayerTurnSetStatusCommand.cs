@@ -5,6 +5,7 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, IC
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 
+    /// <param name="status">Once the round is over, this says that the player has seen the opponent's turn.</param>
     public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
         new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
 
@@ -19,6 +20,11 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, IC
 
             // Whatever was played before belongs to other turns, and may be booked on another device.
             turn.TurnsBooked = ServiceLocator.Zomper.CountTurns(MatchId, player);
+        }
+
+        if (Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.RoundOver && ServiceLocator.Zomper.GetMatch(MatchId) is { DeserializedGameState: not null } match)
+        {
+            turn.TurnsSeen = ZomperGameManager.CountTurnsToShow(match);
         }
 
         turn.Status = Status;

@@ -65,6 +65,33 @@ public sealed class RankingChallengeEndsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The game is killed before the player has read how it went, and another day runs when he does.</summary>
+    [Fact]
+    public void A_match_is_told_until_its_end_was_seen_and_as_it_was_on_its_day()
+    {
+        Begin(hour: 12);
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.SubmitRankingTurns(Turns, 500);
+        _game.WaitUntil(() => _game.Top is RankingChallengeFinishedDialog, 20, "The match has no end");
+        var rewards = Rewards;
+        Assert.NotEmpty(rewards);
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.KillAndRestart();
+        Open();
+        _game.WaitUntil(() => Challenge.Entry.State == "Running", 20, "Nothing leads to the end");
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is RankingChallengeFinishedDialog, 20, "The end is not told");
+        Assert.Equal(("more", 0), (_game.Find<RankingChallengeFinishedDialog>().Score.State, RankingChallengeManager.PlaysToday));
+        Assert.Equal(rewards, Rewards);
+        _game.Run(1);
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Screen is null && Challenge.Entry.State == "Free", 20, "Today's match is not free");
+        Assert.Empty(_game.Errors);
+    }
+
+    private List<Grant> Rewards => [.. _game.Find<RankingChallengeFinishedDialog>().RewardItems.Select(item => item.Grant).OfType<Grant>()];
+
     [Fact]
     public void A_day_without_an_answer_keeps_its_prize_when_the_week_is_over()
     {

@@ -95,6 +95,39 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_while_the_services_think_sees_no_advert_elsewhere()
+    {
+        Begin(daysIn: 1);
+        OpenEvent("prizes");
+        long id = High.Active!.UniqueId;
+        _game.Do(() => High.CreateBegin(id, isRv: false).Enqueue().WrapErrors());
+        _game.WaitUntil(() => Event.Entry.State == "Video", 5, "Nobody offers a video");
+        var thinking = new TaskCompletionSource();
+        bool isAsked = false;
+        _game.Answering = async (request, send) =>
+        {
+            if (request.RequestUri!.Query.Contains("EventRegister", StringComparison.Ordinal))
+            {
+                isAsked = true;
+                await thinking.Task;
+            }
+
+            return await send();
+        };
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => isAsked, 20, "The services aren't asked");
+        _game.Do(Event.Back);
+        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown });
+        thinking.SetResult();
+        for (int i = 0; i < 100; i++)
+        {
+            _game.Run(0.03);
+            Thread.Sleep(2);
+            Assert.False(AdvertBreak.Current.IsOn, "An advert comes at home");
+        }
+    }
+
+    [Fact]
     public void Who_cannot_reach_the_services_pays_nothing_and_points_wait_for_them()
     {
         Begin(daysIn: 1);

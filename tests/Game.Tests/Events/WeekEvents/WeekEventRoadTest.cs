@@ -40,7 +40,7 @@ public sealed class WeekEventRoadTest : IDisposable
 
         // The goal is reached: another win brings nothing more there.
         _game.WinMatch();
-        Assert.Null(WeekEventManager.FindGain(_game.Table.MatchEndSequence.Summary));
+        Assert.DoesNotContain(_game.Table.MatchEndSequence.Summary.Brought.EventStands, stand => stand.EventId == id && stand.ScoreAfter > stand.Score);
 
         // The services note the prize, and the game is killed before the player has it.
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);

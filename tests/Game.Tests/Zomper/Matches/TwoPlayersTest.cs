@@ -35,6 +35,42 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void A_turn_is_shown_once_and_counts_from_then_on_at_the_table_and_at_home()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        At(Ana, Ana.Leave);
+        PlayTurn(Ben, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => Ben.Table.PlayerWaitingSequence.Container.SceneObject.ActiveSelf && Ben.Table.MatchScoreboard.OpponentTotal.Text == "1,000", 20, "Ben doesn't see Ana's turn");
+            Ben.Leave();
+            Ben.GoHome();
+            Assert.Equal("600 : 1,000", RowOf(Ben));
+            Ben.OpenMatch(id);
+            Assert.Equal("1,000", Ben.Table.MatchScoreboard.OpponentTotal.Text);
+            Ben.WaitUntil(() => Ben.Table.PlayerWaitingSequence.Container.SceneObject.ActiveSelf, 2, "The turn is shown once more");
+        });
+
+        // Ana has still to see what Ben has done, and the list doesn't tell it before.
+        At(Ana, () =>
+        {
+            Ana.WaitUntil(() => Find(Ana, id)!.ActivePlayer == GameState.Player.Id, what: "Ana doesn't hear of the turn");
+            Ana.GoHome();
+            Ana.Run(1);
+            Assert.Equal("1,000 : 0", RowOf(Ana));
+            Assert.DoesNotContain(Ana.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text.Contains("600", StringComparison.Ordinal));
+
+            // She gives up while he waits.
+            Ana.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ana, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors());
+        });
+        At(Ben, () => Ben.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0, 20, "Nobody tells Ben why the match is over"));
+        Assert.Empty(_players.Errors);
+
+        static string RowOf(StartedGame game) => Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.ScoreLabel.Text != "0 : 0").ScoreLabel.Text;
+    }
+
+    [Fact]
     public void Strangers_who_look_for_somebody_meet_and_play_to_the_end()
     {
         string id = Seek(Ana);

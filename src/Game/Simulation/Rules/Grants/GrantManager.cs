@@ -97,8 +97,12 @@ public sealed partial class GrantManager
                 res.Add(gr);
                 break;
             case GrantType.LeagueScoreGrant:
-                GrantLeagueScore(gr);
-                res.Add(gr);
+                // The league service hears of it in the background.
+                if (ServiceLocator.Leagues.Credit(gr) is { } credited)
+                {
+                    res.Add(credited);
+                }
+
                 break;
             case GrantType.LeagueBoosterGrant:
                 var booster = ActivateLeagueBoosterCommand.ApplyBooster(
@@ -156,15 +160,5 @@ public sealed partial class GrantManager
         {
             player.CosmeticsState.UnlockTile(etid);
         }
-    }
-
-    /// <summary>Tells the league service in the background: the command goes on without its answer.</summary>
-    private static void GrantLeagueScore(Grant gr)
-    {
-        var leagues = ServiceLocator.Leagues;
-        var told = gr.GrantSubject.Length == 0
-            ? leagues?.GivePoints(gr.GrantAmount, 1, "")
-            : leagues?.LogLeagueAction(gr.GrantSubject, 1);
-        told.WrapErrors();
     }
 }

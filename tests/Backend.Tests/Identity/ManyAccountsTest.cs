@@ -1,0 +1,165 @@
+using System.Globalization;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+using Studio.Game;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>One person who makes many accounts, and those who only look as if they did: a family, or a school.</summary>
+public sealed class ManyAccountsTest : IAsyncLifetime
+{
+    private const int TooManyAccounts = 1121;
+    private readonly string _folder = Directory.CreateTempSubdirectory("many-").FullName;
+    private readonly TestTime _time = new();
+    private RunningBackend _services = null!;
+
+    public async Task InitializeAsync() => _services = await BackendApp.Start(_folder, settings: [FromAddress.KnownProxy, "--PromoCodes:CLASS:Contents=GRATIS", "--PromoCodes:CLASS:Players=30"], time: _time);
+
+    public async Task DisposeAsync()
+    {
+        await _services.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_home_gets_a_hundred_accounts_at_once_however_many_addresses_it_has()
+    {
+        var codes = new List<int>();
+        for (int i = 0; i < 101; i++)
+        {
+            codes.Add(await Join($"2001:db8:1:{i % 200:x}::{i:x}"));
+        }
+
+        Assert.Equal((100, TooManyAccounts), (codes.Count(code => code == 0), codes[^1]));
+        Assert.Equal(0, await Join("2001:db8:2::1"));
+        Assert.Equal(0, await Join("203.0.113.7"));
+        _time.Ahead += TimeSpan.FromSeconds(61);
+        Assert.Equal((0, TooManyAccounts), (await Join("2001:db8:1::1"), await Join("2001:db8:1::1")));
+    }
+
+    [Fact]
+    public async Task A_class_that_begins_at_once_notices_no_limit()
+    {
+        using var teacher = await TestPlayer.Enter(_services.Address);
+        using var client = new HttpClient();
+        var team = (await teacher.Ask("Team/Create", ("TeamName", "Class 7b"), ("Emblem", "owl"))).RawResponse.SafeGetDict("NewTeam")!;
+        for (int i = 0; i < 30; i++)
+        {
+            using var pupil = await TestPlayer.Enter(_services.Address);
+            foreach (var (code, answer) in new[] { ("CLAS", PromoErrorCodes.UnknownPromoCode), ("CLASS", 0) })
+            {
+                Assert.Equal(answer, await Post(
+                    client, "PromoCode", new Dictionary<string, object?>
+                    {
+                        ["GameSessionToken"] = pupil.Game.Accounts.GameSessionToken,
+                        ["UserSessionToken"] = pupil.Game.Accounts.UserSessionToken,
+                        ["PromoCode"] = code,
+                    },
+                    "PromoCodes"));
+            }
+
+            Assert.Equal(0, (await pupil.Ask("Team/Join", ("TeamId", team["TeamId"]))).ErrorCode);
+            Assert.Equal("InProgress", (await pupil.Challenge(teacher.Id))["Status"]);
+        }
+    }
+
+    [Fact]
+    public async Task A_home_locks_nobody_out_however_many_addresses_it_has()
+    {
+        using var ana = await TestPlayer.Enter(_services.Address);
+        await ana.Game.Do(() => ana.Game.Accounts.AttachEmail("ana@example.com", "correct horse"));
+        for (int i = 0; i < 120; i++)
+        {
+            Assert.NotEqual(0, await SignIn($"2001:db8:1:{i % 12:x}::1", "wrong"));
+        }
+
+        Assert.Equal(0, await SignIn("203.0.113.7", "correct horse"));
+
+        async Task<int> SignIn(string address, string password)
+        {
+            using var client = new HttpClient(new FromAddress(address));
+            return await Post(client, "Login", new { appId = GameConstants.AppId, credentials = new { credentialType = 2, credentialKey = "ana@example.com", credentialValue = password } });
+        }
+    }
+
+    [Fact]
+    public async Task An_account_is_one_player_whatever_its_game_is_called()
+    {
+        using var ana = await TestPlayer.Enter(_services.Address);
+        using var client = new HttpClient();
+        foreach (var (app, code) in new[] { (GameConstants.AppId, 0), (4711, 1002) })
+        {
+            Assert.Equal(code, await Post(client, "RefreshAccount", new { sessionToken = ana.Game.Accounts.UserSessionToken, appId = app }));
+        }
+    }
+
+    [Fact]
+    public async Task Strangers_push_nobody_out_and_ring_no_device_without_end()
+    {
+        using var ana = await TestPlayer.Enter(_services.Address);
+        using var friend = await TestPlayer.Enter(_services.Address);
+        await ana.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "ana" }));
+        await ana.Ask("UpdateFollowing", ("FollowingPid", friend.Id), ("IsFollowing", true));
+        await friend.Ask("UpdateFollowing", ("FollowingPid", ana.Id), ("IsFollowing", true));
+        Run("WITH ids (id) AS (SELECT 900000 UNION ALL SELECT id + 1 FROM ids LIMIT 200) INSERT INTO follows SELECT id, $player FROM ids", ana.Id);
+        var followers = (await ana.Ask("Init")).RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetPidList("FollowerPlayerIds")!;
+        Assert.Equal((friend.Id, 100), (followers[0], followers.Count));
+
+        for (int i = 0; i < 8; i++)
+        {
+            using var stranger = await TestPlayer.Enter(_services.Address);
+            for (int ring = 0; ring < 5; ring++)
+            {
+                await stranger.Ask("UpdateFollowing", ("FollowingPid", ana.Id), ("IsFollowing", true), ("SendPushNotif", true));
+                await stranger.Ask("UpdateFollowing", ("FollowingPid", ana.Id), ("IsFollowing", false));
+            }
+        }
+
+        await friend.Challenge(ana.Id);
+        string[] rings = [];
+        for (int i = 0; i < 500 && !rings.Any(ring => ring.Contains("challenge", StringComparison.Ordinal)); i++)
+        {
+            await Task.Delay(20);
+            rings = File.Exists(Path.Combine(_folder, "notifications.jsonl")) ? await File.ReadAllLinesAsync(Path.Combine(_folder, "notifications.jsonl")) : [];
+        }
+
+        Assert.Equal(31, rings.Length);
+    }
+
+    [Fact]
+    public async Task Nobody_invites_all_who_wait_for_that()
+    {
+        using var ana = await TestPlayer.Enter(_services.Address);
+        Run("WITH ids (id) AS (SELECT 900000 UNION ALL SELECT id + 1 FROM ids LIMIT 60) INSERT INTO match_players (player_id, record, queued_on) SELECT id, x'', $player * 0 FROM ids", ana.Id);
+        int invited = 0;
+        for (int i = 0; i < 3; i++)
+        {
+            invited += (await ana.Ask("Match/SendInvitations", ("BatchSize", 20))).RawResponse.SafeGetList("SentInvitations")!.Count;
+        }
+
+        Assert.Equal(20, invited);
+    }
+
+    private async Task<int> Join(string address)
+    {
+        using var client = new HttpClient(new FromAddress(address));
+        return await Post(client, "CreateAccount", new { appId = GameConstants.AppId, credentials = new[] { new { credentialType = 1, credentialKey = Guid.NewGuid().ToString() } } });
+    }
+
+    private async Task<int> Post(HttpClient client, string action, object body, string service = "Identity")
+    {
+        using var answer = await client.PostAsJsonAsync($"{_services.Address}/{service}?Action={action}", body);
+        return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["ErrorCode"]!.GetValue<int>();
+    }
+
+    private void Run(string sql, long player)
+    {
+        using var connection = new SqliteConnection(string.Create(CultureInfo.InvariantCulture, $"Data Source={Path.Combine(_folder, "services.db")};Pooling=False"));
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.Parameters.AddWithValue("$player", player);
+        command.ExecuteNonQuery();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Studio.Backend.Tests;
+
+public sealed class DiceChancesTest
+{
+    /// <summary>What can be set aside from each roll, by its faces.</summary>
+    private readonly Dictionary<int, List<(int Dice, int Points)>> _choices = [];
+
+    [Theory]
+    [InlineData("1 1 1 1 1 1", 1, true)]
+    [InlineData("1 1 1 1 1 1", 20, false)]
+    [InlineData("111111", 1, true)]
+    [InlineData("111111", 3, false)]
+    [InlineData("123456", 3, true)]
+    [InlineData("222 444", 3, true)]
+    public void Dice_that_nobody_rolls_are_not_believed(string board, int times, bool isBelieved)
+    {
+        List<(int Dice, int Taken, int Points)> rows = [];
+        int left = DiceRolls.Dice;
+        foreach (string row in board.Split(' '))
+        {
+            rows.Add((left, row.Length, Studio.Game.DiceScores.Find(row.Select(die => die - '0'), out _).Sum(score => score.Score)));
+            left -= row.Length;
+        }
+
+        Assert.Equal(isBelieved, DiceChances.Find(Enumerable.Repeat(rows, times).SelectMany(turn => turn)) > DiceChances.Least);
+    }
+
+    /// <summary>Each plays 20,000 matches, and some pay for four more rolls in every turn.</summary>
+    [Theory]
+    [InlineData(400, false, 0)]
+    [InlineData(1000, true, 0)]
+    [InlineData(2500, false, 4)]
+    [InlineData(5000, true, 0)]
+    [InlineData(5000, false, 4)]
+    public void Honest_players_are_believed_however_lucky(int goal, bool takesAll, int moreRolls)
+    {
+        const int matches = 20_000;
+        var random = new Random(goal + moreRolls);
+        var luck = new TurnLuck();
+        for (int match = 0; match < matches; match++)
+        {
+            for (int score = 0, turns = 0; score < 5000 && turns < 12; turns++)
+            {
+                var (points, rows) = PlayTurn(random, goal, takesAll, moreRolls);
+                Assert.True(points == 0 || DiceChances.Find(rows) > DiceChances.Least, $"{points}: {string.Join(' ', rows)}");
+                Assert.True(luck.IsBelieved(1, points), string.Create(CultureInfo.InvariantCulture, $"Match {match}"));
+
+                // Now and then it is somebody known.
+                luck.Count(1, match % 3 == 0 ? 2 : match + 3, points);
+                score += points;
+            }
+        }
+    }
+
+    /// <summary>Goes on until the goal is reached or nothing scores, and always with six new dice.</summary>
+    private (int Points, List<(int Dice, int Taken, int Points)> Rows) PlayTurn(Random random, int goal, bool takesAll, int moreRolls)
+    {
+        List<(int Dice, int Taken, int Points)> rows = [];
+        int left = DiceRolls.Dice;
+        int points = 0;
+        while (points < goal || left == DiceRolls.Dice)
+        {
+            if (points >= 2 * goal && points > 0)
+            {
+                break;
+            }
+
+            var choices = Roll(random, left);
+            if (choices.Count > 0)
+            {
+                var (dice, worth) = takesAll ? choices.MaxBy(choice => choice.Dice) : choices.MaxBy(choice => choice.Dice == left ? int.MaxValue : choice.Points / choice.Dice);
+                rows.Add((left, dice, worth));
+                points += worth;
+                left = left == dice ? DiceRolls.Dice : left - dice;
+            }
+            else if (left < DiceRolls.Dice && moreRolls-- <= 0)
+            {
+                return (0, []);
+            }
+        }
+
+        return (points, rows);
+    }
+
+    private List<(int Dice, int Points)> Roll(Random random, int dice)
+    {
+        int[] faces = new int[DiceRolls.Dice];
+        for (int i = 0; i < dice; i++)
+        {
+            faces[random.Next(faces.Length)]++;
+        }
+
+        int name = faces.Aggregate(0, (name, count) => (name * 7) + count);
+        return _choices.TryGetValue(name, out var known) ? known : _choices[name] = DiceRolls.FindChoices(faces);
+    }
+}

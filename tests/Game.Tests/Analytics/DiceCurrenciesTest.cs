@@ -1,0 +1,26 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What the makers learn of what players have.</summary>
+public sealed class DiceCurrenciesTest
+{
+    [Fact]
+    public void What_buys_dice_is_counted_for_each_set_of_the_content()
+    {
+        using var game = new ShippedGame();
+        ServiceLocator.CollectionLevelManager.Init(game.Player, GameTime.Now);
+        Dictionary<StatsProp, object?>? wallet = null;
+        List<object?> earned = [];
+        ServiceLocator.Analytics.Counted += (action, values) =>
+        {
+            wallet = action == StatsAction.econ_wallet ? values : wallet;
+            earned.AddRange(action == StatsAction.econ_resource_earned ? [values[StatsProp.quantity]] : []);
+        };
+        var currencies = ServiceLocator.CollectionLevelManager.TileSetEts.Where(set => !set.Components.TileSet.IsPremiumSet).Select(set => set.Components.TileSet.TileSetCurrencyEtid).Distinct().ToList();
+        int[] amounts = [.. Enumerable.Range(501, currencies.Count)];
+        game.Give([.. currencies.Zip(amounts, PlayerGame.Grant)]);
+        ServiceLocator.Analytics.LogInventory();
+        Assert.NotEmpty(amounts);
+        Assert.Empty(amounts.Cast<object>().Except(earned!));
+        Assert.Empty(amounts.Cast<object>().Except(wallet!.Values!));
+    }
+}
