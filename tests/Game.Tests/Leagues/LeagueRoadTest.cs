@@ -183,8 +183,6 @@ public sealed class LeagueRoadTest : IDisposable
 
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
         Assert.Equal(("Beginner1", gems, season), (Leagues.Service.CurrentLeague, Gems, GameState.Player.LeagueRewards.Keys.Single()));
         _game.WaitUntil(() => Leagues.GetFirstUnclaimedReward() is null && Leagues.Service.Me!.LeagueRewards.Count == 0, 20, "The service still tells of it");
@@ -281,11 +279,28 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenResult();
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.NotNull(_game.Find("NewGameButton"));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_lesson_at_home_leads_to_the_league()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+        _game.Do(() => SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 0).Enqueue().WrapErrors());
+        _game.Do(() => LeagueTutorialDialog.Display().WrapErrors());
+        foreach (string button in new[] { "ContinueButton", "ContinueButton", "DoneButton" })
+        {
+            _game.Tap(button);
+        }
+
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog);
+        _game.Run(2);
+        _game.PressBack();
+        _game.WaitUntil(() => LobbyScreenView.Current!.LeaguesTabButton!.IsActive, 20, "It does not show the league");
         Assert.Empty(_game.Errors);
     }
 
