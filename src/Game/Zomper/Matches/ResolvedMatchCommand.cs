@@ -7,6 +7,9 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
     private const int MaxMatches = 2500;
     private const double BrownPackChance = 0.75;
 
+    /// <summary>Half a match. Whoever gives up earlier has not really lost it.</summary>
+    private const int TurnsOfRealMatch = 5;
+
     private static readonly Logger _log = Logger.For<ResolvedMatchCommand>();
 
     public static PlayerCommand Create(
@@ -34,6 +37,11 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         if (match.IsClassicMatch)
         {
             UpdateStats(player, match.OpponentId, match.IsBotMatch);
+            if (match is { IsBotMatch: true, HasGivenUp: true } && ServiceLocator.Zomper.CountTurns(MatchId, player) < TurnsOfRealMatch)
+            {
+                player.IncrementCounter(Player.Counter_BotMatchesLeft, 1);
+            }
+
             if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons)
             {
                 seasons.RecordMatchResult(player, PlayerPerformance.DidWin);
@@ -44,7 +52,10 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         if (kind is CountedMatch counted)
         {
             UpdateDailyLeaderboardStats(player, now);
-            counted.CountDeed(player, match, PlayerPerformance);
+            if (!match.HasGivenUp)
+            {
+                counted.CountDeed(player, match, PlayerPerformance);
+            }
         }
 
         kind.CountPoints(player, match, PlayerPerformance.TotalPointsWon);
@@ -57,7 +68,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
     /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
     private List<Grant> GrantMatchRewards(Player player, DateTime now, Match match, MatchTuningComponent tuning)
     {
-        if (match.Conceded && match.ConcededBy == player.Id)
+        if (match.HasGivenUp)
         {
             return [];
         }
