@@ -121,6 +121,26 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Cups_that_were_won_while_the_clock_was_ahead_count_when_it_is_right_again_and_hold_up_no_others()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
+        foreach (int days in new[] { 28, -28 })
+        {
+            _game.RestartServices(() => _time.Ahead += TimeSpan.FromDays(days));
+            _game.Reopen();
+            _game.Game.HasOwnServices = true;
+            _game.Start();
+            _game.Do(() => Leagues.UpdateScore(30).WrapErrors());
+            _game.Run(5);
+        }
+
+        _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, what: "The cups are not counted");
+        Assert.Equal(60, Leagues.Service.Me!.LeaguePoints);
+    }
+
     /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
     /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
     [Theory]
@@ -161,6 +181,7 @@ public sealed class LeagueRoadTest : IDisposable
             _game.Tap("LeaguesTabButton");
         }
 
+        // Nothing was won, so one screen tells it.
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
