@@ -45,6 +45,10 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         {
             UpdateDailyLeaderboardStats(player, now);
             counted.CountDeed(player, match, PlayerPerformance);
+            if (!HasGivenUp(player, match))
+            {
+                CountProgress(player);
+            }
         }
 
         kind.CountPoints(player, match, PlayerPerformance.TotalPointsWon);
@@ -54,10 +58,23 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         return result;
     }
 
+    private static bool HasGivenUp(Player player, Match match) => match.Conceded && match.ConcededBy == player.Id;
+
+    /// <summary>Matches are this game's levels: by them adverts, invitations and boards see how far a player has come.</summary>
+    private static void CountProgress(Player player)
+    {
+        var history = player.PlayerHistory ??= new();
+
+        // Older records have only counted the games.
+        history.TotalLevelsCompleted = Math.Max(history.TotalLevelsCompleted + 1, player.PlayerStats?.GamesPlayed ?? 0);
+        player.HighestLevelCompleted = history.TotalLevelsCompleted;
+        player.DailyLevelsCompleted++;
+    }
+
     /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
     private List<Grant> GrantMatchRewards(Player player, DateTime now, Match match, MatchTuningComponent tuning)
     {
-        if (match.Conceded && match.ConcededBy == player.Id)
+        if (HasGivenUp(player, match))
         {
             return [];
         }
