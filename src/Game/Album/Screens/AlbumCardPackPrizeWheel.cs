@@ -38,7 +38,6 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
         }
 
         MainAdBanner.SuppressUntil(Closing);
-        CardPackIapOffers.Display();
         Refresh();
     }
 
@@ -71,6 +70,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
+        CardPackIapOffers.Display();
         var next = NextSpin(_album!);
         bool isReady = next <= GameTime.Now;
         SpinButton.SetActive(isReady);

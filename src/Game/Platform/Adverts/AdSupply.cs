@@ -5,8 +5,10 @@ namespace Studio.Game;
 /// <summary>How many showings the stand-in's buyers still want on a day. It outlives the game, so a restart brings no more.</summary>
 internal sealed class AdSupply
 {
-    /// <summary>One of them is paid well.</summary>
     public const int VideosPerDay = 8;
+
+    /// <summary>In so many days one showing is paid well.</summary>
+    public const int DaysOfGoodBuyers = 3;
 
     public const int InterstitialsPerDay = 12;
 
@@ -35,9 +37,9 @@ internal sealed class AdSupply
 
     private Book Now => _book.Day == Today ? _book : new(Today, 0, 0, 0);
 
-    public bool IsLeft(AdFormat format, bool isWellPaid) => format switch
+    public bool IsLeft(AdFormat format, bool isWellPaid) => (!isWellPaid || (Today.DayNumber % DaysOfGoodBuyers == 0 && Now.WellPaid == 0)) && format switch
     {
-        AdFormat.Rewarded => Now.Videos < VideosPerDay && (!isWellPaid || Now.WellPaid == 0),
+        AdFormat.Rewarded => Now.Videos < VideosPerDay,
         AdFormat.Interstitial or AdFormat.AppOpen => Now.Interstitials < InterstitialsPerDay,
         _ => true,
     };
@@ -47,10 +49,11 @@ internal sealed class AdSupply
         var now = Now;
         _book = format switch
         {
-            AdFormat.Rewarded => now with { Videos = now.Videos + 1, WellPaid = now.WellPaid + (isWellPaid ? 1 : 0) },
+            AdFormat.Rewarded => now with { Videos = now.Videos + 1 },
             AdFormat.Interstitial or AdFormat.AppOpen => now with { Interstitials = now.Interstitials + 1 },
             _ => now,
         };
+        _book = _book with { WellPaid = _book.WellPaid + (isWellPaid ? 1 : 0) };
         try
         {
             GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(_book));

@@ -104,6 +104,8 @@ public sealed class TwoPlayersTest : IDisposable
 
         _players.WaitUntil(game => IsOver(game, id), "The match has no end");
         Assert.Equal(["lose", "win"], order.Select(game => SeeEnd(game, id)).Order());
+        Assert.All(order, game => Assert.Equal((1, 1, 0), At(game, () =>
+            (GameState.Player.PlayerHistory.TotalLevelsCompleted, GameState.Player.DailyLevelsCompleted, GameState.Player.SequentialBotMatches))));
         Assert.Empty(_players.Errors);
     }
 
