@@ -8,6 +8,10 @@ internal static class Balance
     private const int Players = 500;
     private const int MatchesEach = 20;
 
+    // What a player would take for luck that is copied.
+    private const int ClearLead = 1500;
+    private const int SmallLead = 500;
+
     public static void Run()
     {
         var careers = Enumerable.Range(0, Players).Select(PlayCareer).ToList();
@@ -27,12 +31,15 @@ internal static class Balance
         Print("Busts among the turns", turns.Count(t => t.Score == 0) / (double)turns.Count, 0.12, 0.22);
         Print("Ends within 500 points", Share(classic, m => m.Margin <= 500), 0.5, 0.7);
         Print("Ends within 1,500 points", Share(classic, m => m.Margin <= 1500), 0.75, 1);
+        PrintAnswers("Bots", classic);
         Print("Bots that are to lose and win", Share(later.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.02, 0.1);
         Print("The same against new players", Share(firstTen.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.15, 0.3);
         Print("Bots that are to win and lose", Share(later.Where(m => m.BotShouldWin), m => m.IsWon), 0.25, 0.4);
         Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
-        Print("Hard bots that lose", ShareOfWins(KnownETs.HardBotDifficulty), 0.2, 0.3);
-        Print("Very hard bots that lose", ShareOfWins(KnownETs.VeryHardBotDifficulty), 0.08, 0.16);
+        var (hard, hardest) = (PlayAgainst(KnownETs.HardBotDifficulty), PlayAgainst(KnownETs.VeryHardBotDifficulty));
+        Print("Hard bots that lose", Share(hard, m => m.IsWon), 0.2, 0.3);
+        Print("Very hard bots that lose", Share(hardest, m => m.IsWon), 0.08, 0.16);
+        PrintAnswers("Hard bots", [.. hard, .. hardest]);
         Print("Wins with hard bots among them", Enumerable.Range(0, Players / 5).Average(PlayWithHardBots), 0.52, 0.58);
         RunDuels();
     }
@@ -57,23 +64,40 @@ internal static class Balance
         ];
         foreach (var (bot, mode, chance) in bots)
         {
-            Print($"Bots that lose: {bot}", ShareOfWins(bot, mode), chance - 0.03, chance + 0.03);
+            var matches = PlayAgainst(bot, mode);
+            Print($"Bots that lose: {bot}", Share(matches, m => m.IsWon), chance - 0.03, chance + 0.03);
+            PrintAnswers(bot, matches);
         }
     }
 
-    private static double ShareOfWins(string bot, string mode)
+    /// <summary>Prints whether bots seem to copy the player's luck.</summary>
+    private static void PrintAnswers(string bots, List<PlayedMatch> matches)
     {
-        using var game = new PlayedGame(0);
-        return ShareOfWins(GameState.Player.GetEntityTemplateByNameThisIsExpensive($"e_bot_difficulty_{bot}")!.EntityTemplateId, mode);
+        var answers = matches.SelectMany(m => m.Answers).ToList();
+        Print($"{bots}: a clear lead gone in a turn", answers.Where(a => a.Lead >= ClearLead).Average(a => a.Lead - a.Theirs <= SmallLead ? 1.0 : 0), 0, 0.2);
+        var (mine, theirs) = (answers.Average(a => a.Mine), answers.Average(a => a.Theirs));
+        double together = answers.Average(a => (a.Mine - mine) * (a.Theirs - theirs));
+        Print(
+            $"{bots}: points that follow his",
+            together / Math.Sqrt(answers.Average(a => Math.Pow(a.Mine - mine, 2)) * answers.Average(a => Math.Pow(a.Theirs - theirs, 2))), 0, 0.4);
     }
 
-    /// <summary>What a regular player wins against bots of a difficulty.</summary>
-    private static double ShareOfWins(int bot, string mode = "classic") => Enumerable.Range(0, Players).Average(seed =>
+    private static List<PlayedMatch> PlayAgainst(string bot, string mode)
     {
-        using var game = new PlayedGame(seed);
-        GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
-        return Enumerable.Range(0, 4).Average(_ => PlayedGame.Play(mode: mode, bot: bot).IsWon ? 1.0 : 0);
-    });
+        using var game = new PlayedGame(0);
+        return PlayAgainst(GameState.Player.GetEntityTemplateByNameThisIsExpensive($"e_bot_difficulty_{bot}")!.EntityTemplateId, mode);
+    }
+
+    /// <summary>A regular player's matches against bots of a difficulty.</summary>
+    private static List<PlayedMatch> PlayAgainst(int bot, string mode = "classic") =>
+    [
+        .. Enumerable.Range(0, Players).SelectMany(seed =>
+        {
+            using var game = new PlayedGame(seed);
+            GameState.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
+            return Enumerable.Range(0, 4).Select(_ => PlayedGame.Play(mode: mode, bot: bot)).ToList();
+        }),
+    ];
 
     private static List<PlayedMatch> PlayCareer(int seed)
     {
@@ -92,5 +116,5 @@ internal static class Balance
 
     /// <summary>Prints a number that has to be within a band.</summary>
     internal static void Print(string name, double value, double least, double most) =>
-        Console.WriteLine($"{name,-36} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
+        Console.WriteLine($"{name,-42} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 }

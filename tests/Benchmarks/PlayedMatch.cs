@@ -16,6 +16,21 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
 
     public List<MatchGameStateTurn> MyTurns => [.. State.Turns.Where(t => t.PlayerId == State.Players[0].PlayerId)];
 
+    /// <summary>How far the player was ahead before each turn of the bot, and the points of his turn and of the bot's.</summary>
+    public IEnumerable<(int Lead, int Mine, int Theirs)> Answers
+    {
+        get
+        {
+            int lead = 0;
+            foreach (var round in State.Turns.Chunk(2).Where(round => round.Length == 2))
+            {
+                lead += round[0].Score;
+                yield return (lead, round[0].Score, round[1].Score);
+                lead -= round[1].Score;
+            }
+        }
+    }
+
     /// <summary>A bust has had one roll more than it has rows.</summary>
     public double Minutes => State.Turns.Sum(t =>
     {

@@ -98,6 +98,13 @@ if (args is ["leagues"])
     return;
 }
 
+// "economy" plays sixty days of several players, and compares them with docs/balance.md.
+if (args is ["economy"])
+{
+    await EconomyBalance.Run();
+    return;
+}
+
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
 // Words on the command line choose by name.
 Faults.Watch();

@@ -57,8 +57,7 @@ public sealed partial class PiggyBankManager
     /// <summary>An ordinary match that the player has played to its end brings some gems.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
-        bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
-        if (match.IsClassicMatch && !gaveUp && IsUnlocked && GetComponent() is { } bank)
+        if (match.IsClassicMatch && !match.HasGivenUp && IsUnlocked && GetComponent() is { } bank)
         {
             await Fill(0);
             var end = summary.Brought;

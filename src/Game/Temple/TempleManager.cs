@@ -59,7 +59,7 @@ public sealed partial class TempleManager
             return state;
         }
 
-        var fresh = new TempleState { Id = cycle };
+        var fresh = TempleState.Begin(cycle);
         TempleResetCommand.Create(fresh).Enqueue().WrapErrors();
         return GameState.Player.TempleState is { } begun && begun.Id == cycle ? begun : fresh;
     }
@@ -70,7 +70,7 @@ public sealed partial class TempleManager
         int cycle = GetCycle(now);
         if (player.TempleState?.Id != cycle)
         {
-            ResetPlayerState(player, new TempleState { Id = cycle }, now);
+            ResetPlayerState(player, TempleState.Begin(cycle), now);
         }
 
         return player.TempleState!;
@@ -117,8 +117,7 @@ public sealed partial class TempleManager
     /// <summary>Brings the pickaxes of an ordinary match that the player has played to its end.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
-        bool gaveUp = match.Conceded && match.ConcededBy == GameState.Player.Id;
-        if (match.IsClassicMatch && !gaveUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
+        if (match.IsClassicMatch && !match.HasGivenUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
         {
             summary.Pickaxes = count;
             await GivePickaxe(count);

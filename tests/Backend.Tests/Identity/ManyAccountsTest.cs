@@ -14,7 +14,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     private readonly TestTime _time = new();
     private RunningBackend _services = null!;
 
-    public async Task InitializeAsync() => _services = await BackendApp.Start(_folder, settings: [FromAddress.KnownProxy], time: _time);
+    public async Task InitializeAsync() => _services = await BackendApp.Start(_folder, settings: [FromAddress.KnownProxy, "--PromoCodes:CLASS:Contents=GRATIS", "--PromoCodes:CLASS:Players=30"], time: _time);
 
     public async Task DisposeAsync()
     {
@@ -36,6 +36,32 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         Assert.Equal(0, await Join("203.0.113.7"));
         _time.Ahead += TimeSpan.FromSeconds(61);
         Assert.Equal((0, TooManyAccounts), (await Join("2001:db8:1::1"), await Join("2001:db8:1::1")));
+    }
+
+    [Fact]
+    public async Task A_class_that_begins_at_once_notices_no_limit()
+    {
+        using var teacher = await TestPlayer.Enter(_services.Address);
+        using var client = new HttpClient();
+        var team = (await teacher.Ask("Team/Create", ("TeamName", "Class 7b"), ("Emblem", "owl"))).RawResponse.SafeGetDict("NewTeam")!;
+        for (int i = 0; i < 30; i++)
+        {
+            using var pupil = await TestPlayer.Enter(_services.Address);
+            foreach (var (code, answer) in new[] { ("CLAS", PromoErrorCodes.UnknownPromoCode), ("CLASS", 0) })
+            {
+                Assert.Equal(answer, await Post(
+                    client, "PromoCode", new Dictionary<string, object?>
+                    {
+                        ["GameSessionToken"] = pupil.Game.Accounts.GameSessionToken,
+                        ["UserSessionToken"] = pupil.Game.Accounts.UserSessionToken,
+                        ["PromoCode"] = code,
+                    },
+                    "PromoCodes"));
+            }
+
+            Assert.Equal(0, (await pupil.Ask("Team/Join", ("TeamId", team["TeamId"]))).ErrorCode);
+            Assert.Equal("InProgress", (await pupil.Challenge(teacher.Id))["Status"]);
+        }
     }
 
     [Fact]
@@ -121,9 +147,9 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         return await Post(client, "CreateAccount", new { appId = GameConstants.AppId, credentials = new[] { new { credentialType = 1, credentialKey = Guid.NewGuid().ToString() } } });
     }
 
-    private async Task<int> Post(HttpClient client, string action, object body)
+    private async Task<int> Post(HttpClient client, string action, object body, string service = "Identity")
     {
-        using var answer = await client.PostAsJsonAsync($"{_services.Address}/Identity?Action={action}", body);
+        using var answer = await client.PostAsJsonAsync($"{_services.Address}/{service}?Action={action}", body);
         return JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["ErrorCode"]!.GetValue<int>();
     }
 

@@ -150,6 +150,11 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         backend.Time.Ahead += TimeSpan.FromHours(25);
         await HearOfTeam(line);
         Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
+
+        // Who has played can stay away.
+        backend.Time.Ahead += TimeSpan.FromDays(8);
+        await Task.Delay(1500);
+        Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
     }
 
     [Fact]

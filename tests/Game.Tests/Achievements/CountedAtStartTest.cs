@@ -17,7 +17,7 @@ public sealed class CountedAtStartTest
         game.Do(async () =>
         {
             string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await SampleGame.PlayTurns(id, 300, 200);
+            await SampleGame.PlayTurns(id, 300, 5000);
         }).WrapErrors();
         game.Run(1);
         int before = AchievementsManager.Of(ET.Get(Matches)!).Score;

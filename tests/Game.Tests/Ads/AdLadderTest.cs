@@ -43,7 +43,7 @@ public sealed class AdLadderTest
         game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
         game.Run(2);
         Take("RewardButton");
-        Assert.Equal(gems + 9, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(gems + 10, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
         game.Run(1);
         Assert.True(game.CanReach("FreeButton"));
 

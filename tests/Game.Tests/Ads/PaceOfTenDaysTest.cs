@@ -56,7 +56,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.Contains(_met, met => met.Etid == KnownETs.FeatureRateApp);
         Assert.Contains(_met, met => met.Etid == KnownETs.FeatureIapOffers);
         Assert.Contains(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
-        Assert.Equal(((2 * Days * MatchesPerVisit * TurnsPerMatch) - 1) / 30, _balloons);
+        Assert.Equal(Days, _balloons);
         Assert.Empty(_game.Log.Errors);
     }
 

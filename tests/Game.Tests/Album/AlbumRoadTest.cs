@@ -56,7 +56,7 @@ public sealed class AlbumRoadTest : IDisposable
         _game.Tap("AlbumTabButton");
         _game.Tap("StarsButton");
         _game.Tap("ExchangeButton", times: 2);
-        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The red pack does not come");
+        _game.WaitUntil(() => _game.Top is IAPCelebrationDialog, 20, "The red pack does not come");
         Assert.InRange(State.StarsForExchangeAmount, 260, 260 + 36);
         Assert.Empty(_game.Errors);
     }

@@ -185,7 +185,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Run(1);
 
         // The countdowns end, and the open dialog shows it.
-        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(24.5)));
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(72.5)));
         _game.WaitUntil(() => Ladder.LastRvLadderIndexClaimed == -1, 10, "The ladder does not begin anew");
         _game.Tap("CollectButton");
         Assert.Equal(before + 5, Gems);

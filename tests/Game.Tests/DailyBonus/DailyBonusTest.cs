@@ -81,7 +81,7 @@ public sealed class DailyBonusTest : IDisposable
         Assert.Empty(Claim(Gifts, -1));
         Assert.Empty(Claim(Gifts, 0));
 
-        SetClock(now.AddHours(25));
+        SetClock(now.AddHours(73));
         Assert.Equal(1, TakeHand());
         Assert.Single(Claim(Gifts, -1));
         Assert.Single(Claim(Gifts, 0));
@@ -127,7 +127,7 @@ public sealed class DailyBonusTest : IDisposable
         Update(Gifts);
         Assert.Equal(0, Claimable());
 
-        _game.Wait(TimeSpan.FromHours(16.1));
+        _game.Wait(TimeSpan.FromHours(64.1));
         Update(Gifts);
         Assert.Equal(6, Claimable());
 

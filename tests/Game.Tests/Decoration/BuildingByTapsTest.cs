@@ -26,7 +26,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.Tap("SubmitButton");
         _game.Tap("ChestAnimator");
         _game.Tap("CollectButton");
-        Assert.Equal(5 + 3, Bricks);
+        Assert.Equal(9 + 1, Bricks);
 
         _game.GoHome();
         _game.Tap("DecorationTabButton");
@@ -34,7 +34,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.Tap("BuildNow", times: 2);
         _game.WaitUntil(() => Built == 1);
         _game.Run(3);
-        Assert.Equal((1, true), (Built, Bricks is 3 or 4));
+        Assert.Equal((1, true), (Built, Bricks is 5 or 6));
 
         // All but the ends of two chains, and the bricks for both.
         int first = World;

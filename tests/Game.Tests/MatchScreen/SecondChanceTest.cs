@@ -73,7 +73,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_whole_video_brings_gems_once_a_turn_and_five_times_a_day()
+    public void A_whole_video_brings_gems_once_a_turn_and_three_times_a_day()
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
@@ -98,12 +98,12 @@ public sealed class SecondChanceTest : IDisposable
         _game.Game.Advance(1);
         Assert.Equal((gems + 5, 1, false), (Gems, GameState.Player.RvGemTimes, _game.Table.TurnVideoButton.SceneObject.ActiveSelf));
 
-        foreach (int watched in new[] { 4, 5 })
+        foreach (int watched in new[] { 2, 3 })
         {
             (turn.UsedTurnRv, GameState.Player.RvGemTimes) = (false, watched);
             _game.Leave();
             _game.OpenMatch(id);
-            Assert.Equal(watched < 5, _game.Table.TurnVideoButton.SceneObject.ActiveSelf);
+            Assert.Equal(watched < 3, _game.Table.TurnVideoButton.SceneObject.ActiveSelf);
         }
 
         Assert.Empty(_game.Errors);

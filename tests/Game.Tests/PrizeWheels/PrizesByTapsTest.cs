@@ -52,7 +52,7 @@ public sealed class PrizesByTapsTest : IDisposable
             Assert.Empty(_game.FindAll<PrizeWheel>());
             _game.Do(() =>
             {
-                Player.LastShopRouletteRv.Seconds -= 8 * 3600;
+                Player.LastShopRouletteRv.Seconds -= 20 * 3600;
                 _game.Find<ShopChestsView>().Refresh();
             });
         }

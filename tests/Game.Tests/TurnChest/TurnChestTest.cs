@@ -74,7 +74,7 @@ public sealed class TurnChestTest : IDisposable
         });
         Assert.False(closed.IsCompleted);
         _game.Do(() => Bank(8000));
-        Assert.Equal(TurnProgressChestManager.TurnProgressChestComponent.Tuning[2].Grants.Count, Player.TurnProgressChestState.CurrentRewards.Count);
+        Assert.Single(Player.TurnProgressChestState.CurrentRewards);
     }
 
     [Fact]

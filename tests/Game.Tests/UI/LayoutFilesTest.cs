@@ -15,7 +15,7 @@ public class LayoutFilesTest
     /// <summary>A dialog's layout is found by its name alone.</summary>
     [Fact]
     public void No_two_dialogs_have_the_same_name() =>
-        Assert.Empty(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)).CountBy(name => name).Where(name => name.Value > 1));
+        Assert.Distinct(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)));
 
     [Theory]
     [MemberData(nameof(Layouts))]

@@ -105,7 +105,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WinMatch();
         WaitForLadder();
         Assert.Equal("10", _game.Find<WinStreakLadderDialog>().WinStreakLevels[^1].LevelText.Text);
-        Assert.Equal(2, _game.FindAll<WinStreakLadderRewardUI>().Count());
+        Assert.Equal(3, _game.FindAll<WinStreakLadderRewardUI>().Count());
     }
 
     [Fact]

@@ -2,6 +2,9 @@ namespace Studio.Game.Tests;
 
 public sealed class MatchEndTest : IDisposable
 {
+    /// <summary>The achievement for matches that were played.</summary>
+    private const int Matches = 165074;
+
     private readonly ShippedGame _game = new();
 
     public void Dispose() => _game.Dispose();
@@ -48,14 +51,15 @@ public sealed class MatchEndTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_gives_up_loses_and_gets_nothing()
+    public async Task Who_gives_up_loses_gets_nothing_and_has_played_no_match_that_achievements_ask_for()
     {
-        var handler = (await SensiblePlayer.StartMatch()).Handler;
-        await handler.SubmitPlayerTurn(400, [], 100);
-        await MatchLocalConcedeCommand.Create(handler.GameMatch.UniqueId, cancelled: false, timedout: false).Enqueue();
-        handler.Init(handler.GameMatch.UniqueId);
-        var end = await handler.ProcessMatchEnd();
-        Assert.Equal((MatchEndSummary.Outcome.Lost, false, 1), (end.outcome, end.HasGrants, _game.Player.PlayerStats.GamesLost));
+        _game.Player.PlayerStats = new() { GamesPlayed = 60 };
+        await BeginAchievements();
+        var end = await (await SensiblePlayer.StartMatch()).GiveUp(afterTurns: 1);
+        Assert.Equal((MatchEndSummary.Outcome.Lost, false, 1, 0), (end.outcome, end.HasGrants, _game.Player.PlayerStats.GamesLost, Score(Matches)));
+
+        await (await SensiblePlayer.StartMatch()).PlayMatch();
+        Assert.Equal(1, Score(Matches));
     }
 
     /// <summary>Only ordinary matches make streaks; a match for points alone is won by nobody, and events have goals of their own.</summary>
@@ -67,12 +71,9 @@ public sealed class MatchEndTest : IDisposable
     [InlineData(LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, 0, 0, 0)]
     public async Task Each_kind_of_match_counts_for_what_it_is(LocalMatchType type, string mode, int games, int matches, int wins, int streak)
     {
-        const int Matches = 165074, Wins = 165086, Streak = 165085;
+        const int Wins = 165086, Streak = 165085;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 2 };
-        ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
-        ServiceLocator.Achievements.Init();
-        ServiceLocator.Achievements.SetNewDay(true);
-        await ServiceLocator.Achievements.DoUpdate();
+        await BeginAchievements();
         _game.Player.SoloChallengeState = new() { CurrentObjectiveId = 1, DailyCycleDayIndex = SoloChallengeManager.Today, Status = SoloChallengeStatus.SoloChallengeInProgress };
         var handler = (await SensiblePlayer.StartMatch(type, mode, mode)).Handler;
         for (int turn = 0; turn < 10 && !handler.IsMatchComplete; turn++)
@@ -84,8 +85,6 @@ public sealed class MatchEndTest : IDisposable
         Assert.Equal(MatchEndSummary.Outcome.Won, (await handler.ProcessMatchEnd()).outcome);
         Assert.Equal((60 + games, matches, wins, streak), (_game.Player.PlayerStats.GamesPlayed, Score(Matches), Score(Wins), Score(Streak)));
         Assert.Empty(_game.Log.Errors);
-
-        int Score(int achievement) => _game.Player.AchievementStates.GetValueOrDefault(achievement)?.Score ?? 0;
     }
 
     [Fact]
@@ -102,4 +101,14 @@ public sealed class MatchEndTest : IDisposable
         Assert.Equal([0, .. Enumerable.Range(2, 20)], _game.Player.ResolvedMatches.Select(int.Parse));
         Assert.Equal(21, _game.Player.LocalMatches.Count);
     }
+
+    private static async Task BeginAchievements()
+    {
+        ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
+        ServiceLocator.Achievements.Init();
+        ServiceLocator.Achievements.SetNewDay(true);
+        await ServiceLocator.Achievements.DoUpdate();
+    }
+
+    private int Score(int achievement) => _game.Player.AchievementStates.GetValueOrDefault(achievement)?.Score ?? 0;
 }

@@ -35,6 +35,23 @@ internal sealed class SensiblePlayer(string matchId)
         return await Handler.ProcessMatchEnd();
     }
 
+    /// <summary>Leaves the match, unless it is over by then.</summary>
+    public async Task<MatchEndSummary> GiveUp(int afterTurns)
+    {
+        while (!Handler.IsMatchComplete && Handler.GameState.GetNumTurnsForPlayer(GameState.Player.Id) < afterTurns)
+        {
+            await Step();
+        }
+
+        if (!Handler.IsMatchComplete)
+        {
+            await MatchLocalConcedeCommand.Create(matchId, cancelled: false, timedout: false).Enqueue();
+            Handler.Init(matchId);
+        }
+
+        return await Handler.ProcessMatchEnd();
+    }
+
     /// <summary>Goes on from what the record says, so that a player can be made anew between any two steps.</summary>
     public async Task Step()
     {

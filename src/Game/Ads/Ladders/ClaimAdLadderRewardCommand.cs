@@ -22,7 +22,7 @@ public sealed partial class ClaimAdLadderRewardCommand : ISimpleCommand, IComman
         }
 
         var state = player.GetAdLadderState(EntityTemplateId);
-        if (state is null || (now - state.BeginClaimTime.ToDateTime()).TotalSeconds > ladder.DurationSeconds)
+        if (state is null || !ladder.IsRunning(state, now))
         {
             state = new AdLadderState { BeginClaimTime = Timestamp.FromDateTime(now) };
         }

@@ -10,4 +10,7 @@ public sealed class CardStarsExchangePackUI : Component
     public Button ExchangeButtonDisabled = null!;
     public List<TextLabel> CostAmountText = [];
     public ProgressBar Progress = null!;
+
+    /// <summary>The gems that come with the pack.</summary>
+    public TextLabel GemsText = null!;
 }

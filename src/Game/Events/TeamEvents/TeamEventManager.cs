@@ -44,7 +44,7 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>A member of a team has finished a match: its points count for the team.</summary>
     public async Task SubmitMatch(Match match, MatchEndSummary summary)
     {
-        if (!match.IsClassicMatch || match.ConcededBy == GameState.Player.Id || ServiceLocator.Teams.MyTeam is null)
+        if (!match.IsClassicMatch || match.HasGivenUp || ServiceLocator.Teams.MyTeam is null)
         {
             return;
         }

@@ -120,7 +120,14 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ShowState();
     }
 
-    private Task OnProfileClicked() => ServiceLocator.Social.Profiles.Me is { } me ? PlayerDetailsDialog.Display(me) : Task.CompletedTask;
+    private void OnProfileClicked()
+    {
+        if (ServiceLocator.Social.Profiles.Me is { } me)
+        {
+            Close();
+            PlayerDetailsDialog.Display(me).WrapErrors();
+        }
+    }
 
     private Task OnEditProfileClicked() => EditPlayerProfileDialog.Display();
 

@@ -27,10 +27,10 @@ public sealed class ShopChestsView : ShopItemViewBase
 
     private static TurnProgressChestComponent Chests => ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest;
 
-    private static DateTime NextVideo =>
+    public static DateTime NextVideo =>
         GameState.Player.CosmeticsState?.LastShopChestRv?.ToDateTime().AddSeconds(Chests.ShopRvChest.ShopRvCooldownSeconds) ?? default;
 
-    private static DateTime NextWheel =>
+    public static DateTime NextWheel =>
         GameState.Player.LastShopRouletteRv?.ToDateTime().AddSeconds(GameState.Player.Tuning.ShopRouletteCooldownSeconds) ?? default;
 
     private static bool IsAffordable => GameState.Player.GetCoins(GameTime.Now) >= Chests.ShopPaidChest.ShopCost;

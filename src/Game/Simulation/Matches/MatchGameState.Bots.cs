@@ -33,9 +33,15 @@ public sealed partial class MatchGameState
         {
             null or { GamesPlayed: < 5 } => false,
             { GamesPlayed: < 10 } => DrawForMatch() <= 90,
-            { BotGamesPlayed: < 1 } => false,
-            var stats => (float)stats.BotGamesWon / stats.BotGamesPlayed > winRate / 100f,
+            var stats => IsAhead(stats, winRate),
         };
+    }
+
+    /// <summary>The player has won more than he should. Matches that he has only looked into are no losses, or bots would make up for them.</summary>
+    private static bool IsAhead(PlayerStatistics stats, int winRate)
+    {
+        int played = stats.BotGamesPlayed - GameState.Player.GetCounterValue(Player.Counter_BotMatchesLeft);
+        return played > 0 && (float)stats.BotGamesWon / played > winRate / 100f;
     }
 
     /// <summary>A number from 1 to 100 that is always the same for a match.</summary>

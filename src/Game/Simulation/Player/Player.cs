@@ -13,6 +13,9 @@ public sealed partial class Player
     public const string DefaultMatchMakingScore = "DefaultMatchmaking";
     public const int DefaultMatchmakingScoreValue = 1200;
 
+    /// <summary>Matches against bots that were given up soon after they had begun.</summary>
+    public const string Counter_BotMatchesLeft = "bot_matches_left";
+
     private static readonly Logger _log = Logger.For<Player>();
 
     /// <summary>The time of the batch whose command runs, or of the last one.</summary>

@@ -7,6 +7,9 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
     private const int MaxMatches = 2500;
     private const double BrownPackChance = 0.75;
 
+    /// <summary>Half a match. Whoever gives up earlier has not really lost it.</summary>
+    private const int TurnsOfRealMatch = 5;
+
     private static readonly Logger _log = Logger.For<ResolvedMatchCommand>();
 
     public static PlayerCommand Create(
@@ -34,6 +37,11 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         if (match.IsClassicMatch)
         {
             UpdateStats(player, match.OpponentId, match.IsBotMatch);
+            if (match is { IsBotMatch: true, HasGivenUp: true } && ServiceLocator.Zomper.CountTurns(MatchId, player) < TurnsOfRealMatch)
+            {
+                player.IncrementCounter(Player.Counter_BotMatchesLeft, 1);
+            }
+
             if (ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons)
             {
                 seasons.RecordMatchResult(player, PlayerPerformance.DidWin);
@@ -44,10 +52,10 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         if (kind is CountedMatch counted)
         {
             UpdateDailyLeaderboardStats(player, now);
-            counted.CountDeed(player, match, PlayerPerformance);
-            if (!HasGivenUp(player, match))
+            if (!match.HasGivenUp)
             {
                 CountProgress(player);
+                counted.CountDeed(player, match, PlayerPerformance);
             }
         }
 
@@ -58,15 +66,14 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         return result;
     }
 
-    private static bool HasGivenUp(Player player, Match match) => match.Conceded && match.ConcededBy == player.Id;
-
     /// <summary>Matches are this game's levels: by them adverts, invitations and boards see how far a player has come.</summary>
     private static void CountProgress(Player player)
     {
         var history = player.PlayerHistory ??= new();
 
         // Older records have only counted the games.
-        history.TotalLevelsCompleted = Math.Max(history.TotalLevelsCompleted + 1, player.PlayerStats?.GamesPlayed ?? 0);
+        int played = (player.PlayerStats?.GamesPlayed ?? 0) - player.GetCounterValue(Player.Counter_BotMatchesLeft);
+        history.TotalLevelsCompleted = history.TotalLevelsCompleted == 0 ? Math.Max(played, 1) : history.TotalLevelsCompleted + 1;
         player.HighestLevelCompleted = history.TotalLevelsCompleted;
         player.DailyLevelsCompleted++;
     }
@@ -74,7 +81,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
     /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
     private List<Grant> GrantMatchRewards(Player player, DateTime now, Match match, MatchTuningComponent tuning)
     {
-        if (HasGivenUp(player, match))
+        if (match.HasGivenUp)
         {
             return [];
         }

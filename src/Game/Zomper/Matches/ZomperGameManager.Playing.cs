@@ -104,8 +104,7 @@ public sealed partial class ZomperGameManager
         handler.Init(match.UniqueId);
 
         // Whoever was away has seen nothing of the end, and may want to keep a streak. Nor does anybody know of a win who gives up a moment too late.
-        bool hasGivenUp = handler.GameMatch is { Conceded: true, ConcededBy: var loser } && loser == handler.Player.Id;
-        return await handler.ProcessMatchEnd(isSeen: hasGivenUp && !timedout);
+        return await handler.ProcessMatchEnd(isSeen: handler.GameMatch.HasGivenUp && !timedout);
     }
 
     private async Task<bool> Open(string? matchId, string source, bool simulateLookingForOpponent) =>

@@ -39,7 +39,7 @@ public sealed partial class ZomperMatchHandler
             adjust.LogEventOnce(milestone);
         }
 
-        if (GameMatch.IsClassicMatch && !(GameMatch.Conceded && GameMatch.ConcededBy == Player.Id))
+        if (GameMatch.IsClassicMatch && !GameMatch.HasGivenUp)
         {
             adjust.LogMatchComplete();
             ServiceLocator.Ads.TrackLevelComplete();

@@ -45,6 +45,9 @@ public sealed partial class Match
     /// <summary>Given up before both had played.</summary>
     public bool WasCancelled => Conceded && TurnCount < 2;
 
+    /// <summary>The player himself has given up.</summary>
+    public bool HasGivenUp => Conceded && ConcededBy == GameState.Player.Id;
+
     public bool WasDraw => WinningPlayers.Contains(0);
 
     public string Mode => DeserializedGameState?.Mode ?? "unknown";

@@ -26,7 +26,7 @@ public sealed partial class BalanceTest
                 MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
             }
 
-            await SpendAndClaim();
+            await Collector.UseDice(player);
             var tiles = player.CosmeticsState!.TileStates;
             first = first == 0 && tiles.Count > 0 ? day : first;
             if (complete == 0 && tiles.Count == all)
@@ -46,23 +46,5 @@ public sealed partial class BalanceTest
 
         // Three of the day's chests have nothing else left.
         Assert.InRange((_game.Gems - gemsWhenComplete) / (double)(top - complete), 3, 4);
-
-        async Task SpendAndClaim()
-        {
-            foreach (int tile in player.CosmeticsState!.TileStates.OrderBy(pair => pair.Value.Level).Select(pair => pair.Key).ToList())
-            {
-                var style = ET.Get(tile)!.Components.TileStyle;
-                int level = player.CosmeticsState.TileStates[tile].Level;
-                if (level <= style.UpgradeLevels.Count && _game.Have(KnownETs.ResourceTileUpgrade) >= style.UpgradeLevels[level - 1].TileUpgradeCurrencyCost)
-                {
-                    Assert.True((await BuyOrUpgradeTileCommand.Create(tile).Enqueue()).Successful);
-                }
-            }
-
-            foreach (int level in player.CollectionLevelThresholdsUncollected.Keys.ToList())
-            {
-                Assert.True((await ClaimCollectionLevelCommand.Create(level).Enqueue()).Successful);
-            }
-        }
     }
 }

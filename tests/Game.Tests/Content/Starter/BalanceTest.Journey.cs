@@ -53,7 +53,7 @@ public sealed partial class BalanceTest
 
     private async Task<double> FindChance(int bot)
     {
-        const int matches = 120;
+        const int matches = 600;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, BotGamesPlayed = 60, BotGamesWon = 33, AverageScore = 4500 };
         int won = 0;

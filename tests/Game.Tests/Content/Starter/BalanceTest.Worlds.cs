@@ -10,23 +10,16 @@ public sealed partial class BalanceTest
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         player.PlayerStats = new() { GamesPlayed = 18 };
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
-        var tasks = ServiceLocator.Task;
-        tasks.Init();
+        ServiceLocator.Task.Init();
         var finished = new List<int>();
         int gems = 0;
         for (int day = 0; day < 100 && !DecorationWorlds.AreAllComplete; day++)
         {
             int world = DecorationWorlds.Current.TaskWorldEtid;
-            string group = DecorationWorlds.GroupOf(world);
-            while (tasks.GetActiveTasksInGroup(group).FirstOrDefault(tasks.CanTaskBeCompleted) is > 0 and var task)
-            {
-                await tasks.CompleteTask(task, force: false);
-            }
-
+            var given = await Collector.UseBricks();
             Assert.True(day > 0 || DecorationWorlds.GetProgress(world).Built > 0, "There is nothing to build on the first day");
-            if (DecorationWorlds.IsRewardDue(world))
+            if (given is not null)
             {
-                var given = (await DecorationWorldCompletedCommand.Create(world).Enqueue()).Given;
                 gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
                 finished.Add(day);
             }
@@ -43,13 +36,21 @@ public sealed partial class BalanceTest
         Assert.All(finished.Zip(finished.Prepend(0)), world => Assert.InRange(world.First - world.Second, 18, 22));
         Assert.InRange(gems / (double)finished[^1], 0.8, 1.2);
 
-        // Who has built everything finds no more bricks.
-        int bricks = _game.Have(KnownETs.ResourceDecorate);
-        for (int turn = 0; turn < TurnsADay; turn++)
-        {
-            MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
-        }
+        // Who has built everything finds no more bricks, until there is another world.
+        Assert.Equal(0, FindBricks());
+        player.Tuning.DecorationWorldSequence.Add(new DecorationWorldTuning { TaskWorldEtid = -1 });
+        Assert.True(FindBricks() > 0);
 
-        Assert.Equal(bricks, _game.Have(KnownETs.ResourceDecorate));
+        int FindBricks()
+        {
+            int bricks = _game.Have(KnownETs.ResourceDecorate);
+            _game.Wait(TimeSpan.FromDays(1));
+            for (int turn = 0; turn < TurnsADay; turn++)
+            {
+                MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
+            }
+
+            return _game.Have(KnownETs.ResourceDecorate) - bricks;
+        }
     }
 }

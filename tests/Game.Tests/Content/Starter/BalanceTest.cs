@@ -72,7 +72,7 @@ public sealed partial class BalanceTest : IDisposable
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };
         var matches = new List<(int Points, bool IsWon)>();
-        while (matches.Count < 200)
+        while (matches.Count < 800)
         {
             var summary = await (await SensiblePlayer.StartMatch()).PlayMatch();
             matches.Add((summary.playerPerformance.TotalPointsWon, summary.outcome == MatchEndSummary.Outcome.Won));
@@ -101,7 +101,8 @@ public sealed partial class BalanceTest : IDisposable
     [Fact]
     public async Task Goals_and_tasks_of_the_day_are_mostly_reached_and_all_that_is_collected_pays_its_share()
     {
-        const int days = 30;
+        const int days = 90;
+        const int month = 30;
         const int share = 10;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };
@@ -138,13 +139,13 @@ public sealed partial class BalanceTest : IDisposable
                 {
                     goals += template.Components.Achievement.IsDailyGoal ? 1 : 0;
                     tasks += template.Components.Achievement.IsDailyTask ? 1 : 0;
-                    gems += CountGems(given);
+                    gems += day < month ? CountGems(given) : 0;
                 }
             }
 
             var chest = (await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue()).Given;
             chests += chest.Count > 0 ? 1 : 0;
-            gems += CountGems(chest);
+            gems += day < month ? CountGems(chest) : 0;
 
             _game.Wait(TimeSpan.FromDays(1));
         }
@@ -152,8 +153,8 @@ public sealed partial class BalanceTest : IDisposable
         Assert.Equal(days, AchievementsManager.Of(_game.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_days")!).Score);
         Assert.InRange(goals / (double)days, 1.4, 2);
         Assert.InRange(tasks / (double)days, 2.4, 3);
-        Assert.InRange(chests / (double)days, 0.7, 0.95);
-        Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.2);
+        Assert.InRange(chests / (double)days, 0.9, 0.98);
+        Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)month + GetAlbumGemsADay(), share * 0.8, share * 1.2);
 
         static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
     }

@@ -47,7 +47,7 @@ public sealed class EventBalanceTest : IDisposable
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };
         List<int> points = [];
-        for (int match = 0; match < 100; match++)
+        for (int match = 0; match < 500; match++)
         {
             points.Add((await (await SensiblePlayer.StartMatch()).PlayMatch()).playerPerformance.TotalPointsWon);
         }

@@ -1,0 +1,24 @@
+namespace Studio.Game.Tests;
+
+// What it brings to leave matches.
+public sealed partial class BalanceTest
+{
+    /// <summary>Bots make up for lost matches. One that was only looked into isn't lost; who gives up late may well be beaten.</summary>
+    [Theory]
+    [InlineData(1, 0.5, 0.6)]
+    [InlineData(6, 0.7, 0.95)]
+    public async Task Who_leaves_matches_soon_wins_no_more_of_the_others(int turns, double least, double most)
+    {
+        const int matches = 150;
+        ServiceLocator.SimulationManager.PersistenceEnabled = false;
+        _game.Player.PlayerStats = new() { GamesPlayed = 50, BotGamesPlayed = 50, BotGamesWon = 28 };
+        int wins = 0;
+        for (int match = 0; match < matches; match++)
+        {
+            wins += (await (await SensiblePlayer.StartMatch()).PlayMatch()).outcome == MatchEndSummary.Outcome.Won ? 1 : 0;
+            await (await SensiblePlayer.StartMatch()).GiveUp(turns);
+        }
+
+        Assert.InRange(wins / (double)matches, least, most);
+    }
+}
