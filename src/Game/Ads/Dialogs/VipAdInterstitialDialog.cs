@@ -13,7 +13,6 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         var (weekly, monthly, annual, _) = SubscriptionSignupFlow.GetOfferEntityTemplates();
         PriceLabel.Text = string.Join("  ·  ", new[] { weekly, monthly, annual }.Select(plan => SubscriptionDialogUtils.GetPromoText(plan.Components.Iap)));
     }

@@ -5,12 +5,13 @@ namespace Studio.Game;
 /// <summary>How many showings the stand-in's buyers still want on a day. It outlives the game, so a restart brings no more.</summary>
 internal sealed class AdSupply
 {
+    /// <summary>On a good day one of them is paid well.</summary>
     public const int VideosPerDay = 8;
 
-    /// <summary>In so many days one showing is paid well.</summary>
-    public const int DaysOfGoodBuyers = 3;
-
     public const int InterstitialsPerDay = 12;
+
+    /// <summary>One day in so many is good.</summary>
+    private const int GoodDayEvery = 7;
 
     private static readonly Logger _log = Logger.For<AdSupply>();
     private readonly string _path = Path.Combine(GameApp.Current.DataFolder, "adverts.json");
@@ -37,7 +38,7 @@ internal sealed class AdSupply
 
     private Book Now => _book.Day == Today ? _book : new(Today, 0, 0, 0);
 
-    public bool IsLeft(AdFormat format, bool isWellPaid) => (!isWellPaid || (Today.DayNumber % DaysOfGoodBuyers == 0 && Now.WellPaid == 0)) && format switch
+    public bool IsLeft(AdFormat format, bool isWellPaid) => (!isWellPaid || (Now.WellPaid == 0 && Today.DayNumber % GoodDayEvery == 0)) && format switch
     {
         AdFormat.Rewarded => Now.Videos < VideosPerDay,
         AdFormat.Interstitial or AdFormat.AppOpen => Now.Interstitials < InterstitialsPerDay,
@@ -47,13 +48,13 @@ internal sealed class AdSupply
     public void Take(AdFormat format, bool isWellPaid)
     {
         var now = Now;
+        now = now with { WellPaid = now.WellPaid + (isWellPaid ? 1 : 0) };
         _book = format switch
         {
             AdFormat.Rewarded => now with { Videos = now.Videos + 1 },
             AdFormat.Interstitial or AdFormat.AppOpen => now with { Interstitials = now.Interstitials + 1 },
             _ => now,
         };
-        _book = _book with { WellPaid = _book.WellPaid + (isWellPaid ? 1 : 0) };
         try
         {
             GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(_book));
