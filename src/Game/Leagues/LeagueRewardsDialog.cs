@@ -51,7 +51,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         Stats.Count(StatsAction.leagues_view_end_sequence);
         Stats.CountOnce(StatsAction.view_end_of_league_sequence, (StatsProp.next_league, Result.NewLeague));
         LeagueAttribution.Tell(Result);

@@ -48,7 +48,6 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         bool isFirst = IsDue;
         SetComplete(false);
         CloseButton.SetActive(!isFirst);

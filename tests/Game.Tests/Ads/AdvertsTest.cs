@@ -34,6 +34,52 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    [Fact]
+    public void After_a_video_that_was_closed_early_the_next_one_comes_in_a_moment()
+    {
+        var closed = _game.Do(() => SpawnRewardedVideo.Watch("test"));
+        _game.Tap("SkipButton");
+        _game.WaitUntil(() => closed.IsCompleted);
+        _game.Do(() => SpawnRewardedVideo.Watch("test").WrapErrors());
+        _game.WaitUntil(() => _game.Top is AlertDialog or VideoAdvertDialog);
+        Assert.IsType<VideoAdvertDialog>(_game.Top);
+    }
+
+    [Fact]
+    public void A_button_for_a_video_that_is_gone_says_so_and_goes_until_there_is_one()
+    {
+        _game.Do(() => W2EPromptDialog.Display(PlayerGame.Grant(KnownETs.Coins, 5)).WrapErrors());
+        _game.Run(1);
+        Network.HasVideoBuyers = false;
+        _game.Do(() => SpawnRewardedVideo.Watch("test").WrapErrors());
+        _game.WaitUntil(() => _game.Top is AlertDialog);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.False(_game.CanReach("WatchButton"));
+
+        Network.HasVideoBuyers = true;
+        _game.WaitUntil(() => _game.CanReach("WatchButton"), 90, "The button doesn't come back");
+    }
+
+    /// <summary>Each failure once brought a further row of tries, for good.</summary>
+    [Fact]
+    public void However_often_a_load_fails_there_is_one_next_try()
+    {
+        Network.HasBuyers = false;
+        int loads = 0;
+        _game.Do(() => DesktopAdNetwork.Current.Noticed += notice => loads += notice is { Kind: AdNoticeKind.LoadFailed, Format: AdFormat.Rewarded } ? 1 : 0);
+        for (int i = 0; i < 5; i++)
+        {
+            _game.Do(() => ServiceLocator.Ads.OnPlayerExperimentsLoaded());
+            _game.Do(() => ServiceLocator.Ads.DisplayRewardedVideo("test", "1").WrapErrors());
+            _game.Run(2);
+        }
+
+        loads = 0;
+        _game.Run(130);
+        Assert.InRange(loads, 0, 8);
+    }
+
     [Theory]
     [InlineData(DesktopAdNetwork.Outcome.FailsToDisplay, 20)]
     [InlineData(DesktopAdNetwork.Outcome.IsLost, 200)]
@@ -106,34 +152,35 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    /// <summary>A finger may be on its way.</summary>
     [Fact]
-    public void A_banner_that_comes_back_covers_no_button()
+    public void A_banner_moves_nothing_before_the_next_screen_and_stands_below_no_dialog()
     {
         _game.WaitForBanner();
-
-        // It comes unasked, and moves all that stands there.
-        _game.Do(() =>
-        {
-            MainAdBanner.Instance!.HideIfShown();
-            ServiceLocator.Ads.DestroyBannerAd();
-            MainAdBanner.Instance.AdjustFeatureVisibility();
-        });
-        _game.WaitUntil(() => !_game.CanReach("HomeTabButton"), 10, "A finger on its way meets what has just moved there");
-        _game.Run(0.5);
-
-        var hidden = _game.Do(MainAdBanner.SuppressForNow);
+        Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+        var place = PlaceOfTabs();
+        _game.Do(() => SettingsDialog.Display().WrapErrors());
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
-        _game.Do(hidden.Dispose);
+        _game.PressBack();
         _game.Run(1);
-
         Assert.Single(_game.FindAll<AdvertStrip>());
-        Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+
+        // Whoever has paid for a quiet game has it at once, and the room with the next screen.
+        _game.Do(() => GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1)));
+        _game.Do(MainAdBanner.Instance!.AdjustFeatureVisibility);
+        _game.Run(1);
+        Assert.Empty(_game.FindAll<AdvertStrip>());
+        Assert.Equal(place, PlaceOfTabs());
+        _game.ComeAgain();
+        Assert.NotEqual(place, PlaceOfTabs());
+
+        System.Numerics.Vector2 PlaceOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!);
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
     [Fact]
-    public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
+    public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()
     {
         _game.WaitForBanner();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
@@ -147,8 +194,7 @@ public sealed class AdvertsTest : IDisposable
         _game.WinMatch();
         _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
         _game.Run(1);
-        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
-        Assert.True(HeightsOf(_game.Table.MatchEndSequence.Container).Bottom >= MainAdBanner.Height - 1, "The banner lies over the end of the match");
+        Assert.Empty(_game.FindAll<AdvertStrip>());
     }
 
     [Fact]

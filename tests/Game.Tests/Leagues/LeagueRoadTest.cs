@@ -181,6 +181,7 @@ public sealed class LeagueRoadTest : IDisposable
             _game.Tap("LeaguesTabButton");
         }
 
+        // Nothing was won, so one screen tells it.
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");

@@ -13,6 +13,7 @@ public sealed class FirstDaysTest : IDisposable
     /// <summary>Features that have a dialog of their own in place of an announcement or a tutorial.</summary>
     private static readonly Dictionary<string, string> _ownNews = new()
     {
+        ["e_feature_cosmetics"] = "e_ftue_tiles",
         ["e_feature_letrix"] = "LetrixNewFeatureDialog",
         ["e_feature_turns_progress_chest"] = "ChestHelpDialog",
         ["e_feature_album"] = "AlbumEventIntroDialog",

@@ -37,8 +37,6 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
-        MainAdBanner.SuppressUntil(Closing);
-        CardPackIapOffers.Display();
         Refresh();
     }
 
@@ -71,6 +69,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
+        CardPackIapOffers.Display();
         var next = NextSpin(_album!);
         bool isReady = next <= GameTime.Now;
         SpinButton.SetActive(isReady);
