@@ -116,7 +116,7 @@ public static class LeagueScenes
 
     public static async Task ResultNextLeague()
     {
-        ResultStay();
+        Over(() => LeagueRewardsDialog.Display(SampleLeague.Result("Rookie3", "Pro1", 14), false));
         await Touch.Wait(1);
         await Touch.Play("IntroButton, 1.2, TableButton, 2");
     }

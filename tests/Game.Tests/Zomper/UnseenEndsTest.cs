@@ -87,6 +87,7 @@ public sealed class UnseenEndsTest
         string id = "";
         game.Do(async () =>
         {
+            FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
             GameState.Player.PlayerStats.CurrentWinStreak = 7;
             id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
             await SampleGame.PlayTurns(id, 300, 200);

@@ -83,7 +83,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     protected override void Show()
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(Parameters.NewLevel));
-        ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
+        ClaimX2Button.SetActive(Feature.IsUnlocked(KnownETs.FeatureTurnRv) && ServiceLocator.Ads.IsRewardedVideoAvailable());
         RewardLineItem.RenderAll(RewardItems, Parameters.ResourceGrants);
     }
 

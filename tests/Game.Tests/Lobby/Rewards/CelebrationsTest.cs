@@ -20,6 +20,7 @@ public sealed class CelebrationsTest : IDisposable
     [InlineData("ClaimX2Button, SkipButton", 10)]
     public void A_level_pays_once_and_again_for_a_video(string taps, int expected)
     {
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 8);
         int before = Gems;
         _game.Open(LevelUpScenes.Level);
         _game.Run(1);
