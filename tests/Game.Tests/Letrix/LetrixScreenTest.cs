@@ -58,6 +58,20 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
         _game.WaitUntil(() => state.Guesses.Count == 2, 5, "A letter is lost");
         Assert.Equal("crust", state.Guesses[1]);
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => Screen is null);
+
+        // Nor does the board's coming end a word once more that is found meanwhile.
+        _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown });
+        Type(state.Word);
+        _game.Tap("ChestAnimator");
+        _game.Tap("CollectButton");
+        _game.WaitUntil(() => ServiceLocator.UI.IsDialogOpen && _game.Top is LetrixBoardStatsDialog);
+        _game.Run(3);
+        Assert.Single(_game.FindAll<LetrixBoardStatsDialog>());
+        Assert.Empty(_game.FindAll<ChestOverlayDialog>());
     }
 
     [Fact]
