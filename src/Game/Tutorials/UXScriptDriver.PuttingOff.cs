@@ -23,7 +23,7 @@ public sealed partial class UXScriptDriver
     private float _secondsSinceTouch;
     private bool _isTouched;
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScreen;
 
     private bool LeadsAway => _currentBehaviour?.LeadsAway == true;
 

@@ -7,9 +7,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static LetrixGameScreen? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LetrixGameScreen;
-
-    private static ScreenView? AnyScreen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+    private LetrixGameScreen? Screen => _game.View as LetrixGameScreen;
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
@@ -21,7 +19,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView { State: ScreenState.Shown });
+        _game.WaitFor<GameScreenView>();
 
         Open();
         Guess("crust");
@@ -44,9 +42,9 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
-        _game.Game.Do(() => AnyScreen!.Back());
-        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+        _game.WaitFor<GameScreenView>();
+        _game.Game.Do(() => _game.View!.Back());
+        _game.WaitFor<LobbyScreenView>();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         int gems = GameState.Player.GetCoins(GameTime.Now);
 
@@ -81,7 +79,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         // Another word waits today; the player has had enough.
         _game.Tap("CloseButton");
-        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+        _game.WaitFor<LobbyScreenView>();
 
         // The word has brought the player to the next level.
         _game.Tap("ClaimButton");
@@ -96,7 +94,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.WaitFor<GameScreenView>();
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         Open();
         int board = Letrix.EasyBoardEtid;

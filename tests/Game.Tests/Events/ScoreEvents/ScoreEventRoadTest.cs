@@ -117,7 +117,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Tap("PlayButton");
         _game.WaitUntil(() => isAsked, 20, "The services aren't asked");
         _game.Do(Event.Back);
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown });
+        _game.WaitFor<LobbyScreenView>();
         thinking.SetResult();
         for (int i = 0; i < 100; i++)
         {
@@ -192,7 +192,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         long id = High.Active!.UniqueId;
         Assert.Equal(("Late", Loc.alize("score_event_late")), (Event.Entry.State, Event.RulesLabel.Text));
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView, 10, "There is no way back");
+        _game.WaitUntil(() => _game.View is LobbyScreenView, 10, "There is no way back");
         Assert.IsType<EventsTabContent>(_game.Find<LobbyScreenView>().TabContainer.ActiveTab!.Contents);
         Assert.Null(High.GetState(id));
     }
@@ -260,7 +260,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Run(3.5);
         _game.GoHome();
         TapCard();
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
+        _game.WaitUntil(() => _game.View is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
         _game.Run(0.6);
         return Event.Content.State;
     }

@@ -423,7 +423,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
         {
-            At(game, () => game.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
+            At(game, () => game.Tap(game.View!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
             return SeeEnd(game, id);
         }).Order());
         Assert.Empty(_players.Errors);
