@@ -43,7 +43,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.WaitFor<GameScreenView>();
         Open();
         Guess("fjord");
         _game.WaitUntil(() => !Screen!.InputDisabled);
