@@ -34,6 +34,7 @@ public sealed partial class ZomperGameManager
         {
             var result = await ServiceLocator.Matches.CreateCustomMatch(
                 opponent.PlayerId, source, ServiceLocator.Preferences.Locale, opponent.IsBot, "Default", 0, "");
+            NoteRefusal(result.ErrorCode, opponent.PlayerId);
             return result.MatchState is { } match && await PlayMatch(match.UniqueId, source, simulateLookingForOpponent: false);
         },
         "create_match_error",
@@ -61,6 +62,7 @@ public sealed partial class ZomperGameManager
         }
 
         IsBeginning = true;
+        _refusal = null;
         try
         {
             // The services may take their time. Who has gone elsewhere meanwhile wants neither an advert nor a match any more.
@@ -74,7 +76,7 @@ public sealed partial class ZomperGameManager
             MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
-                AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
+                AlertDialog.Display(Loc.alize(errorKey + "_header"), _refusal ?? Loc.alize(errorKey + "_body")).WrapErrors();
             }
 
             return isOpen;
