@@ -199,8 +199,8 @@ public sealed class PickPrizeByTapsTest : IDisposable
     private void OpenCard()
     {
         _game.TurnCardsTo(PickPrizeFeature.Card);
-        _game.Run(0.5);
-        _game.TapAt(TouchedGame.MiddleOf(_game.Find<PickPrizeCarouselView>().SceneObject), times: 2);
+        _game.Run(0.1);
+        _game.Tap("LobbyCard", times: 2);
     }
 
     private void Open(bool isLost = false)

@@ -10,7 +10,7 @@ public sealed partial class ZomperGameManager
 
     /// <summary>Starts a match with whoever else looks for one.</summary>
     public Task<bool> BeginPlayWithAnybody(string source) => Begin(
-        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("creating_match_loading_screen"));
+        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("looking_for_opponent"));
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
