@@ -77,7 +77,7 @@ public sealed partial class LobbyScreenView : ScreenView
             ServiceLocator.UXScripts.PutOffCurrentScript();
             invitation.Show().WrapErrors();
         }
-        else if (ServiceLocator.UXScripts.IsScriptActive || BeginLesson())
+        else if (ServiceLocator.UXScripts.IsScriptActive || ServiceLocator.UXScripts.BeginLesson(LessonContexts))
         {
             // The tutorial speaks, which may have shown the screen itself.
         }

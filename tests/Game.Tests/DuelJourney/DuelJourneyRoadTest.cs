@@ -182,7 +182,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         }
 
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The duel has no end");
+        _game.WaitForEnd();
         for (int i = 0; i < 30 && _game.FindAll<DuelJourneyEndPanel>().Count == 0; i++)
         {
             _game.Run(1);

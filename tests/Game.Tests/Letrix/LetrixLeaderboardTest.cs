@@ -18,10 +18,7 @@ public sealed class LetrixLeaderboardTest : IDisposable
     [InlineData("PlayButtonRv", 0)]
     public void The_next_word_is_paid_once_and_the_words_of_the_day_count(string button, int price)
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
+        _game.StartFirstMatch();
         int first = Letrix.EasyBoardEtid;
         var word = Word;
         _game.Game.Do(() => LetrixSubmitWordCommand.Create(first, "crust", word.dateOffset).Enqueue().WrapErrors());

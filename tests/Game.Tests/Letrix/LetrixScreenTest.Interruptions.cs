@@ -193,10 +193,7 @@ public sealed partial class LetrixScreenTest
 
     private void StartWithoutMatch()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
+        _game.StartFirstMatch();
     }
 
     private void UseUpGuesses()

@@ -16,10 +16,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void A_word_is_left_half_way_and_found_later()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
+        _game.StartFirstMatch();
 
         Open();
         Guess("crust");
@@ -40,10 +37,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void The_first_letter_counts_while_the_board_still_comes_in()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
+        _game.StartFirstMatch();
         Open();
         Guess("fjord");
         _game.WaitUntil(() => !Screen!.InputDisabled);
@@ -61,12 +55,8 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void The_word_of_the_day_leads_from_the_home_screen_to_a_text_for_friends()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
-        _game.Game.Do(() => _game.View!.Back());
-        _game.WaitFor<LobbyScreenView>();
+        _game.StartFirstMatch();
+        _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         int gems = GameState.Player.GetCoins(GameTime.Now);
 
@@ -113,10 +103,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void A_word_that_is_missed_with_one_more_guess_is_told_and_the_next_one_can_be_played()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitFor<GameScreenView>();
+        _game.StartFirstMatch();
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         Open();
         int board = Letrix.EasyBoardEtid;

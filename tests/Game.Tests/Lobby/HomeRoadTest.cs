@@ -7,12 +7,8 @@ public class HomeRoadTest
     public void A_new_player_taps_new_game_leaves_the_match_and_finds_it_at_home()
     {
         using var game = new StartedGame();
-        game.Start();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitFor<GameScreenView>();
-        game.Game.Do(() => game.View!.Back());
-        game.WaitFor<LobbyScreenView>();
+        game.StartFirstMatch();
+        game.Leave();
         Assert.True(ServiceLocator.UXScripts.IsScriptActive);
 
         game.Tap("NewGameButton");
@@ -21,16 +17,14 @@ public class HomeRoadTest
         Assert.False(ServiceLocator.UXScripts.IsScriptActive);
         Assert.True(GameState.Player.IsUXScriptComplete(KnownETs.FtueLobbyNewGame));
         Assert.Single(GameState.Player.LocalMatches.Values, match => match.LocalMatchType == LocalMatchType.Bot);
-        game.Game.Do(() => game.View!.Back());
-        game.WaitFor<LobbyScreenView>();
+        game.Leave();
         Assert.Single(game.View!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>());
 
         game.Tap("PlayButton");
         game.WaitFor<GameScreenView>();
 
         Assert.Equal(2, GameState.Player.LocalMatches.Count);
-        game.Game.Do(() => game.View!.Back());
-        game.WaitFor<LobbyScreenView>();
+        game.Leave();
 
         // What has only just begun can be called off, and leaves no trace.
         game.Tap("ConcedeButton");

@@ -18,12 +18,8 @@ public class RestlessFingersTest
     public void After_any_touches_the_way_home_is_open_and_the_lobby_comes_to_rest(int seed)
     {
         using var game = new StartedGame();
-        game.Start();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitFor<GameScreenView>();
-        game.Game.Do(() => game.View!.Back());
-        game.WaitFor<LobbyScreenView>();
+        game.StartFirstMatch();
+        game.Leave();
         Play(game, new Random(seed), frames: 1500);
 
         game.Game.Advance(3);

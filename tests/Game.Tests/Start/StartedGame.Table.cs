@@ -78,8 +78,10 @@ internal sealed partial class StartedGame
             await SampleGame.PlayTurns(id, points, pointsOfBot);
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        WaitForEnd();
     }
+
+    public void WaitForEnd() => WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, what: "The match has no end");
 
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
 

@@ -229,7 +229,7 @@ public sealed class ScoreEventRoadTest : IDisposable
             await SampleGame.PlayTurns(High.Kind.MatchId, 5600, 5200);
             await ServiceLocator.Zomper.PlayMatch(High.Kind.MatchId, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.WaitForEnd();
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points stay for ever");
         Assert.Null(High.Active!.State);
         Assert.Empty(_game.Errors);

@@ -492,7 +492,7 @@ public sealed class TwoPlayersTest : IDisposable
     /// <summary>Waits until the table shows the match's end.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>
     {
-        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
+        game.WaitForEnd();
         Assert.True(IsOver(game, id));
         return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });
