@@ -4,13 +4,19 @@ namespace Studio.Game;
 public sealed partial class GameMatchManager
 {
     private const int WrongMatchId = 90000;
+    private const int TooManyMatches = 16001;
     public const int RequestFailed = 1001;
+
+    /// <summary>There was no match the last time that one was asked for, since one of its players has too many. To try again would not help.</summary>
+    public bool WasFull { get; private set; }
 
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)
     {
         locale = Speak(locale);
-        if ((await FindMatch(locale, stakes, format, forceBotMatch, botTakeFirstMove)).NewMatch is not { } match)
+        var reply = await FindMatch(locale, stakes, format, forceBotMatch, botTakeFirstMove);
+        WasFull = reply.ErrorCode == TooManyMatches;
+        if (reply.NewMatch is not { } match)
         {
             return null;
         }
@@ -147,12 +153,14 @@ public sealed partial class GameMatchManager
 
     private async Task<CreateMatchResult> Create(string locale, int stakes, Func<MatchManager, Task<MatchReply>> ask)
     {
+        WasFull = false;
         if (Service is not { Enabled: true } service)
         {
             return new() { ErrorMessage = "UnknownError", ErrorCode = RequestFailed };
         }
 
         var reply = await ask(service);
+        WasFull = reply.ErrorCode == TooManyMatches;
         if (reply.NewMatch is not { } match)
         {
             _log.Warn($"Failed to create a new match: {reply.ErrorCode}");

@@ -74,6 +74,7 @@ public sealed partial class ZomperGameManager
             MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
+                errorKey = errorKey == "create_match_error" && ServiceLocator.Matches.WasFull ? "too_many_matches" : errorKey;
                 AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
             }
 
