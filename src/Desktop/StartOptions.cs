@@ -39,6 +39,12 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
         string folder = Value(args, "--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
+        if (folder == "~" || folder.StartsWith("~/", StringComparison.Ordinal))
+        {
+            // After "=" no shell puts the home folder in its place.
+            folder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + folder[1..];
+        }
+
         bool isLinkAlone = args is [var only] && IsLink(only);
         bool isDeveloper = args.Contains("--developer");
         if (isDeveloper)

@@ -8,7 +8,7 @@ namespace Studio.Benchmarks;
 
 /// <summary>
 /// "stranger FOLDER SEED": plays the whole game from its first start as somebody who has never seen it: dice that score are picked, else
-/// the most striking button is pressed, else a tap in the middle may help; offers are closed. After each match the game is closed and
+/// the most striking button is pressed, else a tap in the middle may help; offers are closed. Each is tapped once. After each match the game is closed and
 /// started again.
 /// Pictures of each step go to the folder; errors in the log, and a moment at which nothing helps, are told at the end.
 /// </summary>
@@ -18,6 +18,11 @@ public sealed class StrangerTrial : IDisposable
 
     /// <summary>In seconds of the game.</summary>
     private const double Patience = 40;
+
+    /// <summary>What was tapped must have answered by then; a button may wait for the services.</summary>
+    private const double Answer = 6;
+
+    private const int LooksBeforeTap = 3;
 
     private static readonly Vector2 Middle = new(0, 0);
 
@@ -103,6 +108,7 @@ public sealed class StrangerTrial : IDisposable
         bool hasPlayed = false;
         double lastChange = 0;
         string last = "";
+        int looks = 0;
         while (true)
         {
             Wait(0.7);
@@ -114,6 +120,7 @@ public sealed class StrangerTrial : IDisposable
             hasPlayed |= Screen == MainScene.GameScreenViewIdDefault;
             var (name, place) = _game.Do(Choose);
             string now = $"{Screen} {name} {place}";
+            looks = now == last ? looks + 1 : 1;
             lastChange = now == last ? lastChange : _engine.Clock.Time;
             last = now;
             Show(name);
@@ -123,7 +130,16 @@ public sealed class StrangerTrial : IDisposable
                 return;
             }
 
-            Tap(place);
+            if (looks == LooksBeforeTap || place == Middle)
+            {
+                // By now it has come to rest, and nothing is celebrated above it.
+                Tap(place);
+            }
+            else if (_engine.Clock.Time - lastChange > Answer)
+            {
+                _problems.Add($"Step {_steps}: a tap on {name} is lost on {Screen}");
+                return;
+            }
         }
 
         Wait(3);

@@ -35,11 +35,22 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
         }
 
         string owner = call.Text("Owner");
-        long playerId = (owner.Length > 0 ? sessions.FindReporter(owner) : sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId) ?? 0;
+        long playerId = owner.Length > 0 ? sessions.FindReporter(owner) ?? 0 : FindSender() ?? 0;
         if (owner.Length > 0 && playerId == 0)
         {
-            // The account is gone, and with it all that it has told.
-            return Results.NoContent();
+            // That session was ended, by a new password or after a month. Its player can still say that it was his.
+            if (FindSender() is not { } sender)
+            {
+                return Results.Unauthorized();
+            }
+
+            if (sender != call.Number("Player"))
+            {
+                // The account is gone, and with it all that it has told.
+                return Results.NoContent();
+            }
+
+            playerId = sender;
         }
 
         string who = playerId > 0 ? playerId.ToString(CultureInfo.InvariantCulture) : SenderAttempts.NameOf(request.HttpContext.Connection.RemoteIpAddress);
@@ -62,5 +73,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
         {
             return Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
         }
+
+        long? FindSender() => sessions.Find(call.Text("GameSessionToken"), call.Text("UserSessionToken"))?.PlayerId;
     }
 }

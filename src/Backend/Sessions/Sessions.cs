@@ -67,7 +67,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>
-    /// Gives whose game has made a report, by the hash of the game token that it had then; null for a deleted account. The session may be over,
+    /// Gives whose game has made a report, by the hash of the game token that it had then; null when that session was ended. It may be over,
     /// and the hash opens nothing.
     /// </summary>
     internal long? FindReporter(string hash)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Screens and dialogs that need the banner's room.
+// What needs the banner's room, or does without an advert.
 public sealed partial class MainAdBanner
 {
     /// <summary>How many of them hold the banner back now. They may go in another order than they came.</summary>
@@ -13,7 +13,7 @@ public sealed partial class MainAdBanner
     /// <summary>Holds the banner back until the result is disposed.</summary>
     public static IDisposable SuppressForNow() => new Suppression(Instance);
 
-    /// <summary>Holds the banner back for a dialog or a screen, until it closes.</summary>
+    /// <summary>Holds the banner back for a screen, until the player leaves it.</summary>
     public static void SuppressUntil(CancellationToken end) => end.Register(SuppressForNow().Dispose);
 
     private void Hold(int holders)

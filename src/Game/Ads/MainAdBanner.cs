@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Decides when an advert stands below the game. The game makes room for it: all that can be tapped moves up, so that the advert covers
-/// nothing.
+/// Decides when an advert stands below the game. Screens make room for it, so that it covers nothing, and nothing moves under a finger: the room
+/// comes and goes with the screens, or while the opponent plays. Behind dialogs, and in festive moments, the advert is hidden, and its room stays.
 /// </summary>
 public sealed partial class MainAdBanner : Component
 {
@@ -13,11 +13,12 @@ public sealed partial class MainAdBanner : Component
 
     private const string Layout = "UI/MainAdBanner";
 
-    /// <summary>A finger that is on its way needs so long to arrive.</summary>
-    private const double ReactionSeconds = 0.4;
-
     private Player? _player;
     private bool _hasPlayerChanged;
+
+    /// <summary>The screens leave the banner's place free.</summary>
+    private bool _hasRoom;
+    private bool _isBehindDialog;
 
     /// <summary>The banner of the running game; null before there are adverts.</summary>
     public static MainAdBanner? Instance
@@ -50,27 +51,41 @@ public sealed partial class MainAdBanner : Component
         {
             IsVisible = false;
             ServiceLocator.Ads.HideBannerAd();
-            MakeRoom();
         }
     }
 
     /// <summary>The network has put an advert into the banner.</summary>
     public void OnBannerAdLoaded()
     {
-        if (Suppress)
+        if (!IsVisible)
         {
             ServiceLocator.Ads.ForceHideBannerAd();
         }
+    }
 
-        if (MakeRoom())
+    /// <summary>Nobody is about to tap: makes room for an advert that has come, or gives the room back to the game.</summary>
+    public void Settle()
+    {
+        _hasRoom = !Suppress && IsWanted && ServiceLocator.Ads.HasBannerAd;
+        var layers = SceneBindings.Instance!.UI;
+        foreach (var layer in (SceneObject[])[layers.SceneCanvas, layers.FeatureBarCanvas, layers.HUDCanvas])
         {
-            MissTouches().WrapErrors();
+            var place = layer.Parent!.Transform;
+            place.OffsetMin = place.OffsetMin with { Y = _hasRoom ? Height : 0 };
         }
+
+        AdjustFeatureVisibility();
     }
 
     public void AdjustFeatureVisibility()
     {
-        if (!ShouldShow())
+        bool isWanted = IsWanted;
+        if (isWanted)
+        {
+            ServiceLocator.Ads.PrepareBannerAd();
+        }
+
+        if (!isWanted || !_hasRoom || Suppress || _isBehindDialog)
         {
             HideIfShown();
         }
@@ -78,15 +93,20 @@ public sealed partial class MainAdBanner : Component
         {
             IsVisible = true;
             ServiceLocator.Ads.RenderBannerAd();
-            MakeRoom();
         }
     }
 
     protected override void Update()
     {
-        if (_hasPlayerChanged)
+        if (_player is null)
         {
-            _hasPlayerChanged = false;
+            return;
+        }
+
+        bool isBehindDialog = ServiceLocator.UI.IsDialogOpen;
+        if (_hasPlayerChanged || isBehindDialog != _isBehindDialog)
+        {
+            (_hasPlayerChanged, _isBehindDialog) = (false, isBehindDialog);
             AdjustFeatureVisibility();
         }
     }
@@ -112,47 +132,19 @@ public sealed partial class MainAdBanner : Component
 
     private void OnCommandProcessed(ModelEvent evt) => _hasPlayerChanged = true;
 
-    private bool ShouldShow()
+    private static bool IsWanted
     {
-        if (Suppress || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.HasAdFreeTime)
+        get
         {
-            return false;
-        }
-
-        var configuration = ServiceLocator.UniversalGameConfiguration;
-        return configuration.Enabled
-            ? GameState.Player.SecondsSinceInstall >= configuration.BannerUnlockSeconds
-            : GameState.Player.AdBarTuning?.ShouldShow(AdMediationManager.AdPlacementMainAdBar, KnownETs.MainAdBarEtid).ShouldShow == true;
-    }
-
-    /// <summary>All that can be tapped has moved unasked: a tap that was meant for what stood there begins no match, and opens no advert.</summary>
-    private static async Task MissTouches()
-    {
-        var all = SceneBindings.Instance!.UI.Root.GetOrAddComponent<CanvasGroup>();
-        all.BlocksTouches = false;
-        await GameApp.Current.Waits.Seconds(ReactionSeconds);
-        if (all.Exists())
-        {
-            all.BlocksTouches = true;
-        }
-    }
-
-    /// <summary>Everything that players tap stands above the advert. Without an advert the room is the game's.</summary>
-    /// <returns>Whether anything has moved.</returns>
-    private bool MakeRoom()
-    {
-        bool hasMoved = false;
-        float height = IsVisible && ServiceLocator.Ads.IsBannerRendered ? Height : 0;
-        var layers = SceneBindings.Instance!.UI;
-        foreach (var layer in layers.Root.Children)
-        {
-            if (layer != layers.BackgroundCanvas && layer != layers.AdBarCanvas)
+            if (!GameState.HasVerifiedSubscriptionStatus || GameState.Player.HasAdFreeTime)
             {
-                hasMoved |= layer.Transform.OffsetMin.Y != height;
-                layer.Transform.OffsetMin = layer.Transform.OffsetMin with { Y = height };
+                return false;
             }
-        }
 
-        return hasMoved;
+            var configuration = ServiceLocator.UniversalGameConfiguration;
+            return configuration.Enabled
+                ? GameState.Player.SecondsSinceInstall >= configuration.BannerUnlockSeconds
+                : GameState.Player.AdBarTuning?.ShouldShow(AdMediationManager.AdPlacementMainAdBar, KnownETs.MainAdBarEtid).ShouldShow == true;
+        }
     }
 }

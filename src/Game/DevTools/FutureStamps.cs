@@ -1,55 +1,51 @@
 using System.Collections;
+using System.Globalization;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
 /// <summary>
-/// Follows the time tool back: what was written down on a later day would else wait until that day comes again. All that lies ahead comes
-/// nearer by as much, but not before now.
+/// Follows the time tool back: what was written down on a later day would else wait until that day comes again. All that was written there
+/// and lies ahead comes nearer by as much, but not before now. What stood in the record before the trip stays.
 /// </summary>
 internal static class FutureStamps
 {
+    private const string KnownKey = "TimeTripKnownStamps";
+
+    private static DevicePreferences Preferences => GameApp.Current.Preferences;
+
+    /// <summary>A trip begins: notes all times that the record holds now.</summary>
+    public static void Remember(Player? player)
+    {
+        var known = player is null ? [] : Find(player).Select(stamp => stamp.Seconds).Concat(player.ClientTimers.Values).Distinct();
+        Preferences.SetString(KnownKey, string.Join(',', known.Select(seconds => seconds.ToString(CultureInfo.InvariantCulture))));
+    }
+
     public static void MoveBack(Player player, DateTime now, TimeSpan by)
     {
-        Move(player, now, by);
+        var known = Preferences.GetString(KnownKey).Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Select(seconds => long.Parse(seconds, CultureInfo.InvariantCulture)).ToHashSet();
+        foreach (var stamp in Find(player).Where(stamp => stamp.ToDateTime() > now && !known.Contains(stamp.Seconds)))
+        {
+            var moved = Timestamp.FromDateTime(stamp.ToDateTime() - by > now ? stamp.ToDateTime() - by : now);
+            (stamp.Seconds, stamp.Nanos) = (moved.Seconds, moved.Nanos);
+        }
+
         long today = (long)now.ToUnixTime();
-        foreach (var (timer, seconds) in player.ClientTimers.ToList())
+        foreach (var (timer, seconds) in player.ClientTimers.Where(timer => timer.Value > today && !known.Contains(timer.Value)).ToList())
         {
-            if (seconds > today)
-            {
-                player.ClientTimers[timer] = Math.Max(today, seconds - (long)by.TotalSeconds);
-            }
+            player.ClientTimers[timer] = Math.Max(today, seconds - (long)by.TotalSeconds);
         }
     }
 
-    private static void Move(object? value, DateTime now, TimeSpan by)
+    private static IEnumerable<Timestamp> Find(object? value) => value switch
     {
-        switch (value)
-        {
-            case Timestamp stamp when stamp.ToDateTime() > now:
-                var moved = Timestamp.FromDateTime(stamp.ToDateTime() - by > now ? stamp.ToDateTime() - by : now);
-                (stamp.Seconds, stamp.Nanos) = (moved.Seconds, moved.Nanos);
-                break;
-            case Timestamp or string or ByteString:
-                break;
-            case IMessage record:
-                foreach (var field in record.Descriptor.Fields.InDeclarationOrder())
-                {
-                    Move(field.Accessor.GetValue(record), now, by);
-                }
-
-                break;
-            case IDictionary map:
-                Move(map.Values, now, by);
-                break;
-            case IEnumerable list:
-                foreach (object? item in list)
-                {
-                    Move(item, now, by);
-                }
-
-                break;
-        }
-    }
+        Timestamp stamp => [stamp],
+        string or ByteString => [],
+        IMessage record => record.Descriptor.Fields.InDeclarationOrder().SelectMany(field => Find(field.Accessor.GetValue(record))),
+        IDictionary map => Find(map.Values),
+        IEnumerable list => list.Cast<object?>().SelectMany(Find),
+        _ => [],
+    };
 }

@@ -54,7 +54,6 @@ public sealed partial class DuelJourneyView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        SceneObject.GetOrAddComponent<DrawnHeight>();
         Render();
     }
 

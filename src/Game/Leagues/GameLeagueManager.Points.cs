@@ -132,16 +132,19 @@ public sealed partial class GameLeagueManager
         return UpdateScore(total);
     }
 
-    /// <summary>What belongs to a season that has ended counts no more, and what belongs to the next one waits until the service begins it.</summary>
+    /// <summary>
+    /// What belongs to a season that has ended counts no more, and what belongs to the next one waits until the service begins it. A season that is
+    /// still to come is one of a clock that was ahead: what was earned then counts now.
+    /// </summary>
     private async Task<ServiceReply> Send(LeaguePoints points)
     {
-        int season = IsServiceBehind ? Service.PlayerSeason : Service.CurrentSeason;
-        if (points.Season > season)
+        if (IsServiceBehind && points.Season > Service.PlayerSeason)
         {
             return new() { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
         }
 
-        var reply = points.Season == season ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
+        int season = IsServiceBehind ? Service.PlayerSeason : Service.CurrentSeason;
+        var reply = points.Season >= season ? await Service.UpdateScore(points.Amount, points.Receipt) : new() { Successful = true };
         if (reply.Successful)
         {
             DirtyLeaderboard();

@@ -12,7 +12,6 @@ public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParam
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         Tabs.OnActiveTabChanged += _ => ShowTab();
         Tabs.Init();
         Stats.Count(StatsAction.leagues_view_divisions);

@@ -30,7 +30,6 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         var members = Parameters.Members;
         GoalLabel.Text = Parameters.State switch
         {

@@ -2,7 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season.</summary>
+/// <summary>
+/// How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season. Who has
+/// neither won anything nor moved up sees the first of them only.
+/// </summary>
 public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 {
     private const int PodiumPlaces = 3;
@@ -36,6 +39,8 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private LeagueReward Result => Parameters.Reward;
 
+    private bool IsWorthATale => Result.DidPromote || Result.Reward?.Rewards.Count > 0;
+
     /// <summary>Ends when the player has seen it all.</summary>
     public static Task<bool> Display(LeagueReward reward, bool openLeagueDialogOnClose) =>
         new LeagueRewardsDialogParams { Reward = reward, OpenLeagueDialogOnClose = openLeagueDialogOnClose }.Open();
@@ -46,7 +51,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         Stats.Count(StatsAction.leagues_view_end_sequence);
         Stats.CountOnce(StatsAction.view_end_of_league_sequence, (StatsProp.next_league, Result.NewLeague));
         LeagueAttribution.Tell(Result);
@@ -71,7 +75,12 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private async Task OnIntroContinueClicked()
     {
-        if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service.GetLeagueTier(Result.CompletedLeague) is { } tier)
+        if (!IsWorthATale)
+        {
+            await TakePrize();
+            Close();
+        }
+        else if (Result.FinalLeaderboard is { Members.Count: > 0 } table && ServiceLocator.Leagues.Service.GetLeagueTier(Result.CompletedLeague) is { } tier)
         {
             await WhileOpen(Task.WhenAny(_profiles));
             ShowOnly(FinalLeaderboardCanvas);
@@ -91,8 +100,25 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 
     private Task OnLeaderboardSlideContinueClicked() => GoOn();
 
-    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
     private async Task GoOn()
+    {
+        await TakePrize();
+        ShowOnly(NextSeasonCanvas);
+        OkButton.SceneObject.SetActive(false);
+        var way = DivisionsView.AnimatePerformance(Result);
+
+        // Nobody has to wait until the face has arrived.
+        await Wait(ButtonDelay);
+        OkButton.SceneObject.SetActive(true);
+        await WhileOpen(way);
+        if (Result.DidPromote)
+        {
+            Confetti.Play();
+        }
+    }
+
+    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
+    private async Task TakePrize()
     {
         IReadOnlyList<Grant> prize = [];
         var note = new PaidPrize
@@ -116,19 +142,6 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
             {
                 await WhileOpen(MegaRewardsOfferDialog.Display(offer));
             }
-        }
-
-        ShowOnly(NextSeasonCanvas);
-        OkButton.SceneObject.SetActive(false);
-        var way = DivisionsView.AnimatePerformance(Result);
-
-        // Nobody has to wait until the face has arrived.
-        await Wait(ButtonDelay);
-        OkButton.SceneObject.SetActive(true);
-        await WhileOpen(way);
-        if (Result.DidPromote)
-        {
-            Confetti.Play();
         }
     }
 

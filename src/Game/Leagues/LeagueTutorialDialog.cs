@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Explains the leagues page by page. Who reads it for the first time as a member earns points by it.</summary>
+/// <summary>Explains the leagues page by page. Who reads it for the first time as a member earns points by it, and sees the league then.</summary>
 public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams>
 {
     /// <summary>Set once the player has read all pages.</summary>
@@ -21,15 +21,20 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
         bool isFirst = IsDue;
         await new LeagueTutorialDialogParams().Open();
         var leagues = ServiceLocator.Leagues;
-        if (!isFirst || IsDue || leagues.GetLeaguePointsForAction(LeagueAction.CompleteLeagueTutorial, 1, includeBooster: false) < 1)
+        if (!isFirst || IsDue)
         {
             return;
         }
 
-        ServiceLocator.Sound.PlayClip("CashRegister");
-        await IAPCelebrationDialog.Display(
-            [new Grant { GrantType = GrantType.LeagueScoreGrant, GrantSubject = LeagueAction.CompleteLeagueTutorial }], isSystemDialog: false);
-        await leagues.SendPoints();
+        if (leagues.GetLeaguePointsForAction(LeagueAction.CompleteLeagueTutorial, 1, includeBooster: false) > 0)
+        {
+            ServiceLocator.Sound.PlayClip("CashRegister");
+            await IAPCelebrationDialog.Display(
+                [new Grant { GrantType = GrantType.LeagueScoreGrant, GrantSubject = LeagueAction.CompleteLeagueTutorial }], isSystemDialog: false);
+            await leagues.SendPoints();
+        }
+
+        LobbyScreenView.OpenLeagues("league_tutorial");
     }
 
     /// <summary>The back key and a tap beside the dialog do nothing before the last page.</summary>
@@ -43,7 +48,6 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         bool isFirst = IsDue;
         SetComplete(false);
         CloseButton.SetActive(!isFirst);

@@ -122,6 +122,8 @@ public sealed partial class LobbyScreenView : ScreenView
         _looks.Restart();
         foreach (var (button, tab) in Tabs)
         {
+            // The last match may be counted only when the player is home already.
+            button.ShowLocked(!tab.CanOpen);
             button.ShowBadge(button.SceneObject.ActiveSelf && tab.CanOpen ? tab.News : 0);
         }
 
@@ -191,7 +193,6 @@ public sealed partial class LobbyScreenView : ScreenView
         foreach (var (button, tab) in Tabs)
         {
             button.SceneObject.SetActive(tab.HasButton);
-            button.ShowLocked(!tab.CanOpen);
         }
 
         if (HomeTabContentVariant is not null)

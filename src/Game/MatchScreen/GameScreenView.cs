@@ -60,7 +60,6 @@ public sealed partial class GameScreenView : ScreenView
     public override void Init(BaseScene scene, string id)
     {
         base.Init(scene, id);
-        SceneObject.AddComponent<DrawnHeight>();
         MatchScoreboard.Init();
         MatchScoreboard.CollectScoreContainer = CollectScoreLabelRect.SceneObject;
         CoinWidget.Init(KnownETs.Coins);

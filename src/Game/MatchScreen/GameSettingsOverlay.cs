@@ -47,13 +47,13 @@ public sealed class GameSettingsOverlay : Component
 
     private void OnMusicToggled()
     {
-        Preferences.MusicVolume = Preferences.MusicVolume > 0 ? 0 : 1;
+        Preferences.ToggleMusic();
         Refresh();
     }
 
     private void OnSfxToggled()
     {
-        Preferences.SoundVolume = Preferences.SoundVolume > 0 ? 0 : 1;
+        Preferences.ToggleSound();
         Refresh();
     }
 

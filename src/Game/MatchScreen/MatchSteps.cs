@@ -18,7 +18,12 @@ internal static class MatchSteps
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
         static (_, _) => ServiceLocator.RewardedPlay.FlushRewardedProgressiveQueuedEvents(),
-        static (_, _) => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
+    ];
+
+    /// <summary>What comes between two rounds, when the opponent's answer has been seen.</summary>
+    public static readonly Func<MatchVisit, Task>[] BeforeNextTurn =
+    [
+        static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
     ];
 
     /// <summary>

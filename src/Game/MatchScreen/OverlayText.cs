@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A word that bursts into the middle of the screen and goes by itself.</summary>
-public sealed class OverlayText : Component
+public sealed class OverlayText : Component, IPassingOverlay
 {
     private const float Seconds = 1.1f;
 

@@ -16,6 +16,9 @@ public sealed class MOTDManager
         Feature.IsUnlocked(KnownETs.FeatureMOTD)
         && GetShownMOTDs().Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
 
+    /// <summary>A gift that the player has not heard of doesn't wait until all else is told.</summary>
+    public bool HasNewGift => Feature.IsUnlocked(KnownETs.FeatureMOTD) && GetShownMOTDs().Exists(motd => motd is { HasGift: true, HasBeenSeen: false });
+
     /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
     public void Init(string payload)
     {

@@ -16,10 +16,11 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
     public static int DoorCount => _doors.Length;
 
     /// <summary>The boards of all doors in their order. Where a door's gems lie depends on the doors before it.</summary>
-    public static TempleBoard[] LayOut(int cycleId)
+    public static TempleBoard[] LayOut(TempleState state)
     {
-        var random = new Random(cycleId);
-        return [.. _doors.Select(door => door with { Gems = Place(door, [], random)! })];
+        var random = new Random(state.Id);
+        Action<HiddenGem[]> shuffle = state.HasOwnShuffle ? places => places.Shuffle(random) : random.Shuffle;
+        return [.. _doors.Select(door => door with { Gems = Place(door, [], shuffle)! })];
     }
 
     public bool IsCleared(HiddenGem gem, TempleState state) => gem.Cells.All(cell => state.IsBroken(cell.Row, cell.Column));
@@ -32,7 +33,7 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
         Gems.SelectMany(gem => gem.Cells).All(cell => cell == (row, column) || state.IsBroken(cell.Row, cell.Column));
 
     /// <summary>Tries all places for the next gem until the rest fits, too; null when it never does.</summary>
-    private static IReadOnlyList<HiddenGem>? Place(TempleBoard door, IReadOnlyList<HiddenGem> placed, Random random)
+    private static IReadOnlyList<HiddenGem>? Place(TempleBoard door, IReadOnlyList<HiddenGem> placed, Action<HiddenGem[]> shuffle)
     {
         if (placed.Count == door.Gems.Count)
         {
@@ -45,7 +46,7 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
                       let there = gem with { Row = row, Column = column }
                       where !there.Cells.Any(cell => placed.Any(other => other.Covers(cell.Row, cell.Column)))
                       select there).ToArray();
-        random.Shuffle(places);
-        return places.Select(there => Place(door, [.. placed, there], random)).FirstOrDefault(all => all is not null);
+        shuffle(places);
+        return places.Select(there => Place(door, [.. placed, there], shuffle)).FirstOrDefault(all => all is not null);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class TempleDoorCompleteCommand : ISimpleCommand, ICommand
     {
         _log.Info("Executing TempleDoorComplete command.");
         var state = TempleManager.GetState(player, now);
-        if (state.IsOver || !TempleBoard.LayOut(state.Id)[state.DoorsCompleted].IsCleared(state))
+        if (state.IsOver || !TempleBoard.LayOut(state)[state.DoorsCompleted].IsCleared(state))
         {
             return PlayerCommandResult.OK();
         }

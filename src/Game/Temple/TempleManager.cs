@@ -59,7 +59,7 @@ public sealed partial class TempleManager
             return state;
         }
 
-        var fresh = new TempleState { Id = cycle };
+        var fresh = TempleState.Begin(cycle);
         TempleResetCommand.Create(fresh).Enqueue().WrapErrors();
         return GameState.Player.TempleState is { } begun && begun.Id == cycle ? begun : fresh;
     }
@@ -70,7 +70,7 @@ public sealed partial class TempleManager
         int cycle = GetCycle(now);
         if (player.TempleState?.Id != cycle)
         {
-            ResetPlayerState(player, new TempleState { Id = cycle }, now);
+            ResetPlayerState(player, TempleState.Begin(cycle), now);
         }
 
         return player.TempleState!;

@@ -3,6 +3,9 @@ namespace Studio.Game;
 // The broken tiles are kept as pairs of row and column, in the order in which they were broken.
 public sealed partial class TempleState
 {
+    /// <summary>A cycle in which nothing is broken yet.</summary>
+    public static TempleState Begin(int cycleId) => new() { Id = cycleId, HasOwnShuffle = true };
+
     public bool IsOver => DoorsCompleted >= TempleBoard.DoorCount;
 
     public bool IsBroken(int row, int column)

@@ -75,7 +75,9 @@ public static class TurnProgressChestManager
         await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
         ServiceLocator.Adjust.LogTurnChest(type);
         Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, type));
-        await ChestOverlayDialog.Display(type, state.CurrentRewards, systemDialog: false);
+        var rewards = state.CurrentRewards.ToList();
+        // In a match nothing leads away from the table: the collection tells of its new level at home.
+        await new ChestOverlayDialogParameters { ChestType = type, Grants = rewards, ShowsCollectionLevel = LobbyScreenView.Current is not null, Flight = new(rewards) }.Open();
     }
 
     /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>

@@ -32,5 +32,9 @@ public sealed class KeepStreakDialog : StreakSavingDialog<KeepStreakDialogParame
     protected override void BeforeClose() =>
         Stats.Count(StatsAction.view_pay_to_keep_streak, (StatsProp.accepted, Parameters.Result), (StatsProp.current_streak, Streak));
 
-    protected override Task Keep(int cost, PlayerCommand[] payment) => PlayerCommand.EnqueueTogether([KeepStreakCommand.Create(Streak, cost), .. payment]);
+    protected override async Task Keep(int cost, PlayerCommand[] payment)
+    {
+        await PlayerCommand.EnqueueTogether([KeepStreakCommand.Create(Streak, cost), .. payment]);
+        FlyUpText.PlayGeneric(Loc.alize("streak_kept", "num", StringUtils.FormatNumber(Streak)), delay: 0, system: true).WrapErrors();
+    }
 }

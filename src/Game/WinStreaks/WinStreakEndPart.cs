@@ -2,11 +2,9 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>Wins in a row: the ladder, and until it opens the offer to keep a streak that the match has broken.</summary>
+/// <summary>Wins in a row: the ladder, and where it is closed the offer to keep a streak that the match has broken.</summary>
 internal sealed class WinStreakEndPart : MatchEndPart
 {
-    private const int ShortestStreakToKeep = 2;
-
     private bool _hasOfferedStreak;
 
     public override bool IsDue => WinStreakLadderDialog.ShouldShow(Summary);
@@ -25,9 +23,10 @@ internal sealed class WinStreakEndPart : MatchEndPart
             && !Summary.isViewingResolvedMatch
             && Summary.outcome == MatchEndSummary.Outcome.Lost
             && End.Match.IsClassicMatch
-            && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= ShortestStreakToKeep and var streak }
+            && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= WinStreakLadderManager.ShortestStreak and var streak }
             && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
-            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
+            && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder))
         {
             _hasOfferedStreak = true;
             await KeepStreakDialog.Display(streak);

@@ -36,13 +36,15 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     /// <summary>
     /// Whether a match has made or broken a streak. The player may see its end after others: a lost streak is told as long as it is the last one
-    /// and would be longer than that of today.
+    /// and would be longer than that of today. Nobody meets the ladder by a loss.
     /// </summary>
     public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
         && end.WinStreak > 0
         && (end.outcome == MatchEndSummary.Outcome.Won
-            || (GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.WinStreak && stats.CurrentWinStreak < end.WinStreak));
+            || (end.WinStreak >= WinStreakLadderManager.ShortestStreak
+                && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
+                && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.WinStreak && stats.CurrentWinStreak < end.WinStreak));
 
     /// <summary>Ends when the player goes on.</summary>
     /// <param name="matchWon">The streak has grown; else it is broken.</param>

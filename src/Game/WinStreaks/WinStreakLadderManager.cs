@@ -3,6 +3,9 @@ namespace Studio.Game;
 /// <summary>The ladder of prizes for wins in a row.</summary>
 public sealed class WinStreakLadderManager
 {
+    /// <summary>One win is no streak that anybody could lose.</summary>
+    public const int ShortestStreak = 2;
+
     /// <summary>Beyond the last prize that the content names, it comes again after so many wins.</summary>
     private const int RepeatedEvery = 5;
 

@@ -25,7 +25,6 @@ public sealed class ZomperSeasonsView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        SceneObject.GetOrAddComponent<DrawnHeight>();
         Render();
     }
 

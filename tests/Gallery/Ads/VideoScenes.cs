@@ -26,12 +26,24 @@ public static class VideoScenes
         VideoAdvertDialog.Display();
     });
 
-    /// <summary>The banner below the lobby, and below a dialog: it covers nothing.</summary>
-    public static Task BannerAtHome() => ShowBanner(() => { });
+    /// <summary>The banner below the lobby: it covers nothing.</summary>
+    public static async Task BannerAtHome()
+    {
+        GameState.HasVerifiedSubscriptionStatus = true;
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
+        SampleGame.OpenLobby();
+        GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
+        await ShowBanner();
+    }
 
-    public static Task BannerBelowDialog() => ShowBanner(() => SettingsDialog.Display().WrapErrors());
-
-    public static Task BannerBelowOffer() => ShowBanner(() => ShopDialog.Display(ShoppingContext.Default, "gallery"));
+    /// <summary>A page of the album has less room, too.</summary>
+    public static async Task BannerBelowAlbum()
+    {
+        GameState.HasVerifiedSubscriptionStatus = true;
+        await AlbumScenes.AlbumPage();
+        GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
+        await ShowBanner();
+    }
 
     /// <summary>All that stands at the table has less room.</summary>
     public static async Task BannerAtTable()
@@ -40,19 +52,14 @@ public static class VideoScenes
         await MatchScenes.WithChest();
         GameState.Player.PlayerStats!.GamesPlayed = 20;
         GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
-        await MainAdBanner.Create();
-        await Touch.Wait(2);
+        await ShowBanner();
     }
 
-    private static async Task ShowBanner(Action open)
+    private static async Task ShowBanner()
     {
-        GameState.HasVerifiedSubscriptionStatus = true;
-        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
-        SampleGame.OpenLobby();
-        GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
         await MainAdBanner.Create();
-        open();
         await Touch.Wait(2);
+        MainAdBanner.Instance!.Settle();
     }
 
     public static void Ladder() => SampleGame.OverLobby(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder).WrapErrors());

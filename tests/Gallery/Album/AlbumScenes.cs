@@ -37,6 +37,8 @@ public static class AlbumScenes
         SampleGame.OverLobby(() => AlbumEventReminderDialog.Display(album));
     }
 
+    public static void AlbumWheel() => SampleGame.OverLobby(() => AlbumCardPackPrizeWheel.DisplayAlbumCardPackPrizeWheel());
+
     public static void AlbumHelp() => SampleGame.OverLobby(() => AlbumTutorialDialog.Display());
 
     public static void AlbumStars() => SampleGame.OverLobby(() =>

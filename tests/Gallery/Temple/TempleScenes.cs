@@ -92,7 +92,7 @@ public static class TempleScenes
 
     /// <summary>The last tile with a gem below it.</summary>
     private static TempleTile LastTile() => ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<TempleTile>()
-        .First(tile => !tile.IsBroken && TempleBoard.LayOut(ServiceLocator.Temple.GetState().Id)[1].Gems.Any(gem => gem.Covers(tile.BoardPos.Row, tile.BoardPos.Column)));
+        .First(tile => !tile.IsBroken && TempleBoard.LayOut(ServiceLocator.Temple.GetState())[1].Gems.Any(gem => gem.Covers(tile.BoardPos.Row, tile.BoardPos.Column)));
 
     private static Task Enter(int doors, int pickaxes, int blows = 0, bool tutorial = false)
     {
@@ -121,7 +121,7 @@ public static class TempleScenes
         state = GameState.Player.TempleState = new() { Id = state.Id, DoorsCompleted = doors };
         if (doors < TempleBoard.DoorCount)
         {
-            foreach (var (row, column) in TempleBoard.LayOut(state.Id)[doors].Gems.SelectMany(gem => gem.Cells).Take(blows))
+            foreach (var (row, column) in TempleBoard.LayOut(state)[doors].Gems.SelectMany(gem => gem.Cells).Take(blows))
             {
                 state.TilesCleared.Add([row, column]);
             }

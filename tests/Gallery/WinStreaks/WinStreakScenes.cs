@@ -12,7 +12,7 @@ public static class WinStreakScenes
     /// <summary>A prize waits on the rung.</summary>
     public static Task Prize() => Ladder(3, won: true, prize: 3);
 
-    public static Task Chest() => Ladder(7, won: true, prize: 18);
+    public static Task Chest() => Ladder(7, won: true, prize: 15);
 
     public static async Task PrizeTaken()
     {

@@ -125,6 +125,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.True(EnterCode(_laptop));
         Assert.Equal(_gems + bought + CodeGems, Gems(_laptop));
         Assert.Single(GetUnfinished(_laptop));
+        int reports = CountReports();
         _laptop.Kill();
         Open(_desktop);
         Earn(_desktop, 50);
@@ -135,10 +136,13 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.WaitUntil(() => GetUnfinished(_laptop).Count == 0);
         Assert.True(EnterCode(_laptop));
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
+        Assert.Equal(1, reports + CountReports());
         _laptop.Close();
         Open(_desktop);
         Assert.False(EnterCode(_desktop));
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_desktop));
+
+        int CountReports() => ((DesktopAttribution)_laptop.Game.Attribution).Tracked.Count(token => token == AdjustManager.purchase);
     }
 
     [Fact]

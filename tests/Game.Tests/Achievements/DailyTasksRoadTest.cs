@@ -59,6 +59,7 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.GoHome();
         int gems = Gems;
         var today = DailyTasks.Get().Tasks;
+        Assert.Equal([25_000, 14, 3], today.Select(task => AchievementsManager.Of(task).Score));
         _game.Tap("DailyTasksButton");
         _game.Run(1);
 

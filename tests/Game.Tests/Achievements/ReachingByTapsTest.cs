@@ -50,6 +50,14 @@ public sealed class ReachingByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void An_achievement_can_lead_to_the_events()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Do(() => AchievementsUI.Follow("events_tab").WrapErrors());
+        _game.WaitUntil(() => LobbyScreenView.Current!.EventsTabButton!.IsActive, 20, "The events are not shown");
+    }
+
     /// <summary>From a dialog above another screen, which both make way.</summary>
     [Fact]
     public void What_an_achievement_asks_for_is_a_tap_away_from_the_players_numbers()

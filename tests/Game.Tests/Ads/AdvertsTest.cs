@@ -106,34 +106,35 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    /// <summary>A finger may be on its way.</summary>
     [Fact]
-    public void A_banner_that_comes_back_covers_no_button()
+    public void A_banner_moves_nothing_before_the_next_screen_and_stands_below_no_dialog()
     {
         _game.WaitForBanner();
-
-        // It comes unasked, and moves all that stands there.
-        _game.Do(() =>
-        {
-            MainAdBanner.Instance!.HideIfShown();
-            ServiceLocator.Ads.DestroyBannerAd();
-            MainAdBanner.Instance.AdjustFeatureVisibility();
-        });
-        _game.WaitUntil(() => !_game.CanReach("HomeTabButton"), 10, "A finger on its way meets what has just moved there");
-        _game.Run(0.5);
-
-        var hidden = _game.Do(MainAdBanner.SuppressForNow);
+        Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+        var place = PlaceOfTabs();
+        _game.Do(() => SettingsDialog.Display().WrapErrors());
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
-        _game.Do(hidden.Dispose);
+        _game.PressBack();
         _game.Run(1);
-
         Assert.Single(_game.FindAll<AdvertStrip>());
-        Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
+
+        // Whoever has paid for a quiet game has it at once, and the room with the next screen.
+        _game.Do(() => GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1)));
+        _game.Do(MainAdBanner.Instance!.AdjustFeatureVisibility);
+        _game.Run(1);
+        Assert.Empty(_game.FindAll<AdvertStrip>());
+        Assert.Equal(place, PlaceOfTabs());
+        _game.ComeAgain();
+        Assert.NotEqual(place, PlaceOfTabs());
+
+        System.Numerics.Vector2 PlaceOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!);
     }
 
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
     [Fact]
-    public void Above_a_banner_the_table_and_the_end_of_a_match_have_room_for_all_their_buttons()
+    public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()
     {
         _game.WaitForBanner();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
@@ -147,8 +148,7 @@ public sealed class AdvertsTest : IDisposable
         _game.WinMatch();
         _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
         _game.Run(1);
-        Assert.NotEmpty(_game.FindAll<AdvertStrip>());
-        Assert.True(HeightsOf(_game.Table.MatchEndSequence.Container).Bottom >= MainAdBanner.Height - 1, "The banner lies over the end of the match");
+        Assert.Empty(_game.FindAll<AdvertStrip>());
     }
 
     [Fact]

@@ -65,10 +65,13 @@ public sealed class ConsentTest
         game.Do(() => DesktopAdNetwork.Current.HasBuyers = true);
         game.Run(70);
         Assert.Empty(game.FindAll<AdvertStrip>());
+        game.ComeAgain();
         Assert.Equal(0, RoomOfBanner(game));
         Assert.False(game.Do(() => ServiceLocator.Ads.IsInterstitialReady() || ServiceLocator.Ads.IsRewardedVideoAvailable()));
 
         Answer(game, "ConsentAgreeButton");
+        game.Run(40);
+        game.ComeAgain();
         game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "The banner doesn't come back");
         Assert.Empty(game.Log.Errors);
     }

@@ -83,9 +83,37 @@ public sealed class ReportsTest
         Assert.Equal(isDeleted ? [] : [first], FindWho(game, "late"));
     }
 
+    [Fact]
+    public void What_could_not_be_sent_for_a_month_still_arrives()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartToScreen();
+        long player = GameState.Player.Id;
+        RefuseReports();
+        game.Do(() => ReportOutboxes.Current["Firebase"].Add("late", []));
+        game.RestartServices(() => time.Ahead += TimeSpan.FromDays(31));
+        game.Reopen();
+        RefuseReports();
+        game.StartToScreen();
+        game.Answering = null;
+        game.WaitUntil(() => FindWho(game, "late").Count > 0, 90, "It is lost");
+        Assert.Equal([player], FindWho(game, "late"));
+
+        void RefuseReports() => game.Answering = (request, send) => request.RequestUri!.AbsolutePath.EndsWith("Analytics", StringComparison.Ordinal)
+            ? Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable))
+            : send();
+    }
+
     private static List<long> FindWho(StartedGame game, string name)
     {
-        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "analytics.db")};Mode=ReadOnly;Pooling=False");
+        string file = Path.Combine(game.ServicesFolder, "analytics.db");
+        if (!File.Exists(file))
+        {
+            return [];
+        }
+
+        using var connection = new SqliteConnection($"Data Source={file};Mode=ReadOnly;Pooling=False");
         connection.Open();
         using var command = connection.CreateCommand();
         command.CommandText = "SELECT player_id FROM events WHERE name = $name";

@@ -1,3 +1,5 @@
+using Google.Protobuf.WellKnownTypes;
+
 namespace Studio.Game.Tests;
 
 /// <summary>The time tool takes the game to another day, and the services that run inside it.</summary>
@@ -40,6 +42,28 @@ public sealed class TimeToolTest : IDisposable
         Change(KnownETs.Coins, 78);
         Restart();
         Assert.Equal(78, GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Back_from_a_trip_only_what_was_written_there_comes_nearer()
+    {
+        _game.StartAtHome(matches: 42);
+        var soon = GameTime.Now.AddDays(2);
+        _game.Do(() => GameState.Player.LeagueBooster = new() { Expiration = Timestamp.FromDateTime(soon) });
+        var tool = OpenTool();
+        _game.Tap(tool.DaySelector.Input.SceneObject);
+        _game.Do(() => tool.DaySelector.Input.Select(0, tool.DaySelector.Input.Text.Length));
+        _game.Host.PostText("1");
+        _game.Run(0.1);
+        Assert.Equal(TimeSpan.Zero, _clock.Offset);
+        _game.Tap(tool.HourSelector.Input.SceneObject);
+        Assert.Equal(TimeSpan.FromDays(1), _clock.Offset);
+
+        _game.Do(() => GameState.Player.AdFreeDate = Timestamp.FromDateTime(soon.AddDays(1)));
+        _game.Tap("ResetButton");
+        _game.Run(1);
+        Assert.Equal((soon, soon), (GameState.Player.LeagueBooster.Expiration.ToDateTime(), GameState.Player.AdFreeDate.ToDateTime()));
         Assert.Empty(_game.Errors);
     }
 

@@ -21,20 +21,25 @@ public sealed class CollectingByTapsTest : IDisposable
 
         Assert.Equal(1, player.GetCounterValue("chest_opened_wood"));
 
-        // Each complete die is a step on the ladder, and the first one brings a reward.
+        // Nothing leads away from the match.
         _game.Tap("CollectButton");
+        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
+        Assert.Null(_game.Top);
+        _game.Tap("RollFirstButton");
+        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
+        Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
+
+        // Each complete die is a step on the ladder, and the first one brings a reward, of which the tab at home tells.
+        _game.GoHome();
+        Assert.True(LobbyScreenView.Current!.CosmeticsTabButton!.BadgeContainer!.ActiveSelf);
+        _game.Tap("CosmeticsTabButton");
+        _game.Tap("LevelsButton");
         int gems = Gems;
         _game.WaitUntil(() => _game.Top is CollectionLevelDialog);
         _game.Tap("ClaimContainer", times: 2);
         _game.WaitUntil(() => Gems > gems);
         _game.Run(3);
         Assert.Equal(gems + 5, Gems);
-        _game.Tap("CloseButton");
-
-        _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
-        _game.Tap("RollFirstButton");
-        _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
-        Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
         Assert.Empty(_game.Errors);
     }
 

@@ -121,6 +121,26 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Cups_that_were_won_while_the_clock_was_ahead_count_when_it_is_right_again_and_hold_up_no_others()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
+        foreach (int days in new[] { 28, -28 })
+        {
+            _game.RestartServices(() => _time.Ahead += TimeSpan.FromDays(days));
+            _game.Reopen();
+            _game.Game.HasOwnServices = true;
+            _game.Start();
+            _game.Do(() => Leagues.UpdateScore(30).WrapErrors());
+            _game.Run(5);
+        }
+
+        _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, what: "The cups are not counted");
+        Assert.Equal(60, Leagues.Service.Me!.LeaguePoints);
+    }
+
     /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
     /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
     [Theory]
@@ -161,10 +181,9 @@ public sealed class LeagueRoadTest : IDisposable
             _game.Tap("LeaguesTabButton");
         }
 
+        // Nothing was won, so one screen tells it.
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
         Assert.Equal(("Beginner1", gems, season), (Leagues.Service.CurrentLeague, Gems, GameState.Player.LeagueRewards.Keys.Single()));
         _game.WaitUntil(() => Leagues.GetFirstUnclaimedReward() is null && Leagues.Service.Me!.LeagueRewards.Count == 0, 20, "The service still tells of it");
@@ -261,11 +280,28 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenResult();
         _game.Tap("IntroButton");
-        _game.Tap("TableButton");
-        _game.Tap("OkButton");
         _game.Run(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.NotNull(_game.Find("NewGameButton"));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_first_lesson_at_home_leads_to_the_league()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
+        _game.Do(() => SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 0).Enqueue().WrapErrors());
+        _game.Do(() => LeagueTutorialDialog.Display().WrapErrors());
+        foreach (string button in new[] { "ContinueButton", "ContinueButton", "DoneButton" })
+        {
+            _game.Tap(button);
+        }
+
+        _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog);
+        _game.Run(2);
+        _game.PressBack();
+        _game.WaitUntil(() => LobbyScreenView.Current!.LeaguesTabButton!.IsActive, 20, "It does not show the league");
         Assert.Empty(_game.Errors);
     }
 

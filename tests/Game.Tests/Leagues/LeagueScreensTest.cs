@@ -57,19 +57,23 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Where nothing was won, one page says it.</summary>
     [Fact]
     public void The_back_key_leads_through_the_end_of_a_season()
     {
-        _game.Open(LeagueScenes.ResultStay);
-        for (int slide = 0; slide < 3; slide++)
+        foreach (var (scene, pages) in new (Action, int)[] { (LeagueScenes.ResultStay, 1), (LeagueScenes.ResultPromoted, 3) })
         {
-            _game.Run(2);
-            Assert.IsType<LeagueRewardsDialog>(_game.Top);
-            _game.PressBack();
-        }
+            _game.Open(scene);
+            for (int page = 0; page < pages; page++)
+            {
+                _game.Run(6);
+                Assert.True(_game.Top is LeagueRewardsDialog or ChestOverlayDialog, $"It ends after {page} pages");
+                _game.PressBack();
+            }
 
-        _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
-        Assert.Single(GameState.Player.LeagueRewards);
+            _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
+            Assert.Single(GameState.Player.LeagueRewards);
+        }
     }
 
     /// <summary>It is shown after the prize, and what it stands for is no part of what the season has paid.</summary>

@@ -38,6 +38,28 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Who knows the game types as soon as there is a board.</summary>
+    [Fact]
+    public void The_first_letter_counts_while_the_board_still_comes_in()
+    {
+        _game.Start();
+        _game.Tap("GuestButton");
+        _game.Tap("SubmitButton");
+        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        Open();
+        Guess("fjord");
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => Screen is null);
+
+        _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown });
+        Type("crust");
+        Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
+        _game.WaitUntil(() => state.Guesses.Count == 2, 5, "A letter is lost");
+        Assert.Equal("crust", state.Guesses[1]);
+    }
+
     [Fact]
     public void The_word_of_the_day_leads_from_the_home_screen_to_a_text_for_friends()
     {

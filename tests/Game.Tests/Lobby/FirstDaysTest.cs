@@ -10,13 +10,37 @@ public sealed class FirstDaysTest : IDisposable
     /// <summary>So many matches after its opening the player has heard of a feature.</summary>
     private const int Latest = 3;
 
-    /// <summary>The tutorials and dialogs that tell of something new, and after how many matches that opens. Seasons of achievements come by the calendar.</summary>
-    private static readonly (string Name, int Opening)[] _news =
+    /// <summary>Features that have a dialog of their own in place of an announcement or a tutorial.</summary>
+    private static readonly Dictionary<string, string> _ownNews = new()
+    {
+        ["e_feature_cosmetics"] = "e_ftue_tiles",
+        ["e_feature_letrix"] = "LetrixNewFeatureDialog",
+        ["e_feature_turns_progress_chest"] = "ChestHelpDialog",
+        ["e_feature_album"] = "AlbumEventIntroDialog",
+        ["e_feature_pick_prize"] = "PickPrizeNewFeatureDialog",
+        ["e_feature_piggy_bank"] = "PiggyBankDialog",
+    };
+
+    /// <summary>Features that open after some matches, and need nobody to tell of them.</summary>
+    private static readonly string[] _silent =
     [
-        ("LetrixNewFeatureDialog", 0), ("e_ftue_tiles", 1), ("ChestHelpDialog", 1), ("DailyCards", 2), ("e_ftue_achievements", 3), ("e_ftue_leagues", 4), ("DailyGoals", 5), ("SuggestedMatches", 5),
-        ("e_ftue_teams", 8), ("Leaderboards", 8), ("AlbumEventIntroDialog", 10), ("e_ftue_events", 12), ("Boards", 12), ("WeekEvents", 12),
-        ("ScoreEvents", 12), ("DuelJourney", 14), ("DailyTasks", 16), ("Decoration", 18), ("SoloChallenge", 20), ("PickPrizeNewFeatureDialog", 22), ("ZomperSeasons", 25),
-        ("HardBots", 25), ("Temple", 28), ("PlayOffs", 31), ("PiggyBankDialog", 34), ("RaceMode", 37), ("RankingChallenge", 40), ("SkipIts", 45),
+        // They speak by themselves when they have something to say.
+        "e_feature_motd", "e_feature_lto", "e_feature_rate_app", "e_feature_prize_wheel", "e_feature_album_reminder", "e_feature_dj_reminder_dialog", "e_feature_leagues_reminder",
+        "e_feature_leagues_tutorial_prompt", "e_feature_quiet_invites_queue", "e_feature_quiet_invites_send", "e_feature_w2e_prompt",
+
+        // Offers and adverts.
+        "e_ad_interstitial", "e_ad_interstitial_vip", "e_feature_app_open_ads", "e_feature_app_open_ads_itt", "e_feature_itt_interrupt", "e_feature_forced_offers", "e_feature_iap_offers",
+        "e_feature_low_gems_offer_prompt", "e_feature_perfect_deal_prompt", "e_feature_progressive_iap", "e_feature_starter_bundle_prompt", "e_feature_starter_bundle_099_prompt",
+        "e_feature_subscription_secondary_offer", "e_feature_subscriptions_interstitial", "e_feature_subscriptions_renewal_interstitial",
+
+        // The table teaches it, or offers it at the end of a match.
+        "e_feature_re_roll_power_up", "e_feature_win_streak_ladder", "e_feature_keep_streak", "e_feature_keep_streak_rv", "e_feature_turn_rv",
+
+        // They stand beside what the player was told of: the league's booster, friends among the settings, the second kind of score event, videos beside the gifts.
+        "e_feature_leagues_booster", "e_feature_facebook_settings_button", "e_feature_total_score_event", "e_feature_w2e_ladder",
+
+        // By the calendar, and for those whom a partner has sent.
+        "e_feature_seasonal_achievements", "e_feature_rewarded_app",
     ];
 
     /// <summary>What leads on, the most wanted first.</summary>
@@ -55,11 +79,29 @@ public sealed class FirstDaysTest : IDisposable
             ComeHome();
         }
 
-        var heard = _news.Select(news => (news.Name, news.Opening, Told: _story.Where(told => told.Name == news.Name).Select(told => told.Match).ToList())).ToList();
+        var heard = _game.Do(FindNews).ConvertAll(news => (news.Name, news.Opening, Told: _story.Where(told => told.Name == news.Name).Select(told => told.Match).ToList()));
         Assert.All(heard, news => Assert.True(
             news.Told is [var match] && match >= news.Opening && match <= news.Opening + Latest, $"{news.Name} opens after {news.Opening} matches, and was told after {string.Join(", ", news.Told)}"));
         Assert.All(heard.GroupBy(news => news.Told[0]), visit => Assert.Single(visit));
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>What tells of each feature that the game has, and after how many matches that opens.</summary>
+    private static List<(string Name, int Opening)> FindNews()
+    {
+        var player = GameState.Player;
+        var tutorials = player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false);
+        return
+        [
+            .. from template in player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false)
+               let name = ET.GetName(template)
+               let opening = Feature.GetOpeningMatch(template.EntityTemplateId)
+               where !_silent.Contains(name) && (opening > 0 || _ownNews.ContainsKey(name))
+               select (_ownNews.GetValueOrDefault(name)
+                   ?? template.Components.Feature.FeatureUnlockedPrompts.FirstOrDefault()?.DialogAsset.Path.Split('/')[^1]
+                   ?? tutorials.Where(tutorial => tutorial.Components.Uxscript.Requirements?.Visible.Any(seen => seen.CheckSubject == "met_" + name) == true).Select(ET.GetName).FirstOrDefault()
+                   ?? $"Whatever tells of {name}", opening),
+        ];
     }
 
     /// <summary>Wins two matches of three. The end of each has a panel, on which the ladder of wins introduces itself.</summary>

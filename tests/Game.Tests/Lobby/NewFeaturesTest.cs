@@ -70,6 +70,9 @@ public sealed class NewFeaturesTest : IDisposable
             var player = GameState.Player;
             player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
             player.Flags["has_seen_letrix_new_feature"] = 1;
+
+            // The welcome has a gift, so it waits for none of these.
+            player.SeenMotds.Add(1);
         }).Id;
 
         // The tutorial of the home screen comes first.

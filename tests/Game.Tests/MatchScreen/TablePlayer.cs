@@ -41,7 +41,7 @@ internal sealed class TablePlayer(StartedGame game)
     public bool IsAsked =>
         game.Screen?.TutorialContainer is { } layer && (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy);
 
-    /// <summary>Does what the fox asks for, if he does.</summary>
+    /// <summary>Does what the fox asks for, if he does, with a single tap.</summary>
     public bool FollowTutorial()
     {
         if (!IsAsked)
@@ -49,9 +49,20 @@ internal sealed class TablePlayer(StartedGame game)
             return false;
         }
 
+        // Nobody taps before he has seen what is asked.
+        game.Run(0.5);
+        if (!IsAsked)
+        {
+            return true;
+        }
+
         var layer = game.Table.TutorialContainer;
+        var asked = Describe();
         game.TapAt(layer.TapCatcher.ActiveInHierarchy ? Vector3.Zero : layer.Hand.Position);
+        game.WaitUntil(() => !IsAsked || Describe() != asked, 5, $"The fox misses a tap: {layer.Text.Text}");
         return true;
+
+        (string, bool, Vector3) Describe() => (layer.Text.Text, layer.TapCatcher.ActiveInHierarchy, layer.Hand.Position);
     }
 
     private void Play(PlayerTurnState turn, List<int> banked)

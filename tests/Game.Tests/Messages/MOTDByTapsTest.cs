@@ -10,14 +10,14 @@ public sealed class MOTDByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_welcome_waits_until_all_else_is_said_and_its_gift_is_taken_once()
+    public void The_welcome_comes_in_the_first_days_and_its_gift_is_taken_once()
     {
         _game.StartFirstMatch();
         _game.WinMatch();
         _game.GoHome(wanted: typeof(MOTDDialog));
         for (int start = 0; _game.Top is not MOTDDialog; start++)
         {
-            Assert.True(start < 3, "No message comes");
+            Assert.True(start < 2, "No message comes");
             _game.Reopen();
             _game.StartToScreen();
             _game.GoHome(wanted: typeof(MOTDDialog));

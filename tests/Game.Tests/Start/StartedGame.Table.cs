@@ -133,6 +133,7 @@ internal sealed partial class StartedGame
     /// <summary>The lobby greets the player once more: each time one thing speaks.</summary>
     public void ComeAgain()
     {
+        Do(() => MainAdBanner.Instance?.Settle());
         Do(() => LobbyScreenView.Current!.OnShown(back: false));
         Run(1);
     }
@@ -141,6 +142,11 @@ internal sealed partial class StartedGame
     public void WaitForBanner()
     {
         Run(40);
+        ComeAgain();
+        GoHome();
+
+        // It has come, and has room from the next screen on.
+        Run(2);
         ComeAgain();
         GoHome();
         WaitUntil(() => FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");

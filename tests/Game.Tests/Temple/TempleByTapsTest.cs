@@ -17,7 +17,7 @@ public sealed class TempleByTapsTest : IDisposable
 
     private static TempleState State => ServiceLocator.Temple.GetState();
 
-    private static TempleBoard Board => TempleBoard.LayOut(State.Id)[State.DoorsCompleted];
+    private static TempleBoard Board => TempleBoard.LayOut(State)[State.DoorsCompleted];
 
     public void Dispose() => _game.Dispose();
 

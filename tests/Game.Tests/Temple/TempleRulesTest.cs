@@ -36,16 +36,26 @@ public sealed class TempleRulesTest : IDisposable
         var seen = new HashSet<string>();
         for (int cycle = 1_767_254_400; cycle < 1_767_254_400 + 200 * 604_800; cycle += 604_800)
         {
-            var boards = TempleBoard.LayOut(cycle);
+            var boards = TempleBoard.LayOut(TempleState.Begin(cycle));
             Assert.Equal([2, 4, 4, 6, 8], boards.Select(board => board.Gems.Sum(gem => gem.Cells.Count())));
             Assert.All(boards, board => Assert.Distinct(board.Gems.SelectMany(gem => gem.Cells)));
             Assert.All(boards, board => Assert.All(board.Gems.SelectMany(gem => gem.Cells), cell => Assert.True(cell.Row < board.GridSize && cell.Column < board.GridSize)));
             string Describe(TempleBoard[] all) => string.Join(' ', all.SelectMany(board => board.Gems));
-            Assert.Equal(Describe(boards), Describe(TempleBoard.LayOut(cycle)));
+            Assert.Equal(Describe(boards), Describe(TempleBoard.LayOut(TempleState.Begin(cycle))));
             seen.Add(Describe(boards));
         }
 
         Assert.InRange(seen.Count, 195, 200);
+    }
+
+    /// <summary>Players may be digging there: wherever the game runs, and whatever it runs on, a cycle's gems stay where they were.</summary>
+    [Theory]
+    [InlineData(true, "10 10,12 12 20,10 02,00,10")]
+    [InlineData(false, "01 11,00 20 12,02 10,01,22")]
+    public void The_gems_of_a_cycle_lie_where_it_began_with_them(bool hasOwnShuffle, string places)
+    {
+        var boards = TempleBoard.LayOut(new() { Id = 1_798_099_200, HasOwnShuffle = hasOwnShuffle });
+        Assert.Equal(places, string.Join(' ', boards.Select(board => string.Join(',', board.Gems.Select(gem => $"{gem.Row}{gem.Column}")))));
     }
 
     [Fact]
@@ -53,7 +63,7 @@ public sealed class TempleRulesTest : IDisposable
     {
         Open();
         Assert.Equal(1, Pickaxes);
-        var gem = TempleBoard.LayOut(State.Id)[0].Gems.Single();
+        var gem = TempleBoard.LayOut(State)[0].Gems.Single();
         var cells = gem.Cells.ToList();
         await Break(cells[0]);
         await Break(cells[0]);
@@ -82,7 +92,7 @@ public sealed class TempleRulesTest : IDisposable
         Assert.Equal(0, TempleManager.GetState(_game.Player, GameTime.Now.AddDays(30)).DoorsCompleted);
         Assert.Equal(1, Pickaxes);
         Assert.Equal((cycle, 3, 7), (State.Id, State.DoorsCompleted, Pickaxes));
-        await Break(TempleBoard.LayOut(cycle)[3].Gems[0].Cells.First());
+        await Break(TempleBoard.LayOut(State)[3].Gems[0].Cells.First());
         Assert.Equal(6, Pickaxes);
     }
 

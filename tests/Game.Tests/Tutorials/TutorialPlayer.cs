@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 /// <summary>Somebody who does what the guide of a tutorial asks for, and knows no more than the screen shows.</summary>
 internal static class TutorialPlayer
 {
-    /// <summary>Taps on the next thing that a tutorial wants, or waits a moment for it; false when there is no tutorial.</summary>
+    /// <summary>Taps once on the next thing that a tutorial wants, or waits a moment for it; false when there is no tutorial.</summary>
     public static bool FollowTutorial(this StartedGame game)
     {
         if (ServiceLocator.UXScripts.ActiveDriver is not { } driver)
@@ -26,6 +26,7 @@ internal static class TutorialPlayer
             // A finger goes where the light is.
             game.Run(0.5);
             game.TapAt(TouchedGame.MiddleOf(item.HighlightedGO));
+            game.WaitUntil(() => !driver.HighlightedItems.Contains(item), 5, $"{driver.ScriptName} asks for a tap, and then misses it");
         }
 
         game.Run(0.2);
@@ -38,6 +39,7 @@ internal static class TutorialPlayer
         var player = GameState.Player;
         player.Flags["last_news_after_match"] = -1;
         player.Flags["chest_help_seen"] = 1;
+        player.SeenMotds.Add(ServiceLocator.MOTDs.GetRelevantMOTDs().Select(message => message.Id));
         if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
         {
             ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).EventIntroPopupSeen = true;

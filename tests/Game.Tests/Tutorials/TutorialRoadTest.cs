@@ -142,6 +142,32 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The guide has something for everybody, but leads nobody to what he knows.</summary>
+    [Fact]
+    public void Who_has_found_the_dice_alone_gets_the_gift_of_the_first_days_all_the_same()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.MakeNewsOnly("e_ftue_tiles");
+        _game.Tap("CosmeticsTabButton");
+        int gems = Gems;
+        _game.ComeAgain();
+
+        Follow("e_ftue_tiles");
+
+        Assert.Equal(gems + 10, Gems);
+        Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
+    }
+
+    [Fact]
+    public void Who_has_begun_a_match_by_himself_is_not_shown_how()
+    {
+        _game.StartFirstMatch();
+        _game.WinMatch();
+        _game.GoHome();
+        Assert.Null(Scripts.ActiveScript);
+        Assert.True(GameState.Player.IsUXScriptComplete(KnownETs.FtueLobbyNewGame));
+    }
+
     [Fact]
     public void The_first_prize_of_the_collection_is_taken_where_the_guide_points()
     {
@@ -219,13 +245,13 @@ public sealed class TutorialRoadTest : IDisposable
         _game.StartAtHome(matches: 0);
         _game.Tap("EventsTabButton");
         _game.Run(0.5);
-        Assert.Equal("Opens after 12 matches", _game.Text("TooltipText"));
+        Assert.Equal("Opens in 12 matches", _game.Text("TooltipText"));
         _game.Run(2);
 
         // At the edge of the screen, too, it can be read.
         _game.Tap("CosmeticsTabButton");
         _game.Run(0.5);
-        Assert.Equal("Opens after your first match", _game.Text("TooltipText"));
+        Assert.Equal("Opens after your next match", _game.Text("TooltipText"));
         Assert.InRange(_game.Find<Tooltip>().Transform.WorldCorners()[2].X, 0, _game.UI.SceneCanvas.Transform.WorldCorners()[2].X);
         Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
     }

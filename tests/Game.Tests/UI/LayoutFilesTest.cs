@@ -15,7 +15,7 @@ public class LayoutFilesTest
     /// <summary>A dialog's layout is found by its name alone.</summary>
     [Fact]
     public void No_two_dialogs_have_the_same_name() =>
-        Assert.Empty(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)).CountBy(name => name).Where(name => name.Value > 1));
+        Assert.Distinct(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)));
 
     [Theory]
     [MemberData(nameof(Layouts))]
@@ -45,8 +45,14 @@ public class LayoutFilesTest
         Assert.True(root.Components.OfType<BaseDialog>().Count() < 2, "Of two classes only one is the dialog that opens, and closes");
         Assert.All(root.GetComponentsInChildren<Button>(includeInactive: true), button => Assert.True(button.Sound.Length == 0 || SoundStore.Default.Groups.ContainsKey(button.Sound), $"There is no sound '{button.Sound}'"));
         Assert.Empty(root.GetComponentsInChildren<ResourceWidget>(includeInactive: true).Where(purse => purse.SceneObject != root && LeadsToShopUnnamed(purse)).Select(purse => $"{purse.SceneObject.Origin}: the shop is not told where the player comes from (statsSource)"));
+        Assert.Empty(root.GetComponentsInChildren<Component>(includeInactive: true).Where(part => part is IPassingOverlay).SelectMany(part => FindCatchers(part.SceneObject)).Select(part => $"{part.Origin} catches touches that are meant for what lies below"));
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
+
+    /// <summary>What takes touches beside the buttons.</summary>
+    private static IEnumerable<SceneObject> FindCatchers(SceneObject part) =>
+        part.GetComponent<Button>() is not null || part.GetComponent<CanvasGroup>() is { BlocksTouches: false } ? []
+        : [.. part.Components.OfType<Graphic>().Any(graphic => graphic.IsTouchable) ? [part] : Array.Empty<SceneObject>(), .. part.Children.SelectMany(FindCatchers)];
 
     private static bool LeadsToShopUnnamed(ResourceWidget purse) =>
         purse.GetType() == typeof(ResourceWidget) && purse.StatsSource.Length == 0 && purse.GetComponent<Purse>()!.Add is { SceneObject.ActiveSelf: true };

@@ -108,10 +108,27 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Equal(3, _game.FindAll<WinStreakLadderRewardUI>().Count());
     }
 
-    [Fact]
-    public void Before_the_ladder_opens_a_lost_streak_is_kept_on_the_way_out()
+    [Theory]
+    [InlineData(4, 3)]
+    [InlineData(7, 3)]
+    public void Nobody_is_asked_to_keep_a_streak_before_he_has_heard_of_the_ladder(int played, int streak)
     {
-        Begin(played: 3, streak: 3);
+        Begin(played, streak);
+        _game.Do(() => GameState.Player.Flags.Remove("met_e_feature_win_streak_ladder"));
+        _game.Do(() => GameState.Player.FtueUnlockingFeaturesState = null);
+        _game.FinishMatch(4000, 5000);
+        _game.Tap("CollectButton");
+        _game.Tap("HomeButton");
+        _game.WaitUntil(() => LobbyScreenView.Current is { State: ScreenState.Shown }, 20, "Something stands in the way home");
+        Assert.IsNotType<KeepStreakDialog>(_game.Top);
+        Assert.IsNotType<WinStreakLadderDialog>(_game.Top);
+    }
+
+    [Fact]
+    public void Where_the_ladder_has_closed_again_a_lost_streak_is_kept_on_the_way_out()
+    {
+        Begin(played: 20, streak: 3);
+        _game.Do(() => ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.Feature.Requirements.Unlock.Add(PlayerGame.Is(false)));
         int gems = Gems;
         _game.FinishMatch(4000, 5000);
         _game.Tap("CollectButton");
@@ -135,6 +152,11 @@ public sealed class WinStreakRoadTest : IDisposable
     {
         _game.StartFirstMatch();
         _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = played, CurrentWinStreak = streak });
+        if (played >= 20)
+        {
+            _game.Do(() => FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder));
+        }
+
         _game.GoHome();
     }
 }

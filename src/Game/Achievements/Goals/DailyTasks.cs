@@ -25,11 +25,18 @@ public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChes
         }
 
         return new(
-            [.. AchievementsUI.SortAchievements(group.ActiveAchievementEts)],
+            [.. Sort(group.ActiveAchievementEts)],
             ClaimAchievementGroupRewardCommand.IsDue(GameState.Player, group.Etid),
             state.GroupRewardClaimed,
             AchievementsManager.GetNextGroupAchievementStartTime(group));
     }
+
+    /// <summary>First what can be claimed, then what the player has done most of; what is done comes last.</summary>
+    private static IEnumerable<EntityTemplate> Sort(IEnumerable<EntityTemplate> tasks) => tasks
+        .Select(AchievementsManager.Of)
+        .OrderBy(progress => progress.IsClaimable ? 0 : progress.IsComplete ? 2 : 1)
+        .ThenByDescending(progress => progress.Score)
+        .Select(progress => progress.Achievement);
 
     /// <summary>Opens the chest, if it is due, and celebrates a new level that came with it. It ends when the player has seen all.</summary>
     public static async Task OpenChest()

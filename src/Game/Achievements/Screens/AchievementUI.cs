@@ -39,7 +39,7 @@ public sealed class AchievementUI : AchievementCell
         IconImage.SafeSetIcon(presentation.Icon).WrapErrors();
         NameText.SafeSetText(Loc.alize(presentation.Name));
         DescriptionText.Text = progress.Describe();
-        Progress.GlideTo(progress.IsComplete ? goal : Math.Min(progress.Score, goal), goal);
+        Progress.GlideTo(progress.IsComplete ? goal : Math.Min(progress.Score, goal), goal, (Achievement.EntityTemplateId, progress.TierIndex));
         RewardLineItem.RenderAll(RewardItems, progress.IsComplete ? [] : progress.CurrentGoal.Rewards);
 
         for (int i = 0; i < (Stars?.Count ?? 0); i++)

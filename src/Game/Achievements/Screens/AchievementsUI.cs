@@ -86,6 +86,9 @@ public sealed class AchievementsUI : Component
             case "tiles_tab":
                 LobbyScreenView.GoTo("cosmetics");
                 break;
+            case "events_tab":
+                LobbyScreenView.GoTo("events");
+                break;
             case "letrix":
                 var letrix = ServiceLocator.LetrixManager;
                 if (await letrix.GetFreeBoard() is > 0 and var etid)

@@ -26,7 +26,6 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     protected override void Show()
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyTasks);
-        MainAdBanner.SuppressUntil(Closing);
         var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
         RewardLineItem.RenderAll(ChestRewards, rewards);
 

@@ -58,7 +58,7 @@ public sealed class SeasonalAchievementUI : Component
         // A single chest is the one that the player works on.
         int last = RewardInfos.Count < progress.TierCount ? Math.Min(progress.TierIndex, progress.TierCount - 1) : progress.TierCount - 1;
         int total = progress.GetGoalScore(progress.GetGoal(last));
-        ProgressBar.GlideTo(Math.Min(progress.Score, total), total);
+        ProgressBar.GlideTo(Math.Min(progress.Score, total), total, (season.EntityTemplate.EntityTemplateId, last));
         for (int i = 0; i < RewardInfos.Count; i++)
         {
             int tier = last - RewardInfos.Count + 1 + i;

@@ -15,7 +15,6 @@ public sealed class ATTBackgroundPromptDialog : BaseDialog<ATTBackgroundPromptDi
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         VariantSwitch.State = GameState.Player.GetExperimentVariant(ExperimentNames.IdfaBackgroundPrompt, 0).ToString(CultureInfo.InvariantCulture);
         Ask().WrapErrors();
     }

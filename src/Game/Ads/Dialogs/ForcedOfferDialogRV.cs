@@ -11,7 +11,6 @@ public sealed class ForcedOfferDialogRV : BaseDialog<ForcedOfferDialogParams>
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         GemsRvRewardLabel.Text = "x" + StringUtils.FormatNumber(Reward);
     }
 

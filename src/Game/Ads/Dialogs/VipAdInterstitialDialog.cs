@@ -13,7 +13,6 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         PriceLabel.Text = SubscriptionDialogUtils.GetPriceSentence(ET.Get(KnownETs.IapVipWeekly01)!.Components.Iap);
     }
 

@@ -6,9 +6,6 @@ namespace Studio.Game;
 public sealed partial class AdMediationManager
 {
     private bool _isBannerInitted;
-
-    /// <summary>An advert is in the banner, also while it is hidden: it is seen again at once.</summary>
-    private bool _isBannerFilled;
     private bool _isMRecInitted;
     private bool _isMrecPaused;
     private string _lastBannerViewId = "";
@@ -17,6 +14,9 @@ public sealed partial class AdMediationManager
     public AdPlacementSettings? BannerSettings => GetFirstEnabledMappedPlacement(AdPlacementMainAdBar);
 
     public AdPlacementSettings? MRecSettings => GetFirstEnabledMappedPlacement(AdPlacementMRec);
+
+    /// <summary>An advert is in the banner, also while it is hidden: it is seen again at once.</summary>
+    public bool HasBannerAd { get; private set; }
 
     /// <summary>The banner was asked to show, and not hidden since.</summary>
     public bool IsBannerAttemptingToShow { get; private set; }
@@ -36,6 +36,19 @@ public sealed partial class AdMediationManager
     public float GetBannerHeight() =>
         BannerSettings is null ? 0 : MainAdBanner.Height * GameApp.Current.Engine!.Host.PixelSize.Width / 1080f;
 
+    /// <summary>Lets the banner look for an advert, unseen.</summary>
+    public void PrepareBannerAd()
+    {
+        if (!_isBannerInitted && UsableBanner is { } placement)
+        {
+            _isBannerInitted = true;
+            string unit = ApplyOverride(placement.PlacementName);
+            RequestAmazonAPSBannerAd(unit).WrapErrors();
+            Network.CreateView(AdFormat.Banner, unit, GetBannerPosition());
+            Network.SetViewColor(AdFormat.Banner, unit, ParseColor(placement.PlacementColor));
+        }
+    }
+
     public void RenderBannerAd()
     {
         if (UsableBanner is not { } placement || IsBannerAttemptingToShow)
@@ -44,17 +57,9 @@ public sealed partial class AdMediationManager
         }
 
         IsBannerAttemptingToShow = true;
-        string unit = ApplyOverride(placement.PlacementName);
-        if (!_isBannerInitted)
-        {
-            _isBannerInitted = true;
-            RequestAmazonAPSBannerAd(unit).WrapErrors();
-            Network.CreateView(AdFormat.Banner, unit, GetBannerPosition());
-            Network.SetViewColor(AdFormat.Banner, unit, ParseColor(placement.PlacementColor));
-        }
-
-        Network.ShowView(AdFormat.Banner, unit);
-        IsBannerRendered = _isBannerFilled;
+        PrepareBannerAd();
+        Network.ShowView(AdFormat.Banner, ApplyOverride(placement.PlacementName));
+        IsBannerRendered = HasBannerAd;
     }
 
     public void HideBannerAd()
@@ -78,7 +83,7 @@ public sealed partial class AdMediationManager
     {
         if (UsableBanner is { } placement && _isBannerInitted)
         {
-            _isBannerInitted = _isBannerFilled = IsBannerAttemptingToShow = IsBannerRendered = false;
+            _isBannerInitted = HasBannerAd = IsBannerAttemptingToShow = IsBannerRendered = false;
             Network.DestroyView(AdFormat.Banner, placement.PlacementName);
         }
     }
@@ -162,7 +167,7 @@ public sealed partial class AdMediationManager
         switch (notice.Kind)
         {
             case AdNoticeKind.Loaded:
-                IsBannerRendered = _isBannerFilled = true;
+                IsBannerRendered = HasBannerAd = true;
                 MainAdBanner.Instance?.OnBannerAdLoaded();
                 ServiceLocator.Analytics.LogBannerImpression(AdPlacementMainAdBar);
                 CountView(StatsAction.banner_impression, notice, _lastBannerViewId = Guid.NewGuid().ToString());

@@ -37,7 +37,6 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
-        MainAdBanner.SuppressUntil(Closing);
         CardPackIapOffers.Display();
         Refresh();
     }

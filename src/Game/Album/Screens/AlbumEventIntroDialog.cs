@@ -16,8 +16,6 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
     /// <summary>Only its button leads on.</summary>
     public override void OnEscapePressed() { }
 
-    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
-
     private async Task OnGoButtonClick()
     {
         if (_hasBegun)

@@ -24,7 +24,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         _player = GameState.Player;
         ConsumablePurchasedModelEvent.Subscribe(_player, OnPurchased);
         CardPackIapOffers.Display();

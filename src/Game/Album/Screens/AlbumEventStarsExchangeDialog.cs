@@ -14,7 +14,6 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         _album = ServiceLocator.AlbumEventManager.GetOpenAlbum();
         if (_album is null)
         {

@@ -5,6 +5,4 @@ public sealed class AlbumTutorialDialog : BaseDialog<AlbumTutorialDialogParams>
 {
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new AlbumTutorialDialogParams().Open();
-
-    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 }

@@ -96,7 +96,6 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         Places.ForEach(place => place.SceneObject.SetActive(false));
         // The best one comes last.
         _cards =

@@ -5,31 +5,17 @@ namespace Studio.Game;
 /// <summary>Times as players read them.</summary>
 public static partial class StringUtils
 {
-    /// <summary>The largest units in the player's language, as in "2d 3h"; units of which there are none are left out.</summary>
+    /// <summary>The largest unit in the player's language and those that follow it, as in "2d 3h"; of those, the ones of which there are none are left out.</summary>
     public static string FormatTime(TimeSpan ts, int maxParts)
     {
-        List<string> parts = [];
-        if (ts.Days >= 1)
-        {
-            parts.Add(Loc.alize("timer_unit_days_short", "numDays", FormatNumber(ts.Days)));
-        }
-
-        if (ts.Hours > 0 && parts.Count < maxParts)
-        {
-            parts.Add(Loc.alize("timer_unit_hours_short", "numHours", FormatNumber(ts.Hours)));
-        }
-
-        if (ts.Minutes > 0 && parts.Count < maxParts)
-        {
-            parts.Add(Loc.alize("timer_unit_minutes_short", "numMinutes", FormatNumber(ts.Minutes)));
-        }
-
-        if (ts.Seconds > 0 && parts.Count < maxParts)
-        {
-            parts.Add(Loc.alize("timer_unit_seconds_short", "numSeconds", Two(ts.Seconds)));
-        }
-
-        return string.Join(' ', parts);
+        (int Count, Func<string> Text)[] units =
+        [
+            (ts.Days, () => Loc.alize("timer_unit_days_short", "numDays", FormatNumber(ts.Days))),
+            (ts.Hours, () => Loc.alize("timer_unit_hours_short", "numHours", FormatNumber(ts.Hours))),
+            (ts.Minutes, () => Loc.alize("timer_unit_minutes_short", "numMinutes", FormatNumber(ts.Minutes))),
+            (ts.Seconds, () => Loc.alize("timer_unit_seconds_short", "numSeconds", Two(ts.Seconds))),
+        ];
+        return string.Join(' ', units.SkipWhile(unit => unit.Count < 1).Take(maxParts).Where(unit => unit.Count > 0).Select(unit => unit.Text()));
     }
 
     /// <summary>For example "1 day" or "3 days".</summary>

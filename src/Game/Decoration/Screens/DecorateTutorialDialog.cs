@@ -4,6 +4,4 @@ namespace Studio.Game;
 public sealed class DecorateTutorialDialog : BaseDialog<DecorateTutorialDialogParams>
 {
     public static void Display() => new DecorateTutorialDialogParams().Open().WrapErrors();
-
-    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 }

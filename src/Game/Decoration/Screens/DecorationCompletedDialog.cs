@@ -16,7 +16,6 @@ public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDi
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         UIUtils.SetSprite(World, Parameters.Image).WrapErrors();
         var template = ItemTemplate.SceneObject;
         _items = [.. Parameters.Rewards.Select(_ => template.Clone(template.Parent).GetComponent<ShopBundleSingleItem>()!)];

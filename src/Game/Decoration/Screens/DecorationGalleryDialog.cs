@@ -10,7 +10,6 @@ public sealed class DecorationGalleryDialog : BaseDialog<DecorationGalleryDialog
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         ListView.Setup();
     }
 }

@@ -53,7 +53,6 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
     protected override void Show()
     {
         ButtonPrefab.SceneObject.SetActive(false);
-        MainAdBanner.SuppressUntil(Closing);
         AddCommonButtons();
         AddOtherButtons();
         AddRecordButtons();

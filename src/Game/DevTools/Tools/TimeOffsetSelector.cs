@@ -35,8 +35,7 @@ public sealed class TimeOffsetSelector : Component
         (_dialog, _outerRight, _outerLeft) = (dialog, outerRight, outerLeft);
         OuterRightText.Text = outerRight.ToString("+0", CultureInfo.InvariantCulture);
         OuterLeftText.Text = outerLeft.ToString(CultureInfo.InvariantCulture);
-        Input.Changed += OnTyped;
-        Input.Blurred += ShowValue;
+        Input.Blurred += TakeTyped;
     }
 
     /// <summary>Whoever types is not disturbed.</summary>
@@ -49,13 +48,17 @@ public sealed class TimeOffsetSelector : Component
         }
     }
 
-    private void OnTyped(string text)
+    /// <summary>A number counts when it is whole: on the way to 28 days the game would visit 2. What is no number goes.</summary>
+    private void TakeTyped()
     {
+        string text = Input.Text;
         int value = 0;
         if ((text.Length == 0 || int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value)) && value != Value)
         {
             Change(value);
         }
+
+        ShowValue();
     }
 
     private void PressOuterLeft() => Change(Value + _outerLeft);

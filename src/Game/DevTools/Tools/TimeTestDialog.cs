@@ -74,6 +74,11 @@ public sealed class TimeTestDialog : BaseDialog
     private void GoTo(TimeSpan offset)
     {
         var old = ServiceLocator.Time.GetTimeOffset();
+        if (old == TimeSpan.Zero)
+        {
+            FutureStamps.Remember(GameState.Player);
+        }
+
         ServiceLocator.Time.SetTimeOffset(offset);
         if (offset < old)
         {

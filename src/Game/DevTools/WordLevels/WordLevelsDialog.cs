@@ -34,7 +34,6 @@ public sealed class WordLevelsDialog : BaseDialog
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         GameState.FeatureBar?.HideAnimated().WrapErrors();
         GameState.ProgressionBar = Bar;
         Bar.Init();

@@ -17,7 +17,7 @@ public sealed class TilesTabContent : BaseHomeTabContent
     /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
     public override bool HasButton => true;
 
-    /// <summary>Counts the dice that the player can afford, for the tab's dot: once a day at most.</summary>
+    /// <summary>Rewards of the collection's levels that wait, and dice that the player can afford: those once a day at most.</summary>
     public override int News
     {
         get
@@ -31,7 +31,8 @@ public sealed class TilesTabContent : BaseHomeTabContent
                 SetTilesBadgeCommand.Create(currency).Enqueue().WrapErrors();
             }
 
-            return !IsOpen && player.CosmeticsState?.BadgesActive.Values.Any(isActive => isActive) == true ? 1 : 0;
+            int rewards = player.CollectionLevelThresholdsUncollected.Count;
+            return rewards > 0 || IsOpen ? rewards : player.CosmeticsState?.BadgesActive.Values.Any(isActive => isActive) == true ? 1 : 0;
         }
     }
 

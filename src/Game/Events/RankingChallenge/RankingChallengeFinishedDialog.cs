@@ -24,7 +24,6 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         var summary = Parameters.Summary;
         int points = summary.playerPerformance.TotalPointsWon;
         var turns = ServiceLocator.Zomper.GetMatch(summary.matchId)!.DeserializedGameState!.Turns;

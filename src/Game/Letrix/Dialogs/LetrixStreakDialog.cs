@@ -70,6 +70,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
     {
         await PlayerCommand.EnqueueTogether([LetrixKeepStreakCommand.Create(accepted: true, cost), .. payment]);
         Parameters.Result = true;
+        FlyUpText.PlayGeneric(Loc.alize("letrix_streak", "streak", StringUtils.FormatNumber(GameState.Player.LetrixStreakState.CurrentStreak)), delay: 0, system: true).WrapErrors();
         End(accepted: true);
     }
 

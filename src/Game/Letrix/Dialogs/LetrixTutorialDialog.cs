@@ -5,6 +5,4 @@ public sealed class LetrixTutorialDialog : BaseDialog
 {
     /// <summary>Ends when the player has closed it.</summary>
     public static Task Display() => new DialogParams(nameof(LetrixTutorialDialog)).Open();
-
-    protected override void Show() => MainAdBanner.SuppressUntil(Closing);
 }

@@ -3,6 +3,9 @@ namespace Studio.Game;
 // What happens when a word is found, or the guesses are used up.
 public sealed partial class LetrixGameScreen
 {
+    /// <summary>One word is no streak that anybody could lose.</summary>
+    private const int ShortestStreak = 2;
+
     private bool _hasOfferedStreak;
 
     /// <summary>
@@ -125,7 +128,7 @@ public sealed partial class LetrixGameScreen
     private async Task OfferStreak()
     {
         if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled
-            && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: > 0 } streak
+            && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: >= ShortestStreak } streak
             && LetrixKeepStreakCommand.GetKept(streak, GameTime.NowLocal) > streak.CurrentStreak)
         {
             _hasOfferedStreak = true;

@@ -30,6 +30,8 @@ public sealed partial class LetrixGameScreen
 
     private bool MustReuseLetters => _gameBoardComp.Rules?.MustReuseLetters == true;
 
+    private bool IsOver => Letrix.IsComplete(_activeWord) || Letrix.GetNumGuessesLeft(_activeWord) <= 0;
+
     private bool IsQuest => _args?.isProgressionQuest == true;
 
     private LetrixBoardWordState? WordState => Letrix.TryGetBoardWordState(_activeWord, out var state) ? state : null;
@@ -128,6 +130,18 @@ public sealed partial class LetrixGameScreen
         }
 
         shown.SetEnterEnabled(GameBoard.CanSubmitWord);
+        if (Letrix.HasGuessed)
+        {
+            StartTypingIfDue();
+        }
+    }
+
+    private void StartTypingIfDue()
+    {
+        if (_activeWord.IsValid && !IsOver)
+        {
+            StartTyping();
+        }
     }
 
     private async Task ShowGuesses(LetrixBoardWordState state)
@@ -161,15 +175,17 @@ public sealed partial class LetrixGameScreen
     private async Task OnPostDisplayed()
     {
         await _displayed;
+        if (_activeWord.IsValid && !Letrix.HasGuessed)
+        {
+            // The rules come before the first letter, not over it.
+            await WhileHere(LetrixTutorialDialog.Display());
+        }
+
+        StartTypingIfDue();
         await WhileHere(GameBoard.DoIntroAnimation(0.1f));
         if (!_activeWord.IsValid)
         {
             return;
-        }
-
-        if (!Letrix.HasGuessed)
-        {
-            await WhileHere(LetrixTutorialDialog.Display());
         }
 
         await OfferStreak();
@@ -179,18 +195,13 @@ public sealed partial class LetrixGameScreen
             await WhileHere(StartTiming());
         }
 
-        if (Letrix.IsComplete(_activeWord))
+        if (IsOver)
         {
-            await GameOver(wordCorrect: true);
-        }
-        else if (Letrix.GetNumGuessesLeft(_activeWord) <= 0)
-        {
-            await GameOver(wordCorrect: false);
+            await GameOver(wordCorrect: Letrix.IsComplete(_activeWord));
         }
         else
         {
             _updateTimer = true;
-            StartTyping();
         }
     }
 

@@ -58,6 +58,9 @@ public sealed class FtueUnlockingFeaturesManager
 
     public static bool HasSeenNewFeatureDialog(int featureEtid) => GetState().NewDialogSeenCountByFeatureEtid.GetValueOrDefault(featureEtid) > 0;
 
+    /// <summary>The player has found a feature, or was told of it.</summary>
+    public static bool HasMet(int featureEtid) => GameState.Player.GetFlag(MetFlagStart + ET.GetName(featureEtid), 0) != 0 || HasSeenNewFeatureDialog(featureEtid);
+
     /// <summary>The player has found a feature: neither an announcement nor a tutorial need lead there any more.</summary>
     public static void MarkMet(int featureEtid)
     {

@@ -22,6 +22,7 @@ internal static class HomePrompts
     [
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
+        new(static () => ServiceLocator.MOTDs.HasNewGift, MOTDDialog.Display),
 
         // One reminder or offer, if it is time for one.
         new(

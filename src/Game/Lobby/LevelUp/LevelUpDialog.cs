@@ -83,7 +83,6 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     protected override void Show()
     {
         HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(Parameters.NewLevel));
-        MainAdBanner.SuppressUntil(Closing);
         ClaimX2Button.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable());
         RewardLineItem.RenderAll(RewardItems, Parameters.ResourceGrants);
     }

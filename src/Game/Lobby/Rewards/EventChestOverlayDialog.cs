@@ -27,7 +27,6 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         EventHeader.SetActive(true);
         var prize = Parameters.Prize;
         EventTypeSwitch.State = prize.EventType;

@@ -36,8 +36,6 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     public SceneObject LanguageButton = null!;
     public TextLabel LanguageButtonLabel = null!;
 
-    private float _restoreMusicVolume = 1;
-    private float _restoreSFXVolume = 1;
     private double _lastClipTime = double.MinValue;
 
     private static PlayerPreferencesManager Preferences => ServiceLocator.Preferences;
@@ -106,9 +104,17 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         }
     }
 
-    private void OnMusicIconClicked() => Mute(MusicSlider, ref _restoreMusicVolume);
+    private void OnMusicIconClicked()
+    {
+        Preferences.ToggleMusic();
+        MusicSlider.Value = Preferences.MusicVolume;
+    }
 
-    private void OnSoundIconClicked() => Mute(SoundFxSlider, ref _restoreSFXVolume);
+    private void OnSoundIconClicked()
+    {
+        Preferences.ToggleSound();
+        SoundFxSlider.Value = Preferences.SoundVolume;
+    }
 
     /// <summary>The device shakes both times: only while it is allowed to.</summary>
     private void OnHapticsClicked()
@@ -120,7 +126,14 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ShowState();
     }
 
-    private Task OnProfileClicked() => ServiceLocator.Social.Profiles.Me is { } me ? PlayerDetailsDialog.Display(me) : Task.CompletedTask;
+    private void OnProfileClicked()
+    {
+        if (ServiceLocator.Social.Profiles.Me is { } me)
+        {
+            Close();
+            PlayerDetailsDialog.Display(me).WrapErrors();
+        }
+    }
 
     private Task OnEditProfileClicked() => EditPlayerProfileDialog.Display();
 
@@ -199,20 +212,6 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         ExistingAccountGameObject.SetActive(isShown && !isGuest);
         ExistingAccountText.Text = account?.GetActiveAccountDescriptionText() ?? "";
         FBConnectButton.SetActive(MeetingPlace.IsOpen);
-    }
-
-    /// <summary>Silence, or what there was before it.</summary>
-    private static void Mute(Slider slider, ref float restore)
-    {
-        if (slider.Value > 0)
-        {
-            restore = slider.Value;
-            slider.Value = 0;
-        }
-        else
-        {
-            slider.Value = restore;
-        }
     }
 
     private void ShowState()

@@ -69,6 +69,14 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
+        if (fromSubmit)
+        {
+            foreach (var step in MatchSteps.BeforeNextTurn)
+            {
+                await Visit.WhileHere(step(Visit));
+            }
+        }
+
         _hasHandedIn = false;
         await Visit.Rolling.StartTurn();
     }
@@ -112,6 +120,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
+        Table.SuppressBanner();
         Table.SetupForView();
         var summary = await Visit.WhileHere(Handler.ProcessMatchEnd(isSeen: false));
         if (summary.outcome == MatchEndSummary.Outcome.Won)
@@ -137,6 +146,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
+        MainAdBanner.Instance?.Settle();
         Visit.Balloon.TrySend().WrapErrors();
         await Visit.Recap.RecapOpponentsTurn();
         if (!Handler.IsResolved)

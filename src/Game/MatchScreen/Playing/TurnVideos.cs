@@ -20,6 +20,7 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
 
     private bool IsTurnStartOffered => IsAvailable
         && Turn.Status == PlayerTurnStatus.StartTurn
+        && Feature.IsUnlocked(KnownETs.FeatureTurnRv)
         && Handler.GameState.GetPlayersLastTurn(GameState.Player.Id, 0)?.Score >= GoodTurn
         && (IsWellPaid || GameState.Player.GetExperimentVariant(ExperimentNames.TurnStartRv02, 0) == 1);
 

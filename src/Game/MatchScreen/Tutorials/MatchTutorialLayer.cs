@@ -28,6 +28,7 @@ public sealed class MatchTutorialLayer : Component
     private CanvasGroup? _hidden;
     private RectTransform? _target;
     private float _depth;
+    private CanvasGroup? _resting;
 
     /// <summary>Says something.</summary>
     /// <param name="text">Empty for nothing at all.</param>
@@ -62,11 +63,20 @@ public sealed class MatchTutorialLayer : Component
         PointAt(button.Transform, 0.1f);
     }
 
+    /// <summary>Buttons that do nothing during the step look so.</summary>
+    public void Rest(SceneObject buttons)
+    {
+        _resting = buttons.GetOrAddComponent<CanvasGroup>();
+        (_resting.IsPale, _resting.BlocksTouches) = (true, false);
+    }
+
     /// <summary>The hand stays with its target, wherever that goes; null takes it away.</summary>
     /// <param name="depth">How far below the target's middle, in parts of its height.</param>
-    public void PointAt(RectTransform? target, float depth = 0.42f)
+    /// <param name="isFromAbove">The hand stands above its target, where it would cover something else below.</param>
+    public void PointAt(RectTransform? target, float depth = 0.42f, bool isFromAbove = false)
     {
-        (_target, _depth) = (target, depth);
+        (_target, _depth) = (target, isFromAbove ? -depth : depth);
+        Hand.Rotation = isFromAbove ? 180 : 0;
         Hand.SceneObject.SetActive(target is not null);
         Follow();
     }
@@ -83,6 +93,12 @@ public sealed class MatchTutorialLayer : Component
         }
 
         _hidden = null;
+        if (_resting.Live() is { } resting)
+        {
+            (resting.IsPale, resting.BlocksTouches) = (false, true);
+        }
+
+        _resting = null;
         Dimmer.SetActive(false);
         TapCatcher.SetActive(false);
         Panel.SceneObject.SetActive(false);

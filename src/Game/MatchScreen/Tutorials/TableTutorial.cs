@@ -170,6 +170,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
         if (step.Dice is { } dice)
         {
+            Table.TutorialContainer.Rest(Table.ButtonContainer);
             await TutorialSelectDice(dice);
             _continueTutorialTag = null;
             return;
@@ -219,7 +220,9 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
                 }
             }
 
-            Table.TutorialContainer.PointAt(next?.Transform);
+            // Seen from below, the hand would lie over the dice of the other row.
+            bool isUpper = next is not null && Table.ShownTrayDice.Any(die => die.Transform.Position.Y < next.Transform.Position.Y - next.Transform.Height / 2);
+            Table.TutorialContainer.PointAt(next?.Transform, isFromAbove: isUpper);
             if (next is null)
             {
                 return;

@@ -5,10 +5,13 @@ namespace Studio.Game;
 /// <summary>How many showings the stand-in's buyers still want on a day. It outlives the game, so a restart brings no more.</summary>
 internal sealed class AdSupply
 {
-    /// <summary>One of them is paid well.</summary>
+    /// <summary>On a good day one of them is paid well.</summary>
     public const int VideosPerDay = 8;
 
     public const int InterstitialsPerDay = 12;
+
+    /// <summary>One day in so many is good.</summary>
+    private const int GoodDayEvery = 7;
 
     private static readonly Logger _log = Logger.For<AdSupply>();
     private readonly string _path = Path.Combine(GameApp.Current.DataFolder, "adverts.json");
@@ -35,9 +38,9 @@ internal sealed class AdSupply
 
     private Book Now => _book.Day == Today ? _book : new(Today, 0, 0, 0);
 
-    public bool IsLeft(AdFormat format, bool isWellPaid) => format switch
+    public bool IsLeft(AdFormat format, bool isWellPaid) => (!isWellPaid || (Now.WellPaid == 0 && Today.DayNumber % GoodDayEvery == 0)) && format switch
     {
-        AdFormat.Rewarded => Now.Videos < VideosPerDay && (!isWellPaid || Now.WellPaid == 0),
+        AdFormat.Rewarded => Now.Videos < VideosPerDay,
         AdFormat.Interstitial or AdFormat.AppOpen => Now.Interstitials < InterstitialsPerDay,
         _ => true,
     };
@@ -45,9 +48,10 @@ internal sealed class AdSupply
     public void Take(AdFormat format, bool isWellPaid)
     {
         var now = Now;
+        now = now with { WellPaid = now.WellPaid + (isWellPaid ? 1 : 0) };
         _book = format switch
         {
-            AdFormat.Rewarded => now with { Videos = now.Videos + 1, WellPaid = now.WellPaid + (isWellPaid ? 1 : 0) },
+            AdFormat.Rewarded => now with { Videos = now.Videos + 1 },
             AdFormat.Interstitial or AdFormat.AppOpen => now with { Interstitials = now.Interstitials + 1 },
             _ => now,
         };

@@ -120,6 +120,7 @@ public sealed class ReportOutbox
                 ["Owner"] = ServiceLocator.UserAccountManager.GameSessionToken is { Length: > 0 } token
                     ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)))
                     : "",
+                ["Player"] = ServiceLocator.UserAccountManager.ActiveGameAccount?.GameAccountId ?? 0,
                 ["BatchId"] = Guid.NewGuid().ToString("N"),
                 ["DeviceId"] = Environment.Current?.DeviceId ?? "",
                 ["Platform"] = Environment.Current?.Platform ?? "",
@@ -181,14 +182,10 @@ public sealed class ReportOutbox
     /// <summary>False when it has to be sent again.</summary>
     private static async Task<bool> Send(Dictionary<string, object?> batch)
     {
-        if (batch.SafeGetString("Owner").Length == 0)
-        {
-            // Nobody had signed in when it was told: it belongs to who plays first.
-            var accounts = ServiceLocator.UserAccountManager;
-            batch["GameSessionToken"] = accounts.GameSessionToken ?? "";
-            batch["UserSessionToken"] = accounts.UserSessionToken ?? "";
-        }
-
+        // What was told before anybody had signed in belongs to who plays first.
+        var accounts = ServiceLocator.UserAccountManager;
+        batch["GameSessionToken"] = accounts.GameSessionToken ?? "";
+        batch["UserSessionToken"] = accounts.UserSessionToken ?? "";
         batch["SentOn"] = UnixNow;
         var answer = await ServiceLocator.Requests.Post(GameConstants.ServiceUrl("Analytics"), Json.Write(batch), [new("Action", "Events")]);
         return answer.StatusCode is IsKept or IsNonsense;

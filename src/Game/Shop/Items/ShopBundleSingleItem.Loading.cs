@@ -49,7 +49,9 @@ public sealed partial class ShopBundleSingleItem
                 Image.SafeSetIcon(grant.OverrideIcon).WrapErrors();
                 return true;
             case GrantType.LeagueScoreGrant:
-                Quantity.SafeSetText(Amount(ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true), includeX));
+                int cups = ServiceLocator.Leagues.GetPointsOf(grant, includeBooster: true);
+                Quantity.SafeSetText(Amount(cups, includeX));
+                NameText.SafeSetText(Loc.alize(cups == 1 ? "league_cup" : "league_cup_plural"));
                 Image.SafeSetIcon(RewardLineItem.LeagueCupIcon).WrapErrors();
                 return true;
             default:

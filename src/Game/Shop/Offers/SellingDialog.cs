@@ -22,7 +22,6 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         if (LateCloseButton is not null)
         {
             Stats.Count(StatsAction.no_ads_gem_popup_viewed);

@@ -147,15 +147,15 @@ public abstract partial class StoreIAPManager
             return null;
         }
 
-        Report(purchase, order.EntityTemplateId);
         Settle(purchase).WrapErrors();
         return [.. results.SelectMany(result => result.Given)];
     }
 
-    /// <summary>Reports a payment, once: when what it was for is given.</summary>
-    private void Report(StorePurchase purchase, int etid)
+    /// <summary>Reports a payment, once: when what it was for is given for good.</summary>
+    private void Report(StorePurchase purchase)
     {
-        int pennies = GameState.Player.GetEntityTemplateById(etid)!.Components.Iap.MsrpPennies;
+        int etid = ReadOrder(purchase).EntityTemplateId;
+        int pennies = GameState.Player.GetEntityTemplateById(etid)?.Components?.Iap?.MsrpPennies ?? 0;
         var (amount, currency) = _prices.GetValueOrDefault(etid) is { } price ? (price.Amount, price.Currency) : (pennies / 100m, "USD");
         ServiceLocator.Adjust.LogPurchase((double)amount, currency, purchase.TransactionId);
         ServiceLocator.Analytics.LogRevenue(ET.GetName(etid), pennies / 100.0, 1);
@@ -176,9 +176,10 @@ public abstract partial class StoreIAPManager
 
         async Task FinishWhenKept()
         {
-            if (await ServiceLocator.SimulationManager.SaveToCloud())
+            if (await ServiceLocator.SimulationManager.SaveToCloud() && Store.GetUnfinished(purchase.Account).Contains(purchase))
             {
                 Store.Finish(purchase.TransactionId);
+                Report(purchase);
             }
         }
     }

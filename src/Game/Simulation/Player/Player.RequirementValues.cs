@@ -59,6 +59,7 @@ public sealed partial class Player : IGetRequirementsValue
             RequirementType.SessionCountRequirement => PlayerHistory?.SessionCount ?? 0,
             RequirementType.IttSessionSecondsRequirement => GetForcedPresentation(id)?.SessionSeconds ?? 0,
             RequirementType.AppOpenSecondsRequirement => (int)GameApp.Current.Clock.RealTime,
+            RequirementType.WorldsToBuildRequirement => Tuning.DecorationWorldSequence.Count(world => !CompletedDecorationWorlds.Contains(world.TaskWorldEtid)),
             _ => GetInstallRequirementsValue(requirement),
         };
     }

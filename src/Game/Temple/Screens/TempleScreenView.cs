@@ -145,7 +145,7 @@ public sealed partial class TempleScreenView : ScreenView
     /// <summary>Lays out the tiles of the door that the player has to open, with the gems below them and their places over the door.</summary>
     private TempleBoardView ShowBoard(TempleState state)
     {
-        _layout = TempleBoard.LayOut(state.Id)[state.DoorsCompleted];
+        _layout = TempleBoard.LayOut(state)[state.DoorsCompleted];
         var board = BoardTemplate.SceneObject.Clone(BoardTemplate.SceneObject.Parent).GetComponent<TempleBoardView>()!;
         board.SceneObject.SetActive(true);
         board.Setup(_layout, state, OnTileSelected);

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>The character that leads through the tutorials.</summary>
-public sealed class TilunaView : Component
+public sealed class TilunaView : Component, IPassingOverlay
 {
     private const float Height = 110;
     private const float HalfJumpSeconds = 0.22f;

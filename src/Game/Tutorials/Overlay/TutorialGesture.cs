@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A hand that taps in the air over what the player should touch.</summary>
-public sealed class TutorialGesture : Component
+public sealed class TutorialGesture : Component, IPassingOverlay
 {
     private const float Reach = 36;
     private const float Seconds = 0.45f;

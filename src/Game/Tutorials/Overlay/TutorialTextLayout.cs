@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A box of tutorial text, with a button to go on where the step wants one.</summary>
-public sealed class TutorialTextLayout : Component
+public sealed class TutorialTextLayout : Component, IPassingOverlay
 {
     public Label Text = null!;
     public SceneObject ContinueButton = null!;

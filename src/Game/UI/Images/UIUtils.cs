@@ -14,6 +14,7 @@ public static partial class UIUtils
         item.SetParent(parent, keepWorldPlace: true);
         var rect = item.Transform;
         rect.LocalScale = Vector3.One;
+        rect.Rotation = 0;
         rect.Pivot = new Vector2(0.5f);
         if (setOffsets)
         {

@@ -36,6 +36,12 @@ public sealed partial class PlayerPreferencesManager
         }
     }
 
+    /// <summary>Silence, or what there was before it.</summary>
+    public void ToggleMusic() => MusicVolume = Toggle(MusicVolume, MusicVolumeKey);
+
+    /// <inheritdoc cref="ToggleMusic"/>
+    public void ToggleSound() => SoundVolume = Toggle(SoundVolume, SoundVolumeKey);
+
     public bool HapticsEnabled
     {
         get => Store.GetInt(HapticsKey, DefaultHapticsState) > 0;
@@ -43,6 +49,18 @@ public sealed partial class PlayerPreferencesManager
     }
 
     private static DevicePreferences Store => GameApp.Current.Preferences;
+
+    private static float Toggle(float volume, string key)
+    {
+        string keyBefore = key + "BeforeMute";
+        if (volume <= 0)
+        {
+            return Store.GetFloat(keyBefore, 1);
+        }
+
+        Store.SetFloat(keyBefore, volume);
+        return 0;
+    }
 
     /// <summary>Writes the choices to the device now; they are written at the end anyway.</summary>
     public void Save() => Store.Save();

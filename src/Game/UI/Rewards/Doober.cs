@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Flies the icon of a reward to where it is counted. Whoever sent it hears when it has all but arrived.</summary>
-public sealed partial class Doober : Component
+public sealed partial class Doober : Component, IPassingOverlay
 {
     private const string DefaultTemplate = "UI/Doober";
 

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A banner that rises into the middle with a reward or a few words, and flies off upwards.</summary>
-public sealed partial class FlyUpText : Component
+public sealed partial class FlyUpText : Component, IPassingOverlay
 {
     /// <summary>How long the banner stays in the middle, so that it can be read.</summary>
     private const float HoldSeconds = 0.5f;

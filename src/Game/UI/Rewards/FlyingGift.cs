@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A gift that flies to the middle of the screen and fills it, before something new shows.</summary>
-public sealed class FlyingGift : Component
+public sealed class FlyingGift : Component, IPassingOverlay
 {
     private const float FlySeconds = 0.6f;
     private const float BlowUpSeconds = 0.8f;

@@ -152,7 +152,7 @@ public abstract class BaseScene : Component
             var current = GetActiveScreenView();
             if (current == screenView)
             {
-                screenView.OnShowing(back);
+                screenView.Appear(back);
                 screenView.OnShown(back);
                 return;
             }

@@ -32,6 +32,7 @@ public abstract partial class ScreenView : Component
     {
         Scene = scene;
         Id = id;
+        SceneObject.GetOrAddComponent<DrawnHeight>();
         State = ScreenState.Hidden;
     }
 
@@ -112,7 +113,7 @@ public abstract partial class ScreenView : Component
         }
 
         SceneObject.SetActive(true);
-        OnShowing(back);
+        Appear(back);
         Scene.ToggleInput(false);
         await Transition(true, back, immediate, transitionType);
         Scene.ToggleInput(true);
@@ -122,6 +123,13 @@ public abstract partial class ScreenView : Component
         }
 
         OnShown(back);
+    }
+
+    /// <summary>The player looks at something new, for which an advert may make room or take it.</summary>
+    internal void Appear(bool back)
+    {
+        OnShowing(back);
+        MainAdBanner.Instance?.Settle();
     }
 
     public async Task Hide(bool back, bool immediate, TransitionType transitionType)
@@ -178,7 +186,7 @@ public abstract partial class ScreenView : Component
     }
 
     /// <summary>The screen needs the room of the banner until the player leaves.</summary>
-    protected void SuppressBanner() => MainAdBanner.SuppressUntil(_visit.Token);
+    protected internal void SuppressBanner() => MainAdBanner.SuppressUntil(_visit.Token);
 
     /// <summary>Lets so many seconds pass; when the player leaves, the method that waits goes no further.</summary>
     protected Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));

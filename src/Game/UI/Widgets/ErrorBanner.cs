@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Drops in from above with what went wrong, and fades after a moment.</summary>
-public sealed class ErrorBanner : Component
+public sealed class ErrorBanner : Component, IPassingOverlay
 {
     private const float Drop = 500;
     private const float StaySeconds = 1.5f;

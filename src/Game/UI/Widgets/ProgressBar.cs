@@ -19,6 +19,7 @@ public sealed class ProgressBar : Engine.ProgressBar
     private int _curSetValue;
     private int _curSetTotal;
     private LocalizationKey? _progressLocKey;
+    private object? _goal;
 
     /// <param name="cur">What is reached.</param>
     /// <param name="total">All there is to reach.</param>
@@ -31,8 +32,15 @@ public sealed class ProgressBar : Engine.ProgressBar
     }
 
     /// <summary>Glides to what is reached, and tells it in the numbers of the player's country.</summary>
-    public void GlideTo(int cur, int total)
+    /// <param name="goal">What the bar is about: where that is new, there is no way from the last one's value.</param>
+    public void GlideTo(int cur, int total, object? goal = null)
     {
+        if (!Equals(goal, _goal))
+        {
+            _goal = goal;
+            JumpTo(0);
+        }
+
         Value = (float)cur / total;
         Label.SafeSetText($"{StringUtils.FormatNumber(cur)} / {StringUtils.FormatNumber(total)}");
     }

@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Stretches open when it is made, and fades by itself.</summary>
-public sealed class RubberBanner : Component
+public sealed class RubberBanner : Component, IPassingOverlay
 {
     /// <summary>What fades, if not the banner itself.</summary>
     public CanvasGroup? ContainingGroup;

@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A bubble that pops up with a text, stays for a moment and shrinks away.</summary>
-public sealed class Tooltip : Component
+public sealed class Tooltip : Component, IPassingOverlay
 {
     /// <summary>Its presence makes the bubble pop instead of just being there; if none is set, the one on the same object counts.</summary>
     public CanvasGroup? TooltipCanvasGroup;

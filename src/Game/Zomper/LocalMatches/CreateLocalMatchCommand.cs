@@ -47,6 +47,12 @@ public sealed partial class CreateLocalMatchCommand : ISimpleCommand, ICommandFi
         };
         if (Type == LocalMatchType.Bot)
         {
+            if (player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame) is { } lesson)
+            {
+                // Who has begun a match needn't be shown how.
+                player.MarkUXScriptComplete(lesson);
+            }
+
             player.GamesSinceHardBotMatch = FeatureHardBotManager.IsHard(GameState.BotDifficultyEtid) ? 0 : player.GamesSinceHardBotMatch + 1;
         }
 

@@ -101,6 +101,24 @@ public sealed class ContentMistakesTest : IDisposable
             (await _project.Build()).Select(mistake => mistake.Replace('\\', '/')).Order(StringComparer.Ordinal));
     }
 
+    [Theory]
+    [InlineData("en-US", "Hi! Win 1,000 points: 50% more", true)]
+    [InlineData("en-US", "Win 1000 points", false)]
+    [InlineData("en-US", "Win 1.000 points", false)]
+    [InlineData("de", "Wie geht’s? 1.000 Punkte", true)]
+    [InlineData("de", "Wie geht's?", false)]
+    [InlineData("es", "¡4.000 puntos! ¿Listo?", true)]
+    [InlineData("es", "¡4000 puntos!", false)]
+    [InlineData("es", "Listo!", false)]
+    [InlineData("fr", "Prêt\u202F? «\u202FOui\u202F» à %APP_NAME%\u202F: {url}", true)]
+    [InlineData("fr", "4\u202F000 points\u202F!", true)]
+    [InlineData("fr", "4 000 points", false)]
+    [InlineData("fr", "Prêt ?", false)]
+    [InlineData("fr", "Prêt?", false)]
+    [InlineData("fr", "Prêt : oui", false)]
+    public void Each_language_writes_numbers_and_signs_in_its_own_way(string locale, string text, bool isRight) =>
+        Assert.Equal(isRight, WritingStyle.FindMistake(locale, text) is null);
+
     [Fact]
     public async Task All_mistakes_of_a_step_are_told_at_once_in_the_form_that_builds_show()
     {

@@ -18,7 +18,7 @@ public sealed partial class BalanceTest
         for (int cycle = 0; cycle < cycles; cycle++)
         {
             int used = 0;
-            foreach (var (board, door) in TempleBoard.LayOut(cycle).Zip(temple.TempleConfigs))
+            foreach (var (board, door) in TempleBoard.LayOut(TempleState.Begin(cycle)).Zip(temple.TempleConfigs))
             {
                 used += CountBlows(board);
                 gems += used <= PickaxesOfACycle ? door.Rewards.Single(reward => reward.GrantSubjectId == KnownETs.Coins).GrantAmount : 0;

@@ -36,13 +36,21 @@ public sealed partial class BalanceTest
         Assert.All(finished.Zip(finished.Prepend(0)), world => Assert.InRange(world.First - world.Second, 18, 22));
         Assert.InRange(gems / (double)finished[^1], 0.8, 1.2);
 
-        // Who has built everything finds no more bricks.
-        int bricks = _game.Have(KnownETs.ResourceDecorate);
-        for (int turn = 0; turn < TurnsADay; turn++)
-        {
-            MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
-        }
+        // Who has built everything finds no more bricks, until there is another world.
+        Assert.Equal(0, FindBricks());
+        player.Tuning.DecorationWorldSequence.Add(new DecorationWorldTuning { TaskWorldEtid = -1 });
+        Assert.True(FindBricks() > 0);
 
-        Assert.Equal(bricks, _game.Have(KnownETs.ResourceDecorate));
+        int FindBricks()
+        {
+            int bricks = _game.Have(KnownETs.ResourceDecorate);
+            _game.Wait(TimeSpan.FromDays(1));
+            for (int turn = 0; turn < TurnsADay; turn++)
+            {
+                MatchPlayerTurnEndCommand.HandleTurnProgressChest(player, GameTime.Now, PointsATurn);
+            }
+
+            return _game.Have(KnownETs.ResourceDecorate) - bricks;
+        }
     }
 }

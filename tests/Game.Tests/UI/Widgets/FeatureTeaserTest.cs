@@ -4,10 +4,10 @@ namespace Studio.Game.Tests;
 public class FeatureTeaserTest
 {
     [Theory]
-    [InlineData(1, "Daily cards: Opens after 2 matches", "Teams: Opens after 8 matches")]
-    [InlineData(5, "Wins in a row: Opens after 6 matches", "Teams: Opens after 8 matches")]
-    [InlineData(11, "Events: Opens after 12 matches")]
-    [InlineData(45, "Seasons: Opens after 50 matches")]
+    [InlineData(1, "Daily cards: Opens after your next match", "Teams: Opens in 7 matches")]
+    [InlineData(5, "Wins in a row: Opens after your next match", "Teams: Opens in 3 matches")]
+    [InlineData(11, "Events: Opens after your next match")]
+    [InlineData(45, "Seasons: Opens in 5 matches")]
     [InlineData(50)]
     public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] teasers)
     {

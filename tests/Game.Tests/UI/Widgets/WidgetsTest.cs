@@ -38,6 +38,22 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
+    public void A_bar_with_a_new_goal_fills_and_does_not_drain()
+    {
+        var bar = _screen.Make<ProgressBar>();
+        _screen.Do(() => bar.GlideTo(10, 10, "first"));
+        _screen.Run(1);
+        _screen.Do(() => bar.GlideTo(10, 50, "second"));
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Assert.InRange(bar.Bar.Fill, 0, 0.21f);
+            _screen.Run(0.05);
+        }
+
+        Assert.Equal(0.2f, bar.Bar.Fill);
+    }
+
+    [Fact]
     public void A_bubble_that_shows_only_changes_its_words()
     {
         var bubble = _screen.Make<Tooltip>();

@@ -94,6 +94,10 @@ public sealed partial class ContentTexts
             else
             {
                 _lines[(Locales[^1].Locale, sheet.ToString(), key)] = (file, number);
+                if (WritingStyle.FindMistake(Locales[^1].Locale, phrases[key]) is { } mistake)
+                {
+                    Report(file, number, "WritingStyle", $"{key}: {mistake}");
+                }
             }
         }
     }

@@ -38,9 +38,14 @@ public sealed partial class LetrixGameBoard
 
     public Task DoOutroAnimation(float startDelay) => FadeBoard(startDelay, fadesIn: false);
 
+    /// <summary>Letters that come while the board fades in count.</summary>
     private async Task FadeBoard(float startDelay, bool fadesIn)
     {
-        SetInputDisabled(true);
+        if (!fadesIn)
+        {
+            SetInputDisabled(true);
+        }
+
         float longest = 0;
         for (int row = 0; row < _tileStates.Count; row++)
         {
@@ -63,7 +68,7 @@ public sealed partial class LetrixGameBoard
         }
 
         await GameApp.Current.Waits.Seconds(longest + IntroAnimDuration);
-        if (!IsDestroyed)
+        if (!IsDestroyed && !fadesIn)
         {
             SetInputDisabled(false);
         }

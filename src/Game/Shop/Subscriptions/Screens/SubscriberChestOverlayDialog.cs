@@ -14,7 +14,6 @@ public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOve
             return;
         }
 
-        MainAdBanner.SuppressUntil(Closing);
         Render(due).WrapErrors();
     }
 

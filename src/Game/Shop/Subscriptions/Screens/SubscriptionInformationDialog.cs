@@ -16,7 +16,6 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
 
     protected override void Show()
     {
-        MainAdBanner.SuppressUntil(Closing);
         MainTextLabel.Text = Loc.alize(
             "subscription_information",
             "name", Loc.alize("subscription_information_name", "app", Loc.alize("app_name")),

@@ -27,7 +27,11 @@ public static class Feature
             : Loc.alize(ET.Get(entityTemplateId)?.Components?.Feature?.LockedTooltipLoc ?? new() { Key = "feature_unlocks_soon" });
     }
 
-    /// <summary>"Opens after 12 matches".</summary>
-    public static string TellOpening(int matches) =>
-        matches == 1 ? Loc.alize("feature_unlocks_first") : Loc.alize("feature_unlocks_at", "levelNum", StringUtils.FormatNumber(matches));
+    /// <summary>"Opens in 3 matches": players count lessons, too, so the number of all matches would seem wrong to them.</summary>
+    /// <param name="matches">After how many finished matches it opens.</param>
+    public static string TellOpening(int matches)
+    {
+        int left = matches - (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
+        return left <= 1 ? Loc.alize("feature_unlocks_first") : Loc.alize("feature_unlocks_at", "levelNum", StringUtils.FormatNumber(left));
+    }
 }

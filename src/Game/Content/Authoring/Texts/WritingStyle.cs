@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Studio.Game;
+
+/// <summary>How a language writes numbers and signs. What is wrong there is hard to see, and easy to find.</summary>
+public static partial class WritingStyle
+{
+    /// <summary>What is written wrongly in a text; null when nothing is.</summary>
+    public static string? FindMistake(string locale, string text)
+    {
+        string plain = Markup().Replace(text, "x");
+        foreach (string number in Number().Matches(plain).Select(match => match.Value))
+        {
+            string expected = long.Parse(Separator().Replace(number, ""), CultureInfo.InvariantCulture).ToString("N0", CultureInfo.GetCultureInfo(locale));
+            if (number != expected)
+            {
+                return $"{number} is written {expected}, as the game does";
+            }
+        }
+
+        return plain.Contains("...", StringComparison.Ordinal) ? "Three dots are one sign: …"
+            : plain.Contains('\'', StringComparison.Ordinal) && !locale.StartsWith("en", StringComparison.Ordinal) ? "The apostrophe is ’"
+            : locale == "fr" && LooseFrenchSign().IsMatch(plain) ? "Before ! ? ; : % » and after « stands a narrow space that doesn't break (U+202F)"
+            : locale == "es" && (IsUneven('¡', '!') || IsUneven('¿', '?')) ? "A question or exclamation has a sign at both ends"
+            : null;
+
+        bool IsUneven(char opening, char closing) => plain.Count(sign => sign == opening) != plain.Count(sign => sign == closing) && plain.Any(char.IsLetter);
+    }
+
+    /// <summary>Placeholders, and tags with what is in them.</summary>
+    [GeneratedRegex(@"\{[^{}]*\}|%\w+%|<[^>]*>")]
+    private static partial Regex Markup();
+
+    /// <summary>A whole number from a thousand on.</summary>
+    [GeneratedRegex(@"(?<![\d.,])(?:\d{4,}|\d{1,3}(?:[.,\s]\d{3})+)(?![\d])")]
+    private static partial Regex Number();
+
+    [GeneratedRegex(@"[.,\s]")]
+    private static partial Regex Separator();
+
+    [GeneratedRegex(@"(?<=[^\u202F!?])[!?;%»]|[^\u202F]:(?=\s|$)|«(?!\u202F)")]
+    private static partial Regex LooseFrenchSign();
+}
