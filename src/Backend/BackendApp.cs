@@ -85,6 +85,7 @@ public static class BackendApp
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<GivenNames>()
             .AddSingleton<WordFilter>()
             .AddPlayerData<FirstAnswers>()
             .AddSingleton<PlayerActions>()
@@ -141,6 +142,7 @@ public static class BackendApp
             .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
+            .AddSingleton<LinkPages>()
             .AddSingleton<InvitePage>()
             .AddSingleton(services => RewardedSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddPlayerData<RewardedUsers>()
@@ -169,6 +171,7 @@ public static class BackendApp
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);
         InvitePage.Map(app);
+        PasswordPage.Map(app);
         app.MapBlobs();
         app.MapReports();
         AnalyticsEndpoint.Map(app);

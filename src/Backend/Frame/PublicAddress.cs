@@ -9,9 +9,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class PublicAddress(IConfiguration configuration)
 {
-    private readonly string? _configured = configuration["PublicAddress"]?.TrimEnd('/');
+    /// <summary>The setting; null without one.</summary>
+    public string? Configured { get; } = configuration["PublicAddress"]?.TrimEnd('/');
 
-    public string Of(HttpRequest request) => _configured is { Length: > 0 } ? _configured : $"{request.Scheme}://{request.Host}";
+    public string Of(HttpRequest request) => Configured is { Length: > 0 } configured ? configured : $"{request.Scheme}://{request.Host}";
 
     /// <summary>Believes the proxies that are known, by their addresses or networks with commas between them.</summary>
     public static void UseKnownProxies(WebApplication app)

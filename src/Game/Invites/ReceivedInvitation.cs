@@ -64,20 +64,36 @@ public sealed class ReceivedInvitation
             return;
         }
 
+        bool isDone = false;
+        try
+        {
+            isDone = await Show(inviter);
+        }
+        catch (OperationCanceledException)
+        {
+            // The game starts anew, as for each link that comes after a long pause.
+        }
+
+        _inviter = isDone || IsWaiting ? _inviter : inviter;
+    }
+
+    /// <returns>False when it is to come once more.</returns>
+    private static async Task<bool> Show(long inviter)
+    {
         var profiles = await ServiceLocator.Social.Profiles.LoadPlayerProfiles([inviter], anew: true);
         var profile = profiles.GetValueOrDefault(inviter);
         if (!LobbyScreenView.HasAttention || (profile is null && !await HasLine()))
         {
-            _inviter = inviter;
+            return false;
         }
-        else if (profile is not { IsDeleted: false })
+
+        if (profile is not { IsDeleted: false })
         {
             await AlertDialog.Display(Loc.alize("invitation_lost_title"), Loc.alize("invitation_lost_body"));
+            return true;
         }
-        else if (await InvitationDialog.Display(profile) && !await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, Source) && !await HasLine())
-        {
-            _inviter = inviter;
-        }
+
+        return !await InvitationDialog.Display(profile) || await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, Source) || await HasLine();
     }
 
     /// <summary>Without it nobody knows who has sent the invitation, and no match begins: it waits until the player comes home again.</summary>

@@ -55,6 +55,13 @@ public sealed partial class PlayOffsBracketView
     private void ResumeActivePhase()
     {
         CancelPresentation();
+        if (PlayOffsManager.HasEndToShow)
+        {
+            // The game was ended before the player had seen how the last match went.
+            StartMatch().WrapErrors();
+            return;
+        }
+
         switch (Run.Phase)
         {
             case PlayOffsPhase.PlayOffsInitializing or PlayOffsPhase.PlayOffsInMatch:

@@ -19,7 +19,10 @@ public sealed partial class PlayOffsManager
     public bool IsForceCloseExpired =>
         GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - FindLastVisit(state) > ForceCloseGraceSeconds;
 
-    /// <summary>A match that the player has begun, and whose end is not counted yet.</summary>
+    /// <summary>The run's last match is counted, and the player has not seen its end.</summary>
+    internal static bool HasEndToShow => GameState.Player.FindUnseenEnd(PlayOffsMatchId) is not null;
+
+    /// <summary>A match that the player has begun, and whose end he has not seen.</summary>
     private static bool HasMatch => GameState.Player.HasOpenMatch(PlayOffsMatchId);
 
     internal static bool IsPrizeDue(PlayOffsLocalState state) => state is { CurrentRound: >= TotalRounds, RewardsClaimed: false };
@@ -71,7 +74,7 @@ public sealed partial class PlayOffsManager
     public async Task<bool> BeginPlayOffsMatch()
     {
         // The end of the last one is seen before the next one takes its place.
-        if (HasMatch && (GetState().Phase == PlayOffsPhase.PlayOffsInMatch || GameState.Player.FindUnseenEnd(PlayOffsMatchId) is not null))
+        if (HasMatch && (GetState().Phase == PlayOffsPhase.PlayOffsInMatch || HasEndToShow))
         {
             return true;
         }

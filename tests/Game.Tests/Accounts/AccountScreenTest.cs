@@ -94,8 +94,8 @@ public sealed partial class AccountScreenTest : IDisposable
     [Theory]
     [InlineData("Ana lopez", "Ana L")]
     [InlineData("Ana  Lopez", "Ana")]
-    [InlineData("", "Player")]
-    public void Whoever_signs_in_elsewhere_is_offered_a_name(string fullName, string name)
+    [InlineData("", null)]
+    public void Whoever_signs_in_elsewhere_is_offered_a_name(string fullName, string? name)
     {
         _game.Game.SignInPartners = _ => new Partner(fullName);
         _game.Start();
@@ -103,7 +103,7 @@ public sealed partial class AccountScreenTest : IDisposable
         _game.Do(() => Screen().ConnectAppleButton.SetActive(true));
         _game.Tap("ConnectAppleButton");
         _game.WaitUntil(() => _game.Find("ScreenNameInputField") is not null);
-        Assert.Equal(name, Screen().ScreenNameInputField.Text);
+        Assert.Equal(name ?? _game.Do(() => ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix), Screen().ScreenNameInputField.Text);
         Assert.Empty(_game.Errors);
     }
 

@@ -66,9 +66,16 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         friend.IsOnline = true;
         friend.WaitUntil(() => ServiceLocator.Social.Chat.IsConnected, what: "The line stays away");
         friend.Meet<InvitationDialog>();
+
+        // The game starts anew, as after a long pause. Nobody has answered.
+        var before = MainGame.Instance;
+        friend.Do(before.Restart);
+        friend.WaitUntil(() => MainGame.Instance != before);
+        friend.WaitForLoad();
+        friend.Meet<InvitationDialog>();
         friend.Tap("PlayButton");
         friend.WaitUntil(() => friend.Screen?.Visit?.Match.OpponentId == id, 20, "No match begins");
-        Assert.DoesNotContain(friend.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
+        Assert.DoesNotContain(friend.Errors, error => error != "Restarting game" && !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
     [Fact]

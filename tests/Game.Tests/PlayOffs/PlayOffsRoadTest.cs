@@ -156,6 +156,38 @@ public sealed class PlayOffsRoadTest : IDisposable
         Assert.All(Enumerable.Range(1, 15), slot => Assert.NotNull(ServiceLocator.PlayOffs.GetBotProfileForSlot(slot)));
     }
 
+    [Fact]
+    public void An_end_that_a_kill_has_cut_short_is_seen_first_and_never_in_another_run()
+    {
+        Open();
+        _game.Tap("PlayFreeButton");
+        _game.WaitForTable();
+        SubmitTurns(5200, 4000);
+        KillAtTheEnd();
+        Open();
+        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 3, "The player doesn't see how he has won");
+        _game.FinishPlayOffsMatch();
+        _game.WaitForTable();
+        Assert.Equal((PlayOffsPhase.PlayOffsInMatch, 1), (Run.Phase, Run.CurrentRound));
+
+        SubmitTurns(1000, 5200);
+        KillAtTheEnd();
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Restart();
+        Open();
+        _game.Tap("PlayFreeButton");
+        _game.WaitForTable();
+        _game.Run(1);
+        Assert.False(_game.Table.MatchEndSequence.IsShowing, "The new run begins with the end of the last one");
+        Assert.Empty(_game.Errors);
+
+        void KillAtTheEnd()
+        {
+            _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+            _game.KillAndRestart();
+        }
+    }
+
     /// <summary>Plays a turn for each side of the match on the table. The table shows a little later how it has ended.</summary>
     private void SubmitTurns(int mine, int others)
     {

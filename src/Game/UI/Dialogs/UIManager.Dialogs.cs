@@ -78,6 +78,21 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>Leaves all open dialogs as the back key does; false when one of them has something to finish.</summary>
+    public bool TryLeaveDialogs()
+    {
+        while (TopmostDialog is { } dialog)
+        {
+            dialog.OnEscapePressed();
+            if (!dialog.IsClosed)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     internal async Task<BaseDialog> DisplayDialogNow(BaseDialogParams parameters)
     {
         DialogsShown++;

@@ -24,10 +24,11 @@ public sealed partial class Player
         LocalMatches.Remove(matchId);
     }
 
-    /// <summary>Puts a match away that is over.</summary>
+    /// <summary>Puts a match away that is over, and of which nobody is to hear any more.</summary>
     public void PutMatchAway(string matchId)
     {
         PlayerTurnStates.Remove(matchId);
+        ForgetMatchEnd(matchId);
         if (!ResolvedMatches.Contains(matchId))
         {
             ResolvedMatches.Add(matchId);

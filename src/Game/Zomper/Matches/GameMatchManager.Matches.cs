@@ -7,7 +7,7 @@ public sealed partial class GameMatchManager
     private const int TooManyMatches = 16001;
     public const int RequestFailed = 1001;
 
-    /// <summary>There was no match the last time that one was asked for, since one of its players has too many. To try again would not help.</summary>
+    /// <summary>The player got no match with anybody the last time, having too many. To try again would not help.</summary>
     public bool WasFull { get; private set; }
 
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
@@ -153,14 +153,12 @@ public sealed partial class GameMatchManager
 
     private async Task<CreateMatchResult> Create(string locale, int stakes, Func<MatchManager, Task<MatchReply>> ask)
     {
-        WasFull = false;
         if (Service is not { Enabled: true } service)
         {
             return new() { ErrorMessage = "UnknownError", ErrorCode = RequestFailed };
         }
 
         var reply = await ask(service);
-        WasFull = reply.ErrorCode == TooManyMatches;
         if (reply.NewMatch is not { } match)
         {
             _log.Warn($"Failed to create a new match: {reply.ErrorCode}");

@@ -10,7 +10,14 @@ public sealed partial class ZomperGameManager
 
     /// <summary>Starts a match with whoever else looks for one.</summary>
     public Task<bool> BeginPlayWithAnybody(string source) => Begin(
-        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("creating_match_loading_screen"));
+        async () =>
+        {
+            string? id = await CreateMatch(forceBotMatch: false);
+            _refusal = ServiceLocator.Matches.WasFull ? Loc.alize("match_refused_to_me") : null;
+            return await Open(id, source, simulateLookingForOpponent: false);
+        },
+        "create_match_error",
+        Loc.alize("creating_match_loading_screen"));
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
@@ -34,6 +41,7 @@ public sealed partial class ZomperGameManager
         {
             var result = await ServiceLocator.Matches.CreateCustomMatch(
                 opponent.PlayerId, source, ServiceLocator.Preferences.Locale, opponent.IsBot, "Default", 0, "");
+            NoteRefusal(result.ErrorCode, opponent.PlayerId);
             return result.MatchState is { } match && await PlayMatch(match.UniqueId, source, simulateLookingForOpponent: false);
         },
         "create_match_error",
@@ -61,6 +69,7 @@ public sealed partial class ZomperGameManager
         }
 
         IsBeginning = true;
+        _refusal = null;
         try
         {
             // The services may take their time. Who has gone elsewhere meanwhile wants neither an advert nor a match any more.
@@ -74,8 +83,7 @@ public sealed partial class ZomperGameManager
             MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
-                errorKey = errorKey == "create_match_error" && ServiceLocator.Matches.WasFull ? "too_many_matches" : errorKey;
-                AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
+                AlertDialog.Display(Loc.alize(errorKey + "_header"), _refusal ?? Loc.alize(errorKey + "_body")).WrapErrors();
             }
 
             return isOpen;

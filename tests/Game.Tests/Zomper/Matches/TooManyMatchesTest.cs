@@ -19,6 +19,6 @@ public sealed class TooManyMatchesTest
         }).WrapErrors();
         game.WaitUntil(() => game.Top is AlertDialog);
         Assert.InRange(begun, 25, 30);
-        Assert.StartsWith("You or your opponent have too many", game.Text("BodyText"));
+        Assert.StartsWith("You have too many matches", game.Text("BodyText"));
     }
 }
