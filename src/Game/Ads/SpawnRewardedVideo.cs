@@ -103,8 +103,9 @@ public static class SpawnRewardedVideo
 
     private static async Task<VideoPayment?> ShowNow(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
-        if (!(tryUseSkipIts ? CanWatchOrSkip : ServiceLocator.Ads.IsRewardedVideoAvailable()))
+        if (!(tryUseSkipIts ? CanWatchOrSkip : ServiceLocator.Ads.IsRewardedVideoAvailable()) && !ServiceLocator.Ads.IsRewardedVideoComing)
         {
+            ServiceLocator.Ads.HasToldOfNone = true;
             await AlertDialog.Display(Loc.alize("rv_not_available_header"), Loc.alize("rv_not_available_body"), systemLayer: true);
             return null;
         }

@@ -10,14 +10,7 @@ public sealed partial class ZomperGameManager
 
     /// <summary>Starts a match with whoever else looks for one.</summary>
     public Task<bool> BeginPlayWithAnybody(string source) => Begin(
-        async () =>
-        {
-            string? id = await CreateMatch(forceBotMatch: false);
-            _refusal = ServiceLocator.Matches.WasFull ? Loc.alize("match_refused_to_me") : null;
-            return await Open(id, source, simulateLookingForOpponent: false);
-        },
-        "create_match_error",
-        Loc.alize("creating_match_loading_screen"));
+        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("looking_for_opponent"));
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
