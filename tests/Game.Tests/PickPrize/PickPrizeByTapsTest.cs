@@ -200,7 +200,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
     {
         _game.TurnCardsTo(PickPrizeFeature.Card);
         _game.Run(0.1);
-        _game.Tap("PickPrizeCard", times: 2);
+        _game.Tap("LobbyCard", times: 2);
     }
 
     private void Open(bool isLost = false)

@@ -236,6 +236,32 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     /// <summary>In a lobby, so many days after the beginning of an event for the best match.</summary>
+    /// <summary>The services still know the event after ten days, and have forgotten it after a month.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(35)]
+    public void A_start_with_a_clock_that_is_ahead_ends_no_event(int days)
+    {
+        Begin(daysIn: 0.2);
+        _game.WaitUntil(() => High.Active is not null, 20, "There is no event");
+        long id = High.Active!.UniqueId;
+        _game.Do(() => High.CreateBegin(id, isRv: false).Enqueue().WrapErrors());
+        int points = 5000;
+        foreach (int ahead in new[] { 0, days, -days })
+        {
+            _game.RestartServices(() => _time.Ahead += TimeSpan.FromDays(ahead));
+            _game.Reopen();
+            _game.Game.HasOwnServices = true;
+            _game.Start();
+            _game.Do(() => GameEventManager.KeepPoints(id, points += ahead < 0 ? 0 : 100).WrapErrors());
+            _game.Run(60);
+        }
+
+        Assert.NotNull(High.GetState(id));
+        Assert.Empty(GameState.Player.EventPointsDue);
+        Assert.Equal((id, 5200), (High.Active!.UniqueId, GameEventManager.GetScore(High.Active)));
+    }
+
     private void Begin(double daysIn)
     {
         _time.GoToRound(days: 6, daysIn);
