@@ -88,5 +88,19 @@ public sealed class TeamMatesTest : IDisposable
         Assert.Empty(_ana.Errors.Concat(_ben.Errors));
     }
 
+    [Fact]
+    public void A_mate_with_a_new_name_has_it_in_the_chat_too()
+    {
+        _ben.Type("Message", "It's me");
+        _ben.Tap("SendButton");
+        _ana.WaitUntil(() => Names().Any(), what: "Ana doesn't hear Ben");
+        var change = _ben.Do(() => ServiceLocator.Social.UpdateScreenName("Benny", ""));
+        _ben.WaitUntil(() => change.IsCompletedSuccessfully);
+        _ana.Run(301);
+        _ana.WaitUntil(() => Names().Contains("Benny"), what: "The old name stays");
+
+        IEnumerable<string> Names() => _ana.Do(() => _ana.FindAll<ChatRow>().Select(row => row.ScreenNameLabel?.Text ?? "").Where(name => name.Length > 0).ToList());
+    }
+
     private static bool IsTold(StartedGame game) => game.Do(() => ServiceLocator.UI.SystemCanvas.GetComponentInChildren<NotificationBanner>() is not null);
 }
