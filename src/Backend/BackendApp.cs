@@ -21,7 +21,7 @@ public static class BackendApp
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
         var app = Create(
             ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
-                $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
+                $"--{Database.InMemoryIfNeeded}=true", "--AnalyticsMegabytes=100", .. content, .. settings ?? []],
             time ?? TimeProvider.System,
             isInside: true);
         var services = Task.Run(() => LoadServices(app.Services));
@@ -85,6 +85,7 @@ public static class BackendApp
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
+            .AddSingleton<GivenNames>()
             .AddSingleton<WordFilter>()
             .AddPlayerData<FirstAnswers>()
             .AddSingleton<PlayerActions>()
@@ -141,6 +142,7 @@ public static class BackendApp
             .AddSingleton<LiveOpsCalendar>()
             .AddPlayerData<ShareLinks>()
             .AddSingleton<LinkService>()
+            .AddSingleton<LinkPages>()
             .AddSingleton<InvitePage>()
             .AddSingleton(services => RewardedSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddPlayerData<RewardedUsers>()
@@ -169,6 +171,7 @@ public static class BackendApp
         app.MapService<SocialService>("/SocialCompressed", isSigned: true);
         SocketEndpoint.Map(app);
         InvitePage.Map(app);
+        PasswordPage.Map(app);
         app.MapBlobs();
         app.MapReports();
         AnalyticsEndpoint.Map(app);

@@ -7,10 +7,10 @@ internal sealed class ChatRooms(Pushes pushes)
     private readonly Dictionary<string, Dictionary<long, ChatRoomInfo>> _rooms = [];
     private readonly Dictionary<long, HashSet<string>> _joined = [];
 
-    /// <summary>Gives the others who are there, with what their games tell of them.</summary>
-    public List<(long PlayerId, string GameMeta)> Join(long playerId, ChatRoomInfo room)
+    /// <summary>From now on the player hears who comes and goes.</summary>
+    public void Join(long playerId, ChatRoomInfo room)
     {
-        List<(long PlayerId, string GameMeta)> others;
+        List<long> others;
         bool isNew;
         lock (_lock)
         {
@@ -22,15 +22,22 @@ internal sealed class ChatRooms(Pushes pushes)
             isNew = !members.ContainsKey(playerId);
             members[playerId] = room;
             (_joined.TryGetValue(playerId, out var joined) ? joined : _joined[playerId] = []).Add(room.RoomId);
-            others = [.. members.Where(member => member.Key != playerId).Select(member => (member.Key, member.Value.GameMeta))];
+            others = [.. members.Keys.Where(member => member != playerId)];
         }
 
         if (isNew)
         {
-            Tell(playerId, joined: true, room, others.Select(other => other.PlayerId));
+            Tell(playerId, joined: true, room, others);
         }
+    }
 
-        return others;
+    /// <summary>Gives the others who are in a room now, with what their games tell of them.</summary>
+    public List<(long PlayerId, string GameMeta)> FindOthers(long playerId, string roomId)
+    {
+        lock (_lock)
+        {
+            return [.. (_rooms.GetValueOrDefault(roomId) ?? []).Where(member => member.Key != playerId).Select(member => (member.Key, member.Value.GameMeta))];
+        }
     }
 
     /// <summary>Takes a player out of a room, if they are there.</summary>

@@ -55,7 +55,7 @@ internal sealed class ChatService(
         }
 
         // Who is sent away meanwhile is either not in the team any more, or already in the room, and then taken out of it.
-        var others = rooms.Join(playerId, room);
+        rooms.Join(playerId, room);
         using var connection = database.Open();
         if (room.RoomType == ChatRoomInfo.TeamType && (teams.FindMember(connection, playerId) is not { } me || TeamRecord.RoomOf(me.TeamId) != room.RoomId))
         {
@@ -63,6 +63,9 @@ internal sealed class ChatService(
             return Refuse();
         }
 
+        // After a restart of the services all come at once: whoever has come meanwhile is told of last.
+        var messages = history.Find(connection, room.RoomId, room.MaxHistory);
+        var others = rooms.FindOthers(playerId, room.RoomId);
         return new("RoomJoinResult", new()
         {
             ["Successful"] = true,
@@ -70,7 +73,7 @@ internal sealed class ChatService(
             ["RoomId"] = room.RoomId,
             ["RoomType"] = room.RoomType,
             ["OtherPlayers"] = new JsonArray([.. others.Select(other => new JsonObject { ["PlayerId"] = other.PlayerId, ["GameMeta"] = other.GameMeta })]),
-            ["History"] = new JsonArray([.. history.Find(connection, room.RoomId, room.MaxHistory)]),
+            ["History"] = new JsonArray([.. messages]),
         });
 
         SocketMessage Refuse() =>

@@ -365,6 +365,16 @@ internal static class Schema
         """,
         "ALTER TABLE league_players DROP COLUMN allows_bots",
         "ALTER TABLE promo_code_claims ADD COLUMN reserved_on INTEGER NOT NULL DEFAULT 0",
+
+        // Who was sent away from which team.
+        """
+        CREATE TABLE team_removals (
+            player_id INTEGER NOT NULL,
+            team_id INTEGER NOT NULL,
+            removed_on INTEGER NOT NULL,
+            PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
+        CREATE INDEX team_leaders ON team_members (player_id) WHERE role = 2;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -96,9 +96,11 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                 return new() { ["UpdatedLeaderboard"] = ToJson(timed, events.Find(connection, timed, call.PlayerId) is { } me ? [new(me.PlayerId, me.Points)] : []) };
             }
 
-            var (players, ranked, position) = events.Rank(connection, timed, FindTeam(connection, call), call.Now);
+            long team = FindTeam(connection, call);
+            var (players, ranked, position) = events.Rank(connection, timed, team, call.Now);
             var answer = new JsonObject { ["UpdatedLeaderboard"] = ToJson(timed, players), ["UpdatedTeamLeaderboard"] = ToJson(timed, ranked) };
             answer["UpdatedTeamLeaderboard"]!["MyPosition"] = position;
+            answer["UpdatedLeaderboard"]!["LeastPoints"] = events.FindLeastPoints(connection, timed, team, call.Now);
             return answer;
         });
     }

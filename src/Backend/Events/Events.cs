@@ -13,6 +13,12 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// <summary>The places in an event's table.</summary>
     private const int Places = 50;
 
+    /// <summary>
+    /// Who wins with a team has brought at least this part of what its players bring on average. Otherwise anybody could join the best team in the
+    /// last minutes.
+    /// </summary>
+    private const double LeastShare = 0.2;
+
     /// <summary>What a game learns at its start.</summary>
     public JsonObject ToJson(SqliteConnection connection, SocialCall call)
     {
@@ -99,9 +105,20 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return ([.. FindPlayers(connection, timed, teamId).Concat(inTeams.GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places)], teams, position);
     }
 
+    /// <summary>How many points a member must have to win with a team as it stands now.</summary>
+    public long FindLeastPoints(SqliteConnection connection, TimedEvent timed, long teamId, long now)
+    {
+        var inTeam = bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? [];
+        var (points, players) = connection.ReadOne(
+            row => Tuple.Create(row.GetInt64(0), row.GetInt64(1)),
+            "SELECT COALESCE(SUM(points), 0), COUNT(*) FROM event_players INDEXED BY event_players_by_team WHERE event_id = $event AND team_id = $team AND points > 0",
+            ("$event", timed.Id), ("$team", teamId))!;
+        return (long)Math.Ceiling(LeastShare * (points + inTeam.Sum(place => place.Points)) / Math.Max(1, players + inTeam.Count));
+    }
+
     /// <summary>
-    /// Gives the place that a player, or the player's team, has come to, and what the player wins; once asked, it stays. Who has no points
-    /// has no place. Who played alone gets all prizes that were reached and not taken, as one.
+    /// Gives the place that a player, or the player's team, has come to, and what the player wins; once asked, it stays. Who has no points,
+    /// or too few of a team's, has no place. Who played alone gets all prizes that were reached and not taken, as one.
     /// </summary>
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
@@ -112,7 +129,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             return (-1, reached.Count > 0 ? reached[^1] with { Gems = reached.Sum(prize => prize.Gems) } : null);
         }
 
-        int position = entry.Position ?? (entry.Points == 0 ? -1
+        int position = entry.Position ?? (entry.Points == 0 || (timed.Series.IsForTeams && entry.Points < FindLeastPoints(connection, timed, entry.GroupId, now)) ? -1
             : timed.Series.HasBoards ? FindBoard(connection, timed, entry.PlayerId, now).FindIndex(place => place.Id == entry.PlayerId)
             : RankTeams(connection, timed, entry.GroupId, bots.FindTeams(connection, timed, now)).Position);
         connection.Run(

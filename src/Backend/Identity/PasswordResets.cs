@@ -19,18 +19,20 @@ internal sealed class PasswordResets : BackgroundService
     private readonly Accounts _accounts;
     private readonly ILogger<PasswordResets> _log;
     private readonly TimeProvider _time;
+    private readonly PublicAddress _address;
     private readonly string _sender;
     private readonly string? _host;
     private readonly string _pickupFolder;
     private readonly Dictionary<string, MailText> _texts;
 
     public PasswordResets(
-        Database database, Accounts accounts, TimeProvider time, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
+        Database database, Accounts accounts, TimeProvider time, PublicAddress address, IConfiguration configuration, DataFolder folder, ILogger<PasswordResets> log)
     {
         _accounts = accounts;
         _log = log;
         _database = database;
         _time = time;
+        _address = address;
         _sender = configuration["Mail:Sender"] ?? "accounts@pellomar.example";
         _host = configuration["Mail:Host"];
         _pickupFolder = folder.File("mail");
@@ -84,9 +86,9 @@ internal sealed class PasswordResets : BackgroundService
                 "INSERT INTO password_resets (hash, credential_id, expires_on) VALUES ($hash, $credential, $expires)",
                 ("$hash", Tokens.Hash(token + check)), ("$credential", credential.Id), ("$expires", (now + _lifetime).ToUnixTimeSeconds()));
         });
-        string link = $"zomper://account?AppAction=ConfirmResetPassword&token={token}&hash={check}";
+        string link = PasswordPage.LinkOf(token, check);
         var text = _texts.GetValueOrDefault(FindLanguage(credential.AccountId)) ?? _texts["en-US"];
-        string body = string.Join("\r\n", text.Body).Replace("{link}", link, StringComparison.Ordinal);
+        string body = string.Join("\r\n", text.Body).Replace("{link}", PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
         using var message = new MailMessage(_sender, email, text.Subject, body)
         {
             BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : TransferEncoding.QuotedPrintable,

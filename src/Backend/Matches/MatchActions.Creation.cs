@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const int MaxMetaLength = 4096;
+    private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
@@ -20,6 +20,11 @@ internal sealed partial class MatchActions
         bool isBotMatch = call.Body.Flag("IsBotMatch");
         return SocialDeed.Change(connection =>
         {
+            if (call.Body.Text("MatchId").Length > 0)
+            {
+                return TakeSeatByBot(connection, call);
+            }
+
             RequireRoom(connection, call.PlayerId);
             if (isBotMatch)
             {
@@ -40,6 +45,19 @@ internal sealed partial class MatchActions
             match.Touch(call.Now);
             return Open(connection, match, call);
         });
+    }
+
+    /// <summary>Nobody has come: a bot sits down at the match with which the player waits. Somebody who was quicker stays.</summary>
+    private JsonObject TakeSeatByBot(SqliteConnection connection, SocialCall call)
+    {
+        var match = RequireMatch(connection, call);
+        if (match is not { Status: MatchRecord.Init, Players.Count: 1, Stakes: 0 })
+        {
+            return Answer(match, call);
+        }
+
+        SeatBot(match, ChooseBot(connection, call), movesFirst: call.Body.Flag("BotMoveFirst"));
+        return Open(connection, match, call);
     }
 
     /// <summary>Challenges a certain player, also once more after a match, or answers an invitation.</summary>

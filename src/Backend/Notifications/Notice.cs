@@ -8,4 +8,8 @@ namespace Studio.Backend;
 /// <param name="Title">Empty where the services shall find the words.</param>
 /// <param name="Text">Likewise.</param>
 /// <param name="MatchId">The match that it is about; an open game then knows whether its player sees it anyway.</param>
-internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "", string MatchId = "");
+internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "", string MatchId = "")
+{
+    /// <summary>The name of the team that it is about, if it is about one.</summary>
+    public string Team { get; init; } = "";
+}

@@ -77,7 +77,7 @@ internal sealed class Notifications(
             (title, text) = Word(connection, notice);
         }
 
-        pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text, ["MatchId"] = notice.MatchId }), notice.To);
+        pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text, ["MatchId"] = notice.MatchId, ["Team"] = notice.Team }), notice.To);
         if (receivers.Count == 0)
         {
             return;
@@ -125,7 +125,7 @@ internal sealed class Notifications(
     {
         var people = profiles.FindAll(connection, new[] { notice.To, notice.From }.Distinct()).ToDictionary(profile => profile.PlayerId);
         string language = people.GetValueOrDefault(notice.To)?.Language ?? "";
-        var (title, text) = texts.Find(notice.Kind, language, people.GetValueOrDefault(notice.From)?.PlainName ?? "");
+        var (title, text) = texts.Find(notice.Kind, language, notice.Team.Length > 0 ? notice.Team : people.GetValueOrDefault(notice.From)?.PlainName ?? "");
 
         // What another's game has worded could say anything.
         return notice.WordedBy == notice.To ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);

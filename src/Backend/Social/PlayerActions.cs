@@ -8,7 +8,7 @@ namespace Studio.Backend;
 internal sealed partial class PlayerActions(
     SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
-    Notifications notifications, Pushes pushes, WordFilter words, TimeProvider time) : ISocialActions
+    Notifications notifications, Pushes pushes, WordFilter words, GivenNames givenNames, TimeProvider time) : ISocialActions
 {
     private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;
@@ -147,7 +147,7 @@ internal sealed partial class PlayerActions(
     {
         // What is too long or can't be read is left out: nobody's game stops for it.
         return new(
-            call.PlayerId, $"Player#{call.PlayerId}", Profile.CannedAvatar(PickFace()),
+            call.PlayerId, givenNames.Of(call.PlayerId), Profile.CannedAvatar(PickFace()),
             Math.Clamp(call.Body.Int("Level"), 0, Profile.MaxLevel))
         {
             Meta = ProfileMeta.Clean(call.Body.Text("ClientMeta")),

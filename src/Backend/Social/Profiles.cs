@@ -68,14 +68,16 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
     }
 
     /// <summary>
-    /// Notes what the player's game tells when it starts; the name and avatar stay those that the player has, and so does what it doesn't tell.
+    /// Notes what the player's game tells when it starts; the name and avatar stay those that the player has, and so does what it doesn't tell. All who
+    /// have chosen no name were once called alike.
     /// </summary>
     public void Enter(SqliteConnection connection, Profile profile) => Write(
         connection,
         """
         INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name)
         VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search)
-        ON CONFLICT (player_id) DO UPDATE SET level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
+        ON CONFLICT (player_id) DO UPDATE SET screen_name = CASE screen_name WHEN 'Player#' || $player THEN $name ELSE screen_name END,
+            search_name = CASE screen_name WHEN 'Player#' || $player THEN $search ELSE search_name END, level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
             meta = CASE $meta WHEN '' THEN meta ELSE $meta END, last_seen = $now
         """,
         profile);

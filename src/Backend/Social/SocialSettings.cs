@@ -6,6 +6,7 @@ namespace Studio.Backend;
 /// <summary>The authored rules of the social service.</summary>
 /// <param name="Avatars">The faces that players choose from, by the names of their pictures.</param>
 /// <param name="SubscriberAvatars">The faces that games offer to subscribers, too.</param>
+/// <param name="GivenNames">The first and the second words of the names for players who have chosen none.</param>
 /// <param name="PictureHosts">Where the pictures lie that players have in other networks.</param>
 /// <param name="RefusedWords">Nobody shall have to read one of these,</param>
 /// <param name="RefusedEndings">with one of these behind it or without,</param>
@@ -18,7 +19,7 @@ namespace Studio.Backend;
 /// <param name="ExpiryReminders">When the player to move is reminded, in seconds after the last move.</param>
 /// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
-    string[] Avatars, string[] SubscriberAvatars, string[] PictureHosts, string[] RefusedWords, string[] RefusedEndings, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
+    string[] Avatars, string[] SubscriberAvatars, string[][] GivenNames, string[] PictureHosts, string[] RefusedWords, string[] RefusedEndings, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
     int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>

@@ -64,7 +64,7 @@ internal sealed partial class TeamActions(
             }
 
             RequireFreePlace(team);
-            if (team.JoinPolicy != TeamRecord.OpenPolicy)
+            if (team.JoinPolicy != TeamRecord.OpenPolicy || teams.FindClosed(connection, call.PlayerId).Contains(teamId))
             {
                 if (teams.FindApplicants(connection, teamId).Count >= MaxApplicants)
                 {
@@ -85,7 +85,7 @@ internal sealed partial class TeamActions(
             }
 
             teams.Join(connection, team, call.PlayerId, TeamRole.Member);
-            news.Write(connection, teamId, TeamNews.Joined, call.PlayerId, call);
+            call.Afterwards(news.Write(connection, teamId, TeamNews.Joined, call.PlayerId));
             TellOthers(connection, call, teamId);
             return Tell(connection, call);
         });
@@ -103,7 +103,7 @@ internal sealed partial class TeamActions(
             throw new RefusedException(ErrorCodes.LeaderCannotLeave);
         }
 
-        news.Write(connection, me.TeamId, TeamNews.Left, call.PlayerId, call);
+        call.Afterwards(news.Write(connection, me.TeamId, TeamNews.Left, call.PlayerId));
         teams.Leave(connection, call.PlayerId);
         TellOthers(connection, call, me.TeamId);
         call.Afterwards(() => rooms.Leave(call.PlayerId, TeamRecord.RoomOf(me.TeamId), "LeaveRoomResult"));
@@ -129,7 +129,7 @@ internal sealed partial class TeamActions(
 
             RequireFreePlace(team);
             teams.Join(connection, team, playerId, TeamRole.Member);
-            news.Write(connection, team.TeamId, TeamNews.Joined, playerId, call);
+            Tell(connection, call, team, TeamNews.Joined, playerId);
             TellOthers(connection, call, team.TeamId);
             return Tell(connection, call);
         });
@@ -160,9 +160,9 @@ internal sealed partial class TeamActions(
             }
 
             TellOthers(connection, call, team.TeamId);
-            teams.Leave(connection, playerId);
+            teams.SendAway(connection, playerId, team.TeamId);
             call.Afterwards(() => rooms.Leave(playerId, TeamRecord.RoomOf(team.TeamId), "KickedFromRoom"));
-            news.Write(connection, team.TeamId, TeamNews.Removed, playerId, call);
+            Tell(connection, call, team, TeamNews.Removed, playerId);
             return Tell(connection, call);
         });
     }
@@ -178,7 +178,7 @@ internal sealed partial class TeamActions(
             {
                 teams.SetRole(connection, call.PlayerId, TeamRole.Officer);
                 teams.SetRole(connection, playerId, TeamRole.Leader);
-                news.Write(connection, team.TeamId, TeamNews.Leads, playerId, call);
+                Tell(connection, call, team, TeamNews.Leads, playerId);
                 TellOthers(connection, call, team.TeamId);
             }
 
@@ -216,7 +216,8 @@ internal sealed partial class TeamActions(
     private JsonArray Summarize(SqliteConnection connection, SocialCall call, List<TeamRecord> found)
     {
         var awaited = teams.FindAwaited(connection, call.PlayerId);
-        return [.. found.Select(team => team.ToSummary(settings.MaxMembers, awaited.Contains(team.TeamId)))];
+        var closed = teams.FindClosed(connection, call.PlayerId);
+        return [.. found.Select(team => team.ToSummary(settings.MaxMembers, awaited.Contains(team.TeamId), closed.Contains(team.TeamId)))];
     }
 
     private string LanguageOf(SqliteConnection connection, long playerId) =>
@@ -233,6 +234,13 @@ internal sealed partial class TeamActions(
         }
 
         return answer;
+    }
+
+    /// <summary>Tells the team what one member has done with another player, and that player, too.</summary>
+    private void Tell(SqliteConnection connection, SocialCall call, TeamRecord team, string happened, long playerId)
+    {
+        call.Afterwards(news.Write(connection, team.TeamId, happened, playerId));
+        call.Afterwards(() => news.Notify(team, happened, playerId, by: call.PlayerId));
     }
 
     /// <summary>Lets the games of all other members ask for the team anew.</summary>

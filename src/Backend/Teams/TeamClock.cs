@@ -1,7 +1,8 @@
 namespace Studio.Backend;
 
 /// <summary>Lets the bots of teams act, and tells members what has happened in theirs without anybody's doing.</summary>
-internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, ChatRooms rooms, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
+internal sealed class TeamClock(
+    Database database, Teams teams, TeamBots bots, TeamNews news, ChatRooms rooms, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
 {
     private static readonly TimeSpan _pause = TimeSpan.FromSeconds(10);
     private TimeSpan _actedOn;
@@ -17,6 +18,7 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, C
                 await Act(isFirst);
                 isFirst = false;
                 await TellOfDeparted();
+                await TellOfLeaders();
             }
             catch (Exception e)
             {
@@ -50,6 +52,25 @@ internal sealed class TeamClock(Database database, Teams teams, TeamBots bots, C
             await database.Change(_ => { });
             left.ForEach(member => rooms.Leave(member.PlayerId, TeamRecord.RoomOf(member.TeamId), "KickedFromRoom"));
             Tell(left.ConvertAll(member => member.TeamId));
+        }
+    }
+
+    /// <summary>The old leader has deleted the account, or plays no more.</summary>
+    private async Task TellOfLeaders()
+    {
+        foreach (var (teamId, playerId) in teams.TakeSuccessors())
+        {
+            var tell = await database.Change<Action>(connection =>
+            {
+                if (teams.Find(connection, teamId) is not { } team)
+                {
+                    return () => { };
+                }
+
+                return news.Write(connection, teamId, TeamNews.Leads, playerId) + (() => news.Notify(team, TeamNews.Leads, playerId));
+            });
+            tell();
+            Tell([teamId]);
         }
     }
 

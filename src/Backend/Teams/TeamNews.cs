@@ -3,8 +3,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Writes into a team's chat who has come, who has gone and who leads it now. Each reader's game finds the words.</summary>
-internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms rooms, Pushes pushes)
+/// <summary>
+/// Writes into a team's chat who has come, who has gone and who leads it now, and tells those to whom others have done that. Each reader's
+/// game finds the words.
+/// </summary>
+internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms rooms, Pushes pushes, Notifications notifications, TimeProvider time)
 {
     public const string Joined = "guild_news_joined";
     public const string Left = "guild_news_left";
@@ -14,8 +17,8 @@ internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms
     /// <param name="connection">The change that it belongs to.</param>
     /// <param name="news">The key of the text.</param>
     /// <param name="playerId">Whom it is about.</param>
-    /// <param name="call">When it is kept, members hear it.</param>
-    public void Write(SqliteConnection connection, long teamId, string news, long playerId, SocialCall call)
+    /// <returns>Lets the members hear it, when it is kept.</returns>
+    public Action Write(SqliteConnection connection, long teamId, string news, long playerId)
     {
         string name = profiles.FindAll(connection, [playerId]).FirstOrDefault()?.PlainName ?? "?";
         string room = TeamRecord.RoomOf(teamId);
@@ -25,7 +28,7 @@ internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms
             ["MessageType"] = "TeamUpdate",
             ["MessageSubType"] = "",
             ["SentBy"] = 0,
-            ["SentOn"] = call.Now,
+            ["SentOn"] = time.GetUtcNow().ToUnixTimeSeconds(),
             ["RoomId"] = room,
             ["Language"] = "en-US",
             ["Format"] = "",
@@ -37,6 +40,10 @@ internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms
             }.ToJsonString(),
         };
         history.Add(connection, message, isShown: true, about: playerId);
-        call.Afterwards(() => pushes.Send(new("NewMessage", message), rooms.FindPlayers(room)));
+        return () => pushes.Send(new("NewMessage", message), rooms.FindPlayers(room));
     }
+
+    /// <param name="by">Whose doing it is; 0 for nobody's.</param>
+    public void Notify(TeamRecord team, string news, long playerId, long by = 0) =>
+        notifications.Send(new(news, playerId, by) { Team = team.PlainName });
 }

@@ -31,7 +31,8 @@ internal sealed record TeamRecord(long TeamId, string Name, string Emblem, strin
     /// <summary>What everybody may see.</summary>
     /// <param name="capacity">So many can be in it.</param>
     /// <param name="isAwaiting">Who looks has asked to come in.</param>
-    public JsonObject ToSummary(int capacity, bool isAwaiting) => new()
+    /// <param name="mustAsk">Who looks can't just come in, though others could.</param>
+    public JsonObject ToSummary(int capacity, bool isAwaiting, bool mustAsk) => new()
     {
         ["TeamId"] = TeamId,
         ["TeamName"] = Name,
@@ -41,7 +42,7 @@ internal sealed record TeamRecord(long TeamId, string Name, string Emblem, strin
         ["TeamLanguage"] = Language,
         ["TeamEmblem"] = Emblem,
         ["IsNewbie"] = false,
-        ["TeamJoinPolicy"] = JoinPolicy,
+        ["TeamJoinPolicy"] = mustAsk ? ApprovalPolicy : JoinPolicy,
         ["WeeklyRequestVolume"] = RecentRequests,
         ["MinLevel"] = MinLevel,
         ["TotalProgressionScore"] = ProgressionScore,

@@ -92,6 +92,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         connection.Run(
             "INSERT INTO team_members VALUES ($player, $team, $role, $now)", ("$player", playerId), ("$team", team.TeamId), ("$role", (int)role), ("$now", joinedOn ?? Now));
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM team_removals WHERE player_id = $player AND team_id = $team", ("$player", playerId), ("$team", team.TeamId));
         TakeRequestsAlong(connection, playerId, team.TeamId);
         CountMembers(connection, team.TeamId);
         profiles.SetTeam(connection, playerId, team.TeamId, team.Emblem);
@@ -111,14 +112,13 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         connection.Run("DELETE FROM team_members WHERE player_id = $player", ("$player", playerId));
         CountMembers(connection, member.TeamId);
         profiles.SetTeam(connection, playerId, 0, "");
-        var others = FindMembers(connection, member.TeamId);
-        if (others.Count == 0)
+        if (FindMembers(connection, member.TeamId).Count == 0)
         {
             Close(connection, member.TeamId);
         }
         else if (member.Role == TeamRole.Leader)
         {
-            SetRole(connection, others[0].PlayerId, TeamRole.Leader);
+            ChooseLeader(connection, member.TeamId, Now);
         }
     }
 
@@ -156,27 +156,21 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         Leave(connection, playerId);
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player", ("$player", playerId));
         connection.Run("DELETE FROM team_players WHERE player_id = $player", ("$player", playerId));
+        connection.Run("DELETE FROM team_removals WHERE player_id = $player", ("$player", playerId));
         ForgetRequests(connection, playerId);
     }
 
     public bool Clear(SqliteConnection connection, long now)
     {
         connection.Run("DELETE FROM team_applicants WHERE asked_on <= $lapsed", ("$lapsed", now - SecondsToAnswer));
+        connection.Run("DELETE FROM team_removals WHERE removed_on <= $over", ("$over", now - SecondsAway));
         DismissIdle(connection, now);
+        ReplaceLostLeaders(connection, now);
         return ClearRequests(connection, now);
     }
 
     /// <summary>Gives the members who have lost their places without anybody's doing, once.</summary>
-    public List<(long TeamId, long PlayerId)> TakeLeft()
-    {
-        var left = new List<(long TeamId, long PlayerId)>();
-        while (_left.TryDequeue(out var member))
-        {
-            left.Add(member);
-        }
-
-        return left;
-    }
+    public List<(long TeamId, long PlayerId)> TakeLeft() => TakeAll(_left);
 
     /// <summary>
     /// Who has walked into an open team and never played gives the place back after a day. Nobody needs to stay away for that who has played
@@ -206,6 +200,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     {
         connection.Run("DELETE FROM teams WHERE team_id = $team", ("$team", teamId));
         connection.Run("DELETE FROM team_applicants WHERE team_id = $team", ("$team", teamId));
+        connection.Run("DELETE FROM team_removals WHERE team_id = $team", ("$team", teamId));
         history.Clear(connection, TeamRecord.RoomOf(teamId));
     }
 

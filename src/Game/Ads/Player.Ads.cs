@@ -29,7 +29,7 @@ public sealed partial class Player
     public bool CanUseAdFreeTime => !AreAdsDisabled && !(AdFreeDate?.ToDateTime() - GameTime.Now > _forEver) && SpawnRewardedVideo.IsPossible;
 
     /// <summary>Adverts may come that the player has not asked for.</summary>
-    public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime;
+    public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime && !GameState.AwaitsSubscription;
 
     public AdTuningComponent? ForcedInterstitialTuning => _forcedInterstitialTuning ??= GetAdTuning(KnownETs.InterstitialAdEtid);
 

@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 /// <summary>
 /// Tells on a button what it takes: a video or, for those who have one, a Skip-It. The button is grey while there is neither, and not there for
-/// who has refused adverts.
+/// who has read so, or has refused adverts.
 /// </summary>
 public sealed class RewardedVideoButtonToggle : Component
 {
@@ -22,6 +22,7 @@ public sealed class RewardedVideoButtonToggle : Component
 
     private readonly Pulse _looks = new(0.5);
     private Button? _button;
+    private bool _isGone;
 
     protected override void Update()
     {
@@ -30,7 +31,7 @@ public sealed class RewardedVideoButtonToggle : Component
             return;
         }
 
-        bool canSkip = CanUseSkipIts && SkipIts.CanSkip;
+        bool canSkip = CanUseSkipIts && SkipIts.CanSkip && (!IsAlwaysReady || ServiceLocator.Ads.IsInterstitialReady());
         SkipItsStateSwitch.State = canSkip ? "skip_its" : "default";
         _button ??= GetComponentInParent<Button>();
         if (_button is null)
@@ -44,7 +45,20 @@ public sealed class RewardedVideoButtonToggle : Component
         }
         else
         {
-            _button.LooksOff = !(canSkip || IsAlwaysReady || (CanUseItts ? SpawnRewardedVideo.CanWatchAny : ServiceLocator.Ads.IsRewardedVideoAvailable()));
+            bool isReady = canSkip || IsAlwaysReady || (CanUseItts ? SpawnRewardedVideo.CanWatchAny : ServiceLocator.Ads.IsRewardedVideoAvailable());
+            _button.LooksOff = !isReady;
+            SetGone(!isReady && ServiceLocator.Ads.HasToldOfNone);
+        }
+    }
+
+    /// <summary>Who has read that there is no video doesn't need the button; it comes back with one.</summary>
+    private void SetGone(bool isGone)
+    {
+        if (isGone != _isGone)
+        {
+            _isGone = isGone;
+            var group = _button!.SceneObject.GetOrAddComponent<CanvasGroup>();
+            (group.Alpha, group.BlocksTouches) = (isGone ? 0 : 1, !isGone);
         }
     }
 
@@ -54,6 +68,7 @@ public sealed class RewardedVideoButtonToggle : Component
         if (_button.Exists())
         {
             _button.LooksOff = false;
+            SetGone(false);
         }
     }
 }

@@ -19,14 +19,18 @@ public class ChatRow : Component
 
     [TemplateField] private float _widest;
 
+    private string? _name;
+
     protected ChatItem? Item { get; private set; }
 
     /// <summary>Shows an entry, or how the one that it shows is now.</summary>
     public void Setup(ChatItem item)
     {
-        if (Item != item)
+        ServiceLocator.Social.Profiles.Renew(item.Author);
+        string name = PlayerProfile.GetDisplayName(item.SentBy);
+        if (Item != item || _name != name)
         {
-            Item = item;
+            (Item, _name) = (item, name);
             Fill(item);
         }
 
@@ -36,7 +40,7 @@ public class ChatRow : Component
     /// <summary>Shows what never changes.</summary>
     protected virtual void Fill(ChatItem item)
     {
-        ScreenNameLabel.SafeSetText(PlayerProfile.GetDisplayName(item.SentBy));
+        ScreenNameLabel.SafeSetText(_name ?? "");
         MessageText.SafeSetText(item.Text);
         Avatar?.Show(face => UIUtils.LoadPlayerProfileIcon(item.SentBy, face)).WrapErrors();
         if (Bubble is not null && MessageText is not null)

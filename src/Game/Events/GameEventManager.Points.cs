@@ -173,6 +173,12 @@ public sealed partial class GameEventManager
 
     private async Task<ServiceReply> Send(EventPoints due)
     {
+        if (!ServiceLocator.Time.IsSure && GetEvent(due.EventId) is not { HasEnded: false })
+        {
+            // Once the date is sure the event may still run.
+            return new() { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
+        }
+
         if (GetEvent(due.EventId) is not { } timed)
         {
             return new() { Successful = true };

@@ -35,6 +35,9 @@ public sealed partial class GameEventManager : IUpdateable
     /// <summary>Gives null for an event that the service doesn't know any more.</summary>
     public EventInstance? GetEvent(long id) => Service.GetEventInstanceById(id);
 
+    /// <summary>The service doesn't know an event any more. What only a wrong clock has ended comes back.</summary>
+    public bool IsForgotten(long id) => ServiceLocator.Time.IsSure && GetEvent(id) is null;
+
     /// <summary>Gives those of some events that have ended, and whose points are all counted.</summary>
     public IEnumerable<EventInstance> FindEnded(IEnumerable<long> ids) =>
         Enabled ? ids.Select(GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
@@ -81,7 +84,7 @@ public sealed partial class GameEventManager : IUpdateable
         await SendPoints();
 
         // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
-        bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
+        bool isLobby = ServiceLocator.UI.ActiveScreen is LobbyScreenView;
         await Task.WhenAll(GetActiveEvents()
             .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && !IsCounting(timed)
                 && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))

@@ -50,7 +50,7 @@ public sealed class GameLeaderboardManager
             .ToDictionary(stage => stage, stage => new LeaderboardQuery
             {
                 LeaderboardName = Leaderboard_RecentStage,
-                LeaderboardParams = new() { [StageName] = stage.ToString(CultureInfo.InvariantCulture) },
+                LeaderboardParams = new() { [StageName] = Number(stage) },
                 QueryType = LeaderboardQueryType.QueryTop,
                 QuerySize = PlayersOfStage,
             });

@@ -6,6 +6,9 @@ public sealed partial class GameLeagueManager
     /// <summary>The HUD's button pulses once when it finds this flag.</summary>
     public const string PointsUpdatedFlag = "league_points_updated";
 
+    /// <summary>Stands in a grant that the player has got: its points are what was credited, and no campaign or booster adds to them.</summary>
+    private const string Credited = "Credited";
+
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
@@ -43,7 +46,7 @@ public sealed partial class GameLeagueManager
 
     /// <summary>Gives what a grant of league points brings.</summary>
     public int GetPointsOf(Grant grant, bool includeBooster) =>
-        grant.GrantSubject == LeagueAction.Credited ? grant.GrantAmount
+        grant.GrantSubject == Credited ? grant.GrantAmount
             : grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
             : includeBooster ? Scale(grant.GrantAmount, BoosterFactor) : grant.GrantAmount;
 
@@ -51,7 +54,7 @@ public sealed partial class GameLeagueManager
     /// <returns>What was credited; null for nothing. Later the same would perhaps bring more or less.</returns>
     public Grant? Credit(Grant grant)
     {
-        bool isFixed = grant.GrantSubject == LeagueAction.Credited;
+        bool isFixed = grant.GrantSubject == Credited;
         int points = isFixed || grant.GrantSubject.Length == 0 ? grant.GrantAmount : GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster: false);
         if (!CanEarn || points < 1)
         {
@@ -60,7 +63,7 @@ public sealed partial class GameLeagueManager
 
         int total = isFixed ? points : Scale(points, BoosterFactor);
         Earn(points, total, grant.GrantSubject).WrapErrors();
-        return new(grant) { GrantSubject = LeagueAction.Credited, GrantAmount = total };
+        return new(grant) { GrantSubject = Credited, GrantAmount = total };
     }
 
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>

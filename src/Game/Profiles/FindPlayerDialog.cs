@@ -84,7 +84,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     {
         if (found is not { Count: > 0 })
         {
-            Say(Loc.alize(found is null ? "player_search_failed" : "player_search_none_found"));
+            Say(Loc.alize(found is null ? "player_search_failed" : GameApp.Current.HasOwnServices ? "player_search_none_found" : "player_search_none_invite"));
             return;
         }
 

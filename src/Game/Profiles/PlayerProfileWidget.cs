@@ -59,7 +59,6 @@ public sealed class PlayerProfileWidget : Component
         else
         {
             Setup(match?.OpponentId ?? -1);
-            ServiceLocator.Social.Profiles.Renew(match?.OpponentId ?? -1);
         }
     }
 
@@ -83,6 +82,11 @@ public sealed class PlayerProfileWidget : Component
     public void Setup(PlayerProfile? profile)
     {
         Begin();
+        if (profile is not null)
+        {
+            Follow(profile.PlayerId, ServiceLocator.Social.Profiles);
+        }
+
         Render(profile);
     }
 
@@ -169,6 +173,7 @@ public sealed class PlayerProfileWidget : Component
     {
         (_shown, _followed) = (playerId, profiles);
         profiles.OnProfileChanged += OnProfileChanged;
+        profiles.Renew(playerId);
     }
 
     private void Unfollow()

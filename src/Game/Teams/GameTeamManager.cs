@@ -66,6 +66,7 @@ public sealed partial class GameTeamManager : IUpdateable
         Service.OnCurrentTeamUpdated += HandleTeamUpdated;
         Service.OnNewRequestPosted += (member, request) => OnNewRequestPosted?.Invoke(member, request);
         Service.OnNewRequestClickers += (member, request, clickers) => OnNewRequestClickers?.Invoke(member, request, clickers);
+        ServiceLocator.Social.Chat.OnTeamNotified += ShowNotice;
         UpdateManager.Instance.Register(this);
         _player = GameState.Player;
         _player.Subscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
@@ -191,6 +192,21 @@ public sealed partial class GameTeamManager : IUpdateable
             var settled = SetFlagCommand.Create(FoundingFlag, 0);
             await PlayerCommand.EnqueueTogether(IsLeader ? [RecordTeamCreatedCommand.Create(), settled] : [settled]);
             _isPaying = false;
+        }
+    }
+
+    /// <summary>A tap leads to the team's screen, or to other teams; who is in the middle of something stays there.</summary>
+    private static void ShowNotice(string title, string text)
+    {
+        if (ServiceLocator.UXScripts.ActiveScript is null)
+        {
+            NotificationBanner.Show(new(GameApp.Current.Clock.UtcNow, title, text, "", ""), () =>
+            {
+                if (LobbyScreenView.HasAttention)
+                {
+                    TeamDialog.Display().WrapErrors();
+                }
+            }).WrapErrors();
         }
     }
 

@@ -101,12 +101,21 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Contains((other, 3500), teams);
         Assert.Equal(teams.OrderByDescending(place => place.Points), teams);
 
+        // Somebody comes in the last minutes.
+        using var late = await TestPlayer.Enter(backend.Address);
+        await late.Ask("Event/EventRegister", ("EventId", timed.Id));
+        await late.Ask("Team/Join", ("TeamId", team), ("Level", 1));
+        await Earn(late, timed, 300, "late");
+        Assert.Equal(930, (await late.Ask("Event/RefreshEventLeaderboard", ("EventId", timed.Id))).RawResponse.SafeGetDict("UpdatedLeaderboard")!.SafeGetInt("LeastPoints"));
+
         Assert.Equal(Refused, (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).ErrorCode);
         backend.Time.Ahead += TimeSpan.FromSeconds(timed.EndsOn + 200) - (backend.Time.GetUtcNow() - DateTimeOffset.UnixEpoch);
         Assert.Equal(Refused, (await Earn(ana, timed, 4000, "late")).ErrorCode);
         var prize = (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse;
         int place = (await Table(ana, timed, "UpdatedTeamLeaderboard")).FindIndex(line => line.Id == team);
         Assert.Equal((place, true), (prize.SafeGetInt("Rank"), prize.ContainsKey("PrizeTier")));
+        Assert.False((await late.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse.ContainsKey("PrizeTier"));
+        await late.Ask("Team/Leave");
         await ana.Ask("Team/Leave");
 
         // The last one has left: the team is no more, but its place was won.

@@ -237,6 +237,35 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         return await game.Identify();
     }
 
+    [Fact]
+    public async Task Where_the_services_know_their_address_mails_lead_to_a_page_that_opens_the_game()
+    {
+        using var port = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Parse("127.0.0.2"), 0);
+        port.Start();
+        string address = $"http://{port.LocalEndpoint}";
+        port.Stop();
+        string folder = Directory.CreateTempSubdirectory("mails-").FullName;
+        await using (await BackendApp.Start(folder, settings: ["--urls=" + address, "--PublicAddress=" + address]))
+        {
+            using var game = new TestGame(address);
+            await game.Identify();
+            await game.Do(() => game.Accounts.AttachEmail("ana@example.com", Password));
+            await game.Do(() => game.Accounts.SendEmailRecovery("ana@example.com"));
+            string mails = Path.Combine(folder, "mail");
+            while (!Directory.Exists(mails) || Directory.GetFiles(mails).All(file => !File.ReadAllText(file).Contains("it is.", StringComparison.Ordinal)))
+            {
+                await Task.Delay(10);
+            }
+
+            string link = File.ReadAllLines(Directory.GetFiles(mails).Single()).Single(line => line.StartsWith(address + "/Password/", StringComparison.Ordinal));
+            using var browser = new HttpClient();
+            string[] parts = link.Split('/');
+            Assert.Contains($"zomper://account?AppAction=ConfirmResetPassword&amp;token={parts[^2]}&amp;hash={parts[^1]}", await browser.GetStringAsync(link), StringComparison.Ordinal);
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
     private async Task<(string Token, string Hash)> ReadLink(string email)
     {
         string? mail;

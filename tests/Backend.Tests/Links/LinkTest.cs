@@ -66,6 +66,17 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Contains("\"zomper://open\"", await browser.GetStringAsync($"{backend.Address}/App/1/unknown"), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("fr-CA, de;q=0.9", "Ouvrir Zomper")]
+    [InlineData("nl, de;q=0.5, es;q=0.8", "Abrir Zomper")]
+    [InlineData("nl", "Open Zomper")]
+    public async Task Pages_speak_the_browsers_language(string languages, string text)
+    {
+        using var browser = new HttpClient();
+        browser.DefaultRequestHeaders.Add("Accept-Language", languages);
+        Assert.Contains(text, await browser.GetStringAsync($"{backend.Address}/App/1"), StringComparison.Ordinal);
+    }
+
     private static Task<T> Do<T>(TestGame game, Func<LinkManager, Task<T>> action) => game.Do(() =>
     {
         var links = new LinkManager();

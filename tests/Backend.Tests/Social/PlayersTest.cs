@@ -22,6 +22,19 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
+    public async Task Who_has_chosen_no_name_is_somebody_all_the_same()
+    {
+        var names = new HashSet<string>();
+        for (int i = 0; i < 5; i++)
+        {
+            using var guest = await TestPlayer.Enter(backend.Address);
+            names.Add(guest.Game.Social.Profiles.Me!.ScreenNameWithoutSuffix);
+        }
+
+        Assert.Equal(5, names.Count);
+    }
+
+    [Fact]
     public async Task Others_see_a_small_picture_until_two_report_it()
     {
         using var ana = await TestPlayer.Enter(backend.Address);

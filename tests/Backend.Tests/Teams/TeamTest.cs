@@ -230,6 +230,32 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.True((await ben.Ask("Team/ClaimRequest", ("RequestId", id), ("ClickingPlayer", ana.Id))).Successful);
     }
 
+    [Fact]
+    public async Task A_leader_who_plays_no_more_is_followed_by_the_next_who_does()
+    {
+        using var ana = await Found("Lost captain");
+        using var ben = await TestPlayer.Enter(backend.Address);
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        long team = (await Team(ana))!.SafeGetLong("TeamId");
+        foreach (var player in new[] { ben, cleo })
+        {
+            await Join(player, team);
+            await ana.Ask("Team/ApproveInvite", ("PlayerId", player.Id));
+        }
+
+        for (int days = 0; days < 31; days += 15)
+        {
+            backend.Time.Ahead += TimeSpan.FromDays(15);
+            await cleo.Game.Identify();
+            await cleo.Game.EnterSocial();
+        }
+
+        using var line = await TestSocket.Open(cleo);
+        await line.Hear("Notification", notice => notice.SafeGetString("Team") == "Lost captain");
+        Assert.Equal([cleo.Id, ana.Id, ben.Id], Ids((await Team(cleo))!, "Roster"));
+        Assert.True((await cleo.Ask("Team/KickPlayer", ("PlayerId", ben.Id))).Successful);
+    }
+
     /// <summary>Otherwise a hundred of them keep everybody else out.</summary>
     [Fact]
     public async Task Who_is_not_let_in_for_a_week_waits_no_more()

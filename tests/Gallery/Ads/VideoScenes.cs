@@ -90,6 +90,13 @@ public static class VideoScenes
 
     public static void Notice() => SampleGame.OverLobby(() => AdInterruptDialog.Display().WrapErrors());
 
+    /// <summary>As most players see it.</summary>
+    public static void NoticeWithPremium() => SampleGame.OverLobby(() =>
+    {
+        GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { ["itt_interrupt"] = "2" });
+        AdInterruptDialog.Display().WrapErrors();
+    });
+
     /// <summary>An advert, or Premium.</summary>
     public static void OrPremium() =>
         SampleGame.OverLobby(() => VipAdInterstitialDialog.Display(new(new("gallery"), "gallery", KnownETs.FeatureIttInterrupt)).WrapErrors());

@@ -16,6 +16,9 @@ internal sealed class SampleTeamEvent
     /// <summary>How many have points.</summary>
     public int Players { get; init; } = 7;
 
+    /// <summary>What a member needs to win with the team.</summary>
+    public int LeastPoints { get; init; }
+
     public JsonObject Init(long me, long now) => new()
     {
         ["MyEventState"] = new JsonObject
@@ -32,7 +35,7 @@ internal sealed class SampleTeamEvent
         ? new() { ["Rank"] = 1, ["PrizeTier"] = Prize(1, 1, "gold", 8), ["FullConfiguration"] = Describe(new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds()) }
         : new()
         {
-            ["UpdatedLeaderboard"] = Table(Enumerable.Range(0, Players).Select(i => (i == 2 ? me : 100L + i, 71_350 - (i * 9_400)))),
+            ["UpdatedLeaderboard"] = Table(Enumerable.Range(0, Players).Select(i => (i == 2 ? me : 100L + i, 71_350 - (i * 9_400))), LeastPoints),
             ["UpdatedTeamLeaderboard"] = Table(Enumerable.Range(0, 9).Select(i => (20L + i, 1_204_150 - (i * 112_300)))),
         };
 
@@ -53,9 +56,10 @@ internal sealed class SampleTeamEvent
         },
     };
 
-    private JsonObject Table(IEnumerable<(long Id, int Points)> places) => new()
+    private JsonObject Table(IEnumerable<(long Id, int Points)> places, int leastPoints = 0) => new()
     {
         ["EventId"] = Id,
+        ["LeastPoints"] = leastPoints,
         ["Scores"] = new JsonArray([.. places.Select(place => new JsonObject { ["PlayerId"] = place.Id, ["Score"] = place.Points })]),
     };
 

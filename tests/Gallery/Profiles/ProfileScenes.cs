@@ -17,6 +17,13 @@ public static class ProfileScenes
         await Touch.Play("SearchButton, 0.3");
     }
 
+    public static async Task FindNobody()
+    {
+        FindNobodyYet();
+        await Touch.Wait(0.6);
+        ServiceLocator.UI.DialogCanvas.GetComponentInChildren<FindPlayerDialog>()!.ShowResults([]);
+    }
+
     public static void Found() => OverLobby(() => Show(
         Player(1, "Ana", "fox", 0.9f),
         Player(2, "Ana#4471", "panda", 0.8f, isVip: true, streak: 12),

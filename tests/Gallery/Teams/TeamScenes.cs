@@ -57,6 +57,8 @@ public static class TeamScenes
 
     public static Task Event() => Open(new() { Event = new() }, "EventsTab, 0.8");
 
+    public static Task EventShare() => Open(new() { Event = new() { LeastPoints = 52_600 } }, "EventsTab, 0.8");
+
     public static Task EventTeams() => Open(new() { Event = new() }, "EventsTab, 0.6, InterTeamTab, 0.6");
 
     public static Task EventEmpty() => Open(new() { Event = new() { Players = 0 } }, "EventsTab, 0.8");

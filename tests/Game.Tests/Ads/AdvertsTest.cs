@@ -34,6 +34,52 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
+    [Fact]
+    public void After_a_video_that_was_closed_early_the_next_one_comes_in_a_moment()
+    {
+        var closed = _game.Do(() => SpawnRewardedVideo.Watch("test"));
+        _game.Tap("SkipButton");
+        _game.WaitUntil(() => closed.IsCompleted);
+        _game.Do(() => SpawnRewardedVideo.Watch("test").WrapErrors());
+        _game.WaitUntil(() => _game.Top is AlertDialog or VideoAdvertDialog);
+        Assert.IsType<VideoAdvertDialog>(_game.Top);
+    }
+
+    [Fact]
+    public void A_button_for_a_video_that_is_gone_says_so_and_goes_until_there_is_one()
+    {
+        _game.Do(() => W2EPromptDialog.Display(PlayerGame.Grant(KnownETs.Coins, 5)).WrapErrors());
+        _game.Run(1);
+        Network.HasVideoBuyers = false;
+        _game.Do(() => SpawnRewardedVideo.Watch("test").WrapErrors());
+        _game.WaitUntil(() => _game.Top is AlertDialog);
+        _game.PressBack();
+        _game.Run(1);
+        Assert.False(_game.CanReach("WatchButton"));
+
+        Network.HasVideoBuyers = true;
+        _game.WaitUntil(() => _game.CanReach("WatchButton"), 90, "The button doesn't come back");
+    }
+
+    /// <summary>Each failure once brought a further row of tries, for good.</summary>
+    [Fact]
+    public void However_often_a_load_fails_there_is_one_next_try()
+    {
+        Network.HasBuyers = false;
+        int loads = 0;
+        _game.Do(() => DesktopAdNetwork.Current.Noticed += notice => loads += notice is { Kind: AdNoticeKind.LoadFailed, Format: AdFormat.Rewarded } ? 1 : 0);
+        for (int i = 0; i < 5; i++)
+        {
+            _game.Do(() => ServiceLocator.Ads.OnPlayerExperimentsLoaded());
+            _game.Do(() => ServiceLocator.Ads.DisplayRewardedVideo("test", "1").WrapErrors());
+            _game.Run(2);
+        }
+
+        loads = 0;
+        _game.Run(130);
+        Assert.InRange(loads, 0, 8);
+    }
+
     [Theory]
     [InlineData(DesktopAdNetwork.Outcome.FailsToDisplay, 20)]
     [InlineData(DesktopAdNetwork.Outcome.IsLost, 200)]
@@ -146,7 +192,7 @@ public sealed class AdvertsTest : IDisposable
         Assert.True(bottomOfBank >= MainAdBanner.Height, "The banner lies over the button to bank");
 
         _game.WinMatch();
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
+        _game.WaitForEnd();
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
     }

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Studio.Game.Tests;
 
 /// <summary>Whoever must be asked is asked before the first advert, and changes his mind whenever he likes.</summary>
@@ -49,6 +51,54 @@ public sealed class ConsentTest
     }
 
     [Fact]
+    public void The_services_know_the_device_only_of_who_has_agreed()
+    {
+        using var game = new StartedGame(region: "FR");
+        game.Game.Do(MainGame.Open);
+        game.WaitUntil(() => IsAsking(game));
+        game.Run(40);
+        Assert.False(IsKnown(game), "Nobody has answered yet");
+        game.Tap("ConsentAgreeButton");
+        game.WaitForLoad();
+        game.WaitUntil(() => IsKnown(game), what: "The services don't know the device");
+    }
+
+    [Fact]
+    public void The_services_hear_of_a_refusal_though_the_line_was_away()
+    {
+        using var game = new StartedGame(region: "FR");
+        game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 1));
+        game.StartAtHome(matches: 12);
+        game.WaitUntil(() => IsKnown(game), what: "The services don't know the device");
+        game.IsOnline = false;
+        Answer(game, "ConsentRefuseButton");
+        game.Run(40);
+        game.Reopen();
+        Assert.True(IsKnown(game));
+        game.IsOnline = true;
+        game.Start();
+        game.WaitUntil(() => !IsKnown(game), 90, "The services have never heard of the refusal");
+    }
+
+    [Fact]
+    public void Who_refuses_is_offered_nothing_for_a_video_and_climbs_ladders_without()
+    {
+        using var game = new StartedGame(region: "FR");
+        game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 2));
+        game.StartAtHome(matches: 12);
+        Assert.False(game.Do(() => new ProgressiveIapItem { IsRv = true }.IsWatched));
+        for (int i = 0; i < 8; i++)
+        {
+            game.Do(() => new ForcedOfferManager().DisplayOffer().WrapErrors());
+            game.WaitUntil(() => game.Top is not null);
+            Assert.IsNotType<ForcedOfferDialogRV>(game.Top);
+            game.Run(2);
+            game.PressBack();
+            game.WaitUntil(() => game.Top is null);
+        }
+    }
+
+    [Fact]
     public void Who_withdraws_his_consent_has_the_whole_screen_and_gets_no_advert_that_was_on_its_way()
     {
         using var game = new StartedGame(region: "FR");
@@ -74,6 +124,15 @@ public sealed class ConsentTest
         game.ComeAgain();
         game.WaitUntil(() => game.FindAll<AdvertStrip>().Count > 0, 60, "The banner doesn't come back");
         Assert.Empty(game.Log.Errors);
+    }
+
+    private static bool IsKnown(StartedGame game)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "services.db")};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "SELECT COUNT(*) FROM accounts WHERE attribution_id <> '' OR advertising_id <> ''";
+        return (long)command.ExecuteScalar()! > 0;
     }
 
     private static void Answer(StartedGame game, string button)

@@ -60,6 +60,22 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.Empty(_game.Log.Errors);
     }
 
+    [Fact]
+    public async Task In_two_months_each_offer_comes_up()
+    {
+        // Some are for who has run out of something.
+        _game.Player.Wallet[KnownETs.Coins] = 5;
+        _game.Player.Wallet[KnownETs.ResourceSkipIts] = 0;
+        await Play(days: 60);
+        int[] offers =
+        [
+            KnownETs.FeatureIapOffers, KnownETs.FeatureProgressiveIAP, KnownETs.FeatureForcedOffers, KnownETs.AdFreeIapBundle, KnownETs.IapSkipItsOffer,
+            KnownETs.FeatureSubscriptionsInterstitial, KnownETs.FeatureStarterBundlePrompt, KnownETs.FeatureStarterBundle099Prompt, KnownETs.FeatureLowGemsOfferPrompt,
+            KnownETs.FeaturePerfectDealPrompt,
+        ];
+        Assert.Empty(offers.Where(offer => _met.Count(met => met.Etid == offer) < 3).Select(ET.GetName));
+    }
+
     [Theory]
     [InlineData("Premium")]
     [InlineData("free for ever")]
@@ -113,10 +129,10 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= pause, $"{pair.Second} comes too soon after {pair.First}"));
     }
 
-    private async Task Play()
+    private async Task Play(int days = Days)
     {
         var begin = GameTime.Now;
-        for (int visit = 0; visit < 2 * Days; visit++)
+        for (int visit = 0; visit < 2 * days; visit++)
         {
             _game.Wait(begin + (_visit * visit) - GameTime.Now);
             for (int match = 0; match < MatchesPerVisit; match++)

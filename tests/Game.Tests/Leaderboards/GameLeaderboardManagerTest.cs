@@ -9,7 +9,7 @@ public sealed class GameLeaderboardManagerTest
         ana.Start();
         using var ben = new StartedGame(ana);
         ben.Start();
-        foreach (var (game, stage) in new[] { (ben, 7), (ben, 3), (ana, 4), (ben, 16) })
+        foreach (var (game, stage) in new[] { (ben, 7), (ben, 3), (ana, 4), (ben, 16), (ben, 1200) })
         {
             Assert.True(await Ask(game, boards => boards.RecordStageCompleted(Stage(stage))));
         }
@@ -17,6 +17,7 @@ public sealed class GameLeaderboardManagerTest
         var found = await Ask(ana, boards => boards.FetchWorldMapAroundStage(5));
         Assert.Equal([(8, ben.Do(() => GameState.Player.Id))], found.SelectMany(stage => stage.Value.Select(player => (stage.Key, player.PlayerId))));
         Assert.Empty(await Ask(ana, boards => boards.FetchWorldMapAroundStage(30)));
+        Assert.Equal([1201], (await Ask(ana, boards => boards.FetchWorldMapAroundStage(1205))).Keys);
     }
 
     private static async Task<T> Ask<T>(StartedGame game, Func<GameLeaderboardManager, Task<T>> question)

@@ -45,5 +45,19 @@ public sealed class MeetingTest : IDisposable
             Ana.WaitUntil(() => ServiceLocator.Social.Matches.Me!.IsBlocked(ben));
             Assert.Empty(_players.Errors);
         });
+
+        // He reads why there is no other match: to try again wouldn't help.
+        long ana = TwoPlayers.At(Ana, () => GameState.Player.Id);
+        TwoPlayers.At(_players.Ben, () =>
+        {
+            _players.Ben.Do(async () =>
+            {
+                var profile = (await ServiceLocator.Social.Profiles.LoadPlayerProfiles([ana]))[ana];
+                await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, "test");
+            }).WrapErrors();
+            _players.Ben.WaitUntil(() => _players.Ben.Top is AlertDialog, what: "Ben is told nothing");
+            string name = PlayerProfile.GetDisplayName(ServiceLocator.Social.Profiles.GetCachedProfile(ana));
+            Assert.Equal(Loc.alize("match_refused_by_other", "name", name), ((AlertDialog)_players.Ben.Top!).BodyText.Text);
+        });
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class ComplianceManager
     /// <summary>Whether adverts may know this device again. Without consent nobody does.</summary>
     public bool AllowsAdvertisingId => GameState.Player is not null && (!IsEnabled || Platform.CanRequestAds);
 
+    /// <summary>The player has been asked, and wants no adverts that know him.</summary>
+    public bool IsRefused => GameState.Player is not null && IsEnabled && !Platform.CanRequestAds && Platform.Status == ConsentStatus.Obtained;
+
     private static IConsentPlatform Platform => GameApp.Current.Consent;
 
     /// <summary>Asks the player, unless he was asked before. A refusal keeps nobody from playing.</summary>
@@ -78,13 +81,7 @@ public sealed partial class ComplianceManager
     public async Task<bool> GetCMPConsent()
     {
         bool wasAsked = Platform.CanRequestAds;
-        var result = await Ask(
-            async () =>
-            {
-                await Platform.Update(TestDevices);
-                await Platform.ShowFormIfRequired();
-            },
-            "Failed to fetch consent info with ");
+        var result = await Ask(Platform.ShowFormIfRequired, "Failed to fetch consent info with ", () => Platform.Update(TestDevices));
         if (!wasAsked)
         {
             Stats.Count(StatsAction.cmp_consent_result, GetStatProps(result));
@@ -108,11 +105,15 @@ public sealed partial class ComplianceManager
     /// <summary>Releases whoever waits for an answer.</summary>
     public void TearDown() => _tornDown.TrySetResult();
 
-    private async Task<ConsentResult> Ask(Func<Task> ask, string failure)
+    /// <param name="ask">Shows the question.</param>
+    /// <param name="failure">Begins what the log says of a failure.</param>
+    /// <param name="prepare">Finds out before whether there is a question.</param>
+    private async Task<ConsentResult> Ask(Func<Task> ask, string failure, Func<Task>? prepare = null)
     {
+        bool isPrepared = prepare is null;
         try
         {
-            var answer = ask();
+            var answer = PrepareAndAsk();
             await Task.WhenAny(answer, _tornDown.Task);
             if (!answer.IsCompleted)
             {
@@ -124,9 +125,16 @@ public sealed partial class ComplianceManager
         }
         catch (ConsentException e)
         {
-            string detail = "form error: " + e.Message;
+            string detail = (isPrepared ? "form error: " : "consent error: ") + e.Message;
             _log.Error(failure + detail);
             return new(false, detail);
+        }
+
+        async Task PrepareAndAsk()
+        {
+            await (prepare?.Invoke() ?? Task.CompletedTask);
+            isPrepared = true;
+            await ask();
         }
     }
 }

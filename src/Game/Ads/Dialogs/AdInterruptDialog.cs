@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Counts down to an advert, and lets the player subscribe in its place.</summary>
-public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams>
+public sealed class AdInterruptDialog : SellingDialog<DialogParams>
 {
     private const float Seconds = 3;
 
@@ -24,7 +24,6 @@ public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams>
             : GameState.Player.GetExperimentVariant("itt_interrupt", 0) == 2 && ServiceLocator.IapManager.HasCompletedLoading ? "skip_with_sub"
             : "no_skip";
         SubCostLabel.Text = SubscriptionDialogUtils.GetPriceSentence(Subscription.Components.Iap);
-        DisclaimerText.Text = SubscriptionDialogUtils.GetDisclaimer(Subscription.Components.Iap);
     }
 
     protected override void Update()
@@ -46,7 +45,7 @@ public sealed class AdInterruptDialog : SubscriptionSignupDialog<DialogParams>
     private async Task OnSkipWithSubscription()
     {
         _isAtStore = true;
-        if (await Subscribe(Subscription, "itt_interrupt"))
+        if (await SubscriptionSignupFlow.Subscribe(Subscription, "itt_interrupt"))
         {
             Parameters.Result = true;
             await SubscriptionCelebrationSplash.Display();

@@ -13,7 +13,8 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     protected override void Show()
     {
-        PriceLabel.Text = SubscriptionDialogUtils.GetPriceSentence(ET.Get(KnownETs.IapVipWeekly01)!.Components.Iap);
+        var (weekly, monthly, annual, _) = SubscriptionSignupFlow.GetOfferEntityTemplates();
+        PriceLabel.Text = string.Join("  ·  ", new[] { weekly, monthly, annual }.Select(plan => SubscriptionDialogUtils.GetPromoText(plan.Components.Iap)));
     }
 
     private async Task OnWatchClicked()
@@ -30,16 +31,8 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     private async Task OnTrySubClicked()
     {
-        bool wasStoreThere = GameState.HasVerifiedSubscriptionStatus;
-        if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null))
+        if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null, hasSecondOffer: false))
         {
-            if (wasStoreThere && !GameState.HasVerifiedSubscriptionStatus)
-            {
-                // The player has paid, and the store was gone before it could say so.
-                Close();
-                return;
-            }
-
             await OnWatchClicked();
             return;
         }

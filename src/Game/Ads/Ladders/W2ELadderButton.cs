@@ -18,9 +18,9 @@ public sealed class W2ELadderButton : FeatureBarButton
 
     private static bool IsDone => Ladder.GetNextTier(State, GameTime.Now) >= Ladder.Tiers.Count;
 
-    /// <summary>Without videos there is nothing to climb for but the free step.</summary>
+    /// <summary>Without videos there is nothing to climb for but the free step. Who has climbed it sees when it begins anew.</summary>
     public override bool CanShow() =>
-        base.CanShow() && (ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));
+        base.CanShow() && (IsDone || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));
 
     public override void Render()
     {

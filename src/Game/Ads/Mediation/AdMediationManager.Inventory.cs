@@ -29,6 +29,12 @@ public sealed partial class AdMediationManager
         : GetReady(_rewarded) is not null
             || (Player.GetFlag("watched_rv", 0) < FauxInterstitialCount ? GetReady(_interstitial) : GetReadyHighCpm(_interstitial)) is not null;
 
+    /// <summary>The player has read that there is no video: buttons that want one go until there is.</summary>
+    public bool HasToldOfNone { get; set; }
+
+    /// <summary>The next video is on its way: who wants it now waits for a moment.</summary>
+    public bool IsRewardedVideoComing => _hasConsent && _rewarded.Loading.Count > 0;
+
     public bool IsInterstitialReady() => GetReady(_interstitial) is not null;
 
     public bool IsRewardedAdReady() => GetReady(_rewarded) is not null;
@@ -66,6 +72,7 @@ public sealed partial class AdMediationManager
         {
             adUnitId = ApplyOverride(adUnitId);
             CountVideo(kind.LoadStarted, adUnitId, new() { [StatsProp.ad_id] = adUnitId });
+            kind.Loading.Add(adUnitId);
             RequestBid(kind.BidSlot, adUnitId, kind.BidRetries).WrapErrors();
             Network.Load(kind.Format, adUnitId);
         }
@@ -110,6 +117,7 @@ public sealed partial class AdMediationManager
         kind.Failures[adUnitId] = 0;
         if (kind.IsRewarded)
         {
+            HasToldOfNone = false;
             VideoLoaded?.Invoke();
         }
     }
@@ -168,18 +176,19 @@ public sealed partial class AdMediationManager
 
     private static void EndLoad(VideoKind kind, string adUnitId, bool isLoaded)
     {
+        kind.Loading.Remove(adUnitId);
         if (kind.Loads.Remove(adUnitId, out var load))
         {
             load.TrySetResult(isLoaded);
         }
     }
 
-    /// <summary>Tries again after a while, longer each time.</summary>
+    /// <summary>Tries again after a while, longer each time. Each unit has one such wait, however often it was asked for.</summary>
     private void Retry(VideoKind kind, string adUnitId)
     {
         int attempt = kind.Failures[adUnitId] = kind.Failures.GetValueOrDefault(adUnitId) + 1;
         bool isLinear = Player.GetExperimentVariant("ad_retry_linear_01", 0) >= 1;
-        if (attempt <= (isLinear ? LinearRetryMax : ServiceLocator.RemoteConfiguration.GetInt(kind.RetryLimit, 1)))
+        if (attempt <= (isLinear ? LinearRetryMax : ServiceLocator.RemoteConfiguration.GetInt(kind.RetryLimit, 1)) && kind.Retrying.Add(adUnitId))
         {
             RetryLater(isLinear ? LinearBackoffRetryRate : Math.Pow(2, Math.Min(6, attempt))).WrapErrors();
         }
@@ -187,7 +196,8 @@ public sealed partial class AdMediationManager
         async Task RetryLater(double seconds)
         {
             await GameApp.Current.Waits.Seconds(seconds);
-            if (!_isTornDown)
+            kind.Retrying.Remove(adUnitId);
+            if (!_isTornDown && !Network.IsReady(kind.Format, adUnitId))
             {
                 LoadVideo(kind, adUnitId);
             }

@@ -90,14 +90,13 @@ public sealed partial class AdMediationManager
             DestroyMrecAd();
             _hasConsent = _isInitialized = _isAmazonAPSInitialized = _isMRecInitted = false;
             Network.Stop();
-            AdjustManager.ForgetAdvertisingId();
+            _rewarded.Loading.Clear();
+            _interstitial.Loading.Clear();
         }
         else if (!_hasConsent && _settings?.Enabled == true)
         {
             Begin();
         }
-
-        AdjustManager.BindAdvertisingIdIfAvailable();
     }
 
     /// <summary>The player's experiments have come, which choose among adverts.</summary>

@@ -57,6 +57,12 @@ internal sealed class VideoKind
     /// <summary>Who waits for a unit to load.</summary>
     public Dictionary<string, TaskCompletionSource<bool>> Loads { get; } = [];
 
+    /// <summary>The units that are on their way.</summary>
+    public HashSet<string> Loading { get; } = [];
+
+    /// <summary>The units that wait for another try.</summary>
+    public HashSet<string> Retrying { get; } = [];
+
     /// <summary>How often each unit has failed to load in a row.</summary>
     public Dictionary<string, int> Failures { get; } = [];
 

@@ -20,10 +20,11 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.AdFreeIapBundle, context, HasStore && HasAdverts),
         static context => PlanLimitedOffer(context),
         static context => Plan(KnownETs.IapSkipItsOffer, context, HasStore && SkipItsOfferDialog.CanShow),
-        static context => PlanSubscription(context),
+        static context => Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, CanSubscribe && FindEndedSubscription() is not null),
+        static context => Plan(KnownETs.FeatureSubscriptionsInterstitial, context, CanSubscribe),
         static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, HasStore && HasFewGems),
         static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, HasStore),
-        static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, HasStore && HasFewGems),
+        static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, HasStore && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
         static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, HasStore && PerfectDealBundleDialog.ShouldShow()),
         static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
@@ -65,14 +66,12 @@ public static partial class InterstitialPlanner
 
         int paced = offer.Components.AdTuning is null ? KnownETs.FeatureLTO : offer.EntityTemplateId;
         return AdTuningComponent.ShouldShow(paced) is { ShouldShow: true } prompt
-            ? new(prompt with { LTOId = offer.EntityTemplateId }, context, KnownETs.FeatureLTO) { PacedEtid = paced }
+            ? new(prompt with { LTOId = offer.EntityTemplateId }, context, KnownETs.FeatureLTO) { PacedEtid = paced, FitsMoment = true }
             : null;
     }
 
-    /// <summary>Offers a subscription to players who once had one.</summary>
-    private static InterstitialResult? PlanSubscription(string context) =>
-        !HasStore || !GameState.HasVerifiedSubscriptionStatus || GameState.Player.GratisAccount || GameState.Player.IsSubscriptionActive ? null
-        : Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, FindEndedSubscription() is not null) ?? Plan(KnownETs.FeatureSubscriptionsInterstitial, context, true);
+    private static bool CanSubscribe =>
+        HasStore && GameState.HasVerifiedSubscriptionStatus && !GameState.Player.GratisAccount && !GameState.Player.IsSubscriptionActive;
 
     private static EntityTemplate? FindEndedSubscription() =>
         GameState.Player.Subscriptions?.InactiveSubscriptions.LastOrDefault() is { } ended ? ET.Get(ended.EntityTemplateId) : null;

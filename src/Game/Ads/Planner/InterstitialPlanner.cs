@@ -20,7 +20,16 @@ public static partial class InterstitialPlanner
     private static double Now => GameApp.Current.Clock.RealTime;
 
     /// <summary>What may come up at home, when nothing that was won waits for the player; null for nothing.</summary>
-    public static InterstitialResult? GetAutoHomeScenePrompt() => CanPrompt ? _atHome.Select(find => find(AtHome)).FirstOrDefault(result => result is not null) : null;
+    public static InterstitialResult? GetAutoHomeScenePrompt()
+    {
+        if (!CanPrompt)
+        {
+            return null;
+        }
+
+        var due = _atHome.Select(find => find(AtHome)).OfType<InterstitialResult>();
+        return due.FirstOrDefault() is { IsOffer: true } ? ChooseOffer(due.Where(result => result.IsOffer)) : due.FirstOrDefault();
+    }
 
     /// <summary>The advert that may come up after a turn or a word; null for none.</summary>
     /// <param name="context">"match_round_over" or "letrix".</param>
@@ -58,6 +67,12 @@ public static partial class InterstitialPlanner
 
     /// <summary>Shows a prompt if there is one.</summary>
     public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
+
+    /// <summary>Only one offer comes on a day: what fits the moment, then what the player has not seen for longest.</summary>
+    private static InterstitialResult? ChooseOffer(IEnumerable<InterstitialResult> offers) => offers
+        .OrderByDescending(offer => offer.FitsMoment)
+        .ThenBy(offer => GameState.Player.KeepForcedPresentation(offer.PacedEtid).LastForcedInterstitial?.ToDateTime() ?? default)
+        .FirstOrDefault();
 
     private static bool CanPrompt => !ServiceLocator.UXScripts.IsScriptActive && !IsCoolingDown;
 

@@ -9,6 +9,12 @@ public sealed record InterstitialResult(AdTuningComponent.AdPromptResult AdPromp
     /// <summary>The template whose record it counts in, where it isn't its own: each limited offer has a pace of its own.</summary>
     public int PacedEtid { get; init; } = EntityTemplateId;
 
+    /// <summary>It wants the player's money, as others that wait for each other do.</summary>
+    public bool IsOffer => ET.Get(PacedEtid)?.Components?.AdTuning?.SharedCooldowns.Count > 0;
+
+    /// <summary>It is about something that the player lacks now, or that soon is gone.</summary>
+    public bool FitsMoment { get; init; }
+
     public XPromo? XPromo { get; init; }
 
     /// <summary>Comes if the player declines this one.</summary>

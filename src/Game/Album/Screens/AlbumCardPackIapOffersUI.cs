@@ -26,6 +26,12 @@ public sealed class AlbumCardPackIapOffersUI : Component
         }
 
         await IAPCelebrationDialog.Display(result.Grants ?? [], isSystemDialog: false);
+        if (this.Exists())
+        {
+            // The packs may have completed the album.
+            Display();
+        }
+
         return true;
     }
 }

@@ -37,7 +37,6 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
-        CardPackIapOffers.Display();
         Refresh();
     }
 
@@ -70,6 +69,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
             return;
         }
 
+        CardPackIapOffers.Display();
         var next = NextSpin(_album!);
         bool isReady = next <= GameTime.Now;
         SpinButton.SetActive(isReady);

@@ -26,7 +26,6 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
     {
         _player = GameState.Player;
         ConsumablePurchasedModelEvent.Subscribe(_player, OnPurchased);
-        CardPackIapOffers.Display();
         ReminderStateSwitch.SetState("weekly_reminder");
         Countdown.Begin(TimeRemainingText, AlbumEventManager.GetEnd(Album), () => ReminderStateSwitch.SetState("end_reminder"));
         Refresh();
@@ -51,6 +50,7 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
         CardsOwned.Setup(owned, total);
         CardsLeftText.Text = Loc.alize("album_event_cards_remaining", "amount", $"{total - owned}");
         StarsOwnedText.Text = StringUtils.FormatNumber(albums.GetAlbumEventState(Album.EventEtid).StarsForExchangeAmount);
+        CardPackIapOffers.Display();
         StarsExchangeBadge.SetActive(albums.CanExchangeStars(Album));
     }
 

@@ -8,8 +8,8 @@ public sealed partial class AdjustManager : IUpdateable
     private static readonly Logger _log = Logger.For<AdjustManager>();
 
     private AdAttribution? _attribution;
+    private readonly AdvertisingIds _ids = new();
     private string _adId = "Unknown";
-    private bool _identitySentLatestAttribution;
 
     public string AdId => _adId;
 
@@ -44,11 +44,9 @@ public sealed partial class AdjustManager : IUpdateable
             UpdateAdjustLabelCommand.Create(label).Enqueue().WrapErrors();
         }
 
-        bool isSignedIn = GameState.Player is not null && ServiceLocator.UserAccountManager.UserSessionToken is { Length: > 0 };
-        if (!_identitySentLatestAttribution && isSignedIn && _adId != "Unknown")
+        if (_adId != "Unknown")
         {
-            _identitySentLatestAttribution = true;
-            SendAdIdToAdjust().WrapErrors();
+            _ids.Update(_adId);
         }
     }
 
@@ -83,23 +81,10 @@ public sealed partial class AdjustManager : IUpdateable
     /// <summary>Lets the device ask whether the player may be tracked; true when he may. Most devices don't ask.</summary>
     public Task<bool> DoATTPrompt() => Partner.AskToTrack();
 
-    /// <summary>Lets services know the device again, for those who have agreed to that.</summary>
-    public static void BindAdvertisingIdIfAvailable()
-    {
-        if (ServiceLocator.Compliance.AllowsAdvertisingId && Environment.Current.AdvertisingId is { Length: > 0 } id)
-        {
-            ServiceLocator.UserAccountManager.BindAdvertisingId(id).WrapErrors();
-        }
-    }
-
-    /// <summary>The player has withdrawn his consent.</summary>
-    public static void ForgetAdvertisingId() => ServiceLocator.UserAccountManager.BindAdvertisingId("").WrapErrors();
-
     private void OnAttributionChanged(AdAttribution attribution)
     {
         _log.Info("Received new attribution data");
         _attribution = attribution;
-        _identitySentLatestAttribution = false;
         SendAttributionToAnalytics(attribution);
     }
 
@@ -121,13 +106,5 @@ public sealed partial class AdjustManager : IUpdateable
             (StatsProp.cpi_pennies, attribution.CostPennies));
         analytics.SetPlayerProperty("adjust_cpi_pennies", GetCPIPennies());
         analytics.SetPlayerProperty("adjust_cpi_currency", GetAttributionCostCurrency());
-    }
-
-    private async Task SendAdIdToAdjust()
-    {
-        if (GameState.Player.GetCounterValue(MarkAdIdRecordedCommand.Counter) < 1 && (await ServiceLocator.UserAccountManager.BindAdjustId(_adId)).Successful)
-        {
-            await MarkAdIdRecordedCommand.Create().Enqueue();
-        }
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class ChatManager
             case "PresenceUpdate":
                 ReceivePresenceUpdate(message.Payload);
                 break;
+            case "Notification" when message.Payload.SafeGetString("Team").Length > 0:
+                OnTeamNotified?.Invoke(message.Payload.SafeGetString("Title"), message.Payload.SafeGetString("Body"));
+                break;
             case "Notification":
                 OnNotified?.Invoke(message.Payload.SafeGetString("Title"), message.Payload.SafeGetString("Body"), message.Payload.SafeGetString("MatchId"));
                 break;
@@ -33,6 +36,8 @@ public sealed partial class ChatManager
         {
             _orphanedMessages.Remove(id, out var orphaned);
             var room = _loadedChatRooms[id] = new(this, joined, type, orphaned ?? []);
+            _overtaking.Remove(id, out var news);
+            news?.ForEach(update => update(room));
             OnChatRoomLoaded?.Invoke(room);
         }
     }
@@ -104,7 +109,12 @@ public sealed partial class ChatManager
         bool joined = update.SafeGetBool("Joined");
         if (update.SafeGetString("RoomId") is { Length: > 0 } roomId)
         {
-            _loadedChatRooms.GetValueOrDefault(roomId)?.ReceivePresenceUpdate(player, joined, update.SafeGetString("GameMeta"));
+            Action<ChatRoom> tell = room => room.ReceivePresenceUpdate(player, joined, update.SafeGetString("GameMeta"));
+            _overtaking.GetValueOrDefault(roomId)?.Add(tell);
+            if (_loadedChatRooms.TryGetValue(roomId, out var room))
+            {
+                tell(room);
+            }
         }
         else if (!_presencePlayers.TryGetValue(player, out bool wasOnline) || wasOnline != joined)
         {

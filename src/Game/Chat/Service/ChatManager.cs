@@ -10,6 +10,9 @@ public sealed partial class ChatManager(SocialManager social)
     private readonly Dictionary<string, ChatRoomMembership> _desiredChatRooms = [];
     private readonly Dictionary<string, ChatRoom> _loadedChatRooms = [];
     private readonly Dictionary<string, List<ChatMessage>> _orphanedMessages = [];
+
+    /// <summary>Who came and went while a room was being joined: that can overtake the answer, which has the others who are there.</summary>
+    private readonly Dictionary<string, List<Action<ChatRoom>>> _overtaking = [];
     private readonly Dictionary<long, bool> _presencePlayers = [];
     private ChatClient? _client;
     private bool _wasConnected;
@@ -25,6 +28,9 @@ public sealed partial class ChatManager(SocialManager social)
 
     /// <summary>Something that the player would be told on the device if the game was closed: a title, a text, and the match that it is about.</summary>
     public event Action<string, string, string>? OnNotified;
+
+    /// <summary>Somebody has let the player into a team, sent them away from it, or made them its leader: a title and a text.</summary>
+    public event Action<string, string>? OnTeamNotified;
 
     /// <summary>The player starts the game on another device, which waits until this one has saved.</summary>
     public event Action? OnCalledAway;
@@ -87,6 +93,7 @@ public sealed partial class ChatManager(SocialManager social)
             return;
         }
 
+        _overtaking[room.RoomId] = [];
         var answer = await _client.PostRequest(new("JoinRoom", "Region")
         {
             Payload = new()

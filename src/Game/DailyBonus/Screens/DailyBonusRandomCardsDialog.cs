@@ -186,7 +186,8 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            using (var skipIt = await SkipIts.TryUse(AdvertSource))
+            // Where no advert can come the card costs nothing.
+            using (var skipIt = ServiceLocator.Ads.IsInterstitialReady() ? await SkipIts.TryUse(AdvertSource) : null)
             {
                 if (skipIt is null)
                 {

@@ -137,5 +137,5 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    private static List<long> FindGone(bool isWeekly) => [.. State.GetBoards(isWeekly).Keys.Where(id => Events!.GetEvent(id) is null)];
+    private static List<long> FindGone(bool isWeekly) => [.. State.GetBoards(isWeekly).Keys.Where(Events!.IsForgotten)];
 }

@@ -27,7 +27,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
 
     public override Task Look()
     {
-        if (_look.IsCompleted && Now >= _restsUntil && ServiceLocator.Events is { Enabled: true } events && FindOpen() is { Count: > 0 })
+        if (_look.IsCompleted && Now >= _restsUntil && ServiceLocator.Time.IsSure && ServiceLocator.Events is { Enabled: true } events && FindOpen() is { Count: > 0 })
         {
             _look = Look(events);
         }

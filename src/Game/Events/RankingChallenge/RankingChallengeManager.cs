@@ -161,7 +161,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
     /// <summary>A week that nobody knows stays as long as a day of it can have a prize.</summary>
     private static void CleanUp(GameEventManager events)
     {
-        foreach (var gone in RankingDay.All(GameState.Player).Where(day => day.IsOpen && events.GetEvent(day.EventId) is null).ToList())
+        foreach (var gone in RankingDay.All(GameState.Player).Where(day => day.IsOpen && events.IsForgotten(day.EventId)).ToList())
         {
             Close(gone, [], rank: 0).WrapErrors();
         }

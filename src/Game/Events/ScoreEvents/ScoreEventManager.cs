@@ -121,7 +121,7 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     private void CleanUp(GameEventManager events)
     {
-        if (EnteredEvents.Where(id => events.GetEvent(id) is null).ToList() is { Count: > 0 } gone)
+        if (EnteredEvents.Where(events.IsForgotten).ToList() is { Count: > 0 } gone)
         {
             CreateCleanup(gone).Enqueue().WrapErrors();
         }

@@ -17,6 +17,9 @@ public sealed class EventLeaderboard
     /// <summary>The local player's line, if there is one.</summary>
     public EventLeaderboardMember? Me { get; private set; }
 
+    /// <summary>How many points a member of the player's team needs to win with it; 0 where that doesn't matter.</summary>
+    public long LeastPoints { get; set; }
+
     /// <summary>Something has happened that the table doesn't show yet.</summary>
     public bool IsDirty { get; private set; }
 

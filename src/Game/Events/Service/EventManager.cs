@@ -166,6 +166,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         if (raw is not null && LeagueManager.ReadLeaderboard(raw, container) is { } table)
         {
             table.ParseMyPosition(raw.SafeGetLong("MyPosition", -1));
+            table.LeastPoints = Math.Max(0, raw.SafeGetLong("LeastPoints"));
             tables[table.EventId] = table;
         }
     }

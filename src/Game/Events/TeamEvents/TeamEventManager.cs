@@ -28,13 +28,13 @@ public sealed class TeamEventManager : IUpdateable
     /// <summary>Forgets, once after each start, the events that the service doesn't know any more.</summary>
     public void Update()
     {
-        if (_checkedOldEvents || ServiceLocator.Events is not { Enabled: true } events || GameState.Player is not { } player)
+        if (_checkedOldEvents || !ServiceLocator.Time.IsSure || ServiceLocator.Events is not { Enabled: true } events || GameState.Player is not { } player)
         {
             return;
         }
 
         _checkedOldEvents = true;
-        var gone = player.TeamEventStates.Keys.Where(id => events.GetEvent(id) is null).ToList();
+        var gone = player.TeamEventStates.Keys.Where(events.IsForgotten).ToList();
         if (gone.Count > 0)
         {
             TeamEventCleanupCommand.Create(gone).Enqueue().WrapErrors();

@@ -140,6 +140,8 @@ public sealed class TeamEventTab : TabContent, ITeamTab
             return;
         }
 
+        ShowShare();
+
         // Teams win together: their places have the prizes.
         var prizes = _running?.Configuration.Rewards;
         TableState.State = table.Members.Count > 0 ? "table" : "empty";
@@ -151,6 +153,18 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         if (isNew && rows.FindIndex(row => row.Member == table.Me) is >= 0 and var mine)
         {
             Rows.JumpTo(mine, 0.5f, 0.5f);
+        }
+    }
+
+    /// <summary>Who has brought little is told how much more makes the team's prize the player's own, too.</summary>
+    private void ShowShare()
+    {
+        if (_running is { Configuration.Presentation: var texts } timed)
+        {
+            int score = GameEventManager.GetScore(timed);
+            RulesLabel.Text = score > 0 && score < timed.Leaderboard?.LeastPoints
+                ? Loc.alize("team_event_share", "points", StringUtils.FormatNumber(timed.Leaderboard!.LeastPoints))
+                : Loc.alize(LocalizationSheet.Events, texts.ShortRulesKey);
         }
     }
 

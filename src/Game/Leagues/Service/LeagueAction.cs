@@ -9,8 +9,5 @@ public static class LeagueAction
 
     /// <summary>A row with more than a triple in it.</summary>
     public const string SuperScore = "SuperScore";
-
-    /// <summary>Stands in a grant that the player has got: its points are what was credited, and no campaign or booster adds to them.</summary>
-    public const string Credited = "Credited";
     public const string CompleteLeagueTutorial = LeagueScoringAction.CompleteLeagueTutorial;
 }

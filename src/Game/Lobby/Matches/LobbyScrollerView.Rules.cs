@@ -27,6 +27,10 @@ public sealed partial class LobbyScrollerView
 
     public static bool IsOpponentTurn(Match match) => !IsPlayerTurn(match) && !IsComplete(match);
 
+    /// <summary>Somebody plays the first turn against the player, who was told of it.</summary>
+    private static bool IsChallenge(Match match) =>
+        match is { Status: Match.MatchStatus_InProgress, IsBotMatch: false, IsLocalMatch: false, WasSilentInvite: false } && match.CreatedBy != GameState.Player.Id;
+
     public static bool HasAcceptedMatch(Match match) =>
         GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId) || GameState.Player.FindUnseenEnd(match.UniqueId) is not null;
 
@@ -60,7 +64,7 @@ public sealed partial class LobbyScrollerView
             {
                 completed.Add(match);
             }
-            else if (match.TurnCount > 0 || HasAcceptedMatch(match))
+            else if (match.TurnCount > 0 || HasAcceptedMatch(match) || IsChallenge(match))
             {
                 opponentTurn.Add(match);
             }

@@ -14,13 +14,12 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
 
     private static bool IsWellPaid => ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady();
 
-    private bool IsAvailable => !Visit.Tutorial.IsActive && ServiceLocator.Ads.IsRewardedVideoAvailable() && !Zomper.IsGemRvCapped();
+    private bool IsAvailable => !Visit.Tutorial.IsActive && Feature.IsUnlocked(KnownETs.FeatureTurnRv) && ServiceLocator.Ads.IsRewardedVideoAvailable() && !Zomper.IsGemRvCapped();
 
-    private bool IsTurnOffered => IsAvailable && Turn is { Status: PlayerTurnStatus.TurnStarted, UsedTurnRv: false } && Feature.IsUnlocked(KnownETs.FeatureTurnRv);
+    private bool IsTurnOffered => IsAvailable && Turn is { Status: PlayerTurnStatus.TurnStarted, UsedTurnRv: false };
 
     private bool IsTurnStartOffered => IsAvailable
         && Turn.Status == PlayerTurnStatus.StartTurn
-        && Feature.IsUnlocked(KnownETs.FeatureTurnRv)
         && Handler.GameState.GetPlayersLastTurn(GameState.Player.Id, 0)?.Score >= GoodTurn
         && (IsWellPaid || GameState.Player.GetExperimentVariant(ExperimentNames.TurnStartRv02, 0) == 1);
 

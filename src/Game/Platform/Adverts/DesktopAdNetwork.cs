@@ -128,7 +128,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
             _loaded[(format, adUnitId)] = Fill(format, adUnitId);
         }
 
-        if (!HasBuyersOf(format) || !_loaded.TryGetValue((format, adUnitId), out var ad))
+        if (!IsWanted(format, adUnitId) || !_loaded.TryGetValue((format, adUnitId), out var ad))
         {
             return false;
         }

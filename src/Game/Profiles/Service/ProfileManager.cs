@@ -11,6 +11,9 @@ public sealed class ProfileManager(SocialManager social)
     private readonly Dictionary<long, PlayerProfile> _profiles = [];
     private readonly Dictionary<long, double> _knownSince = [];
 
+    /// <summary>Whose profiles are asked for anew together, such as those of a list.</summary>
+    private readonly List<long> _old = [];
+
     /// <summary>Tells that the player's own profile has changed.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
@@ -62,8 +65,28 @@ public sealed class ProfileManager(SocialManager social)
         if (playerId > 0 && !social.Bots.IsBot(playerId) && _knownSince.TryGetValue(playerId, out double since) && now - since > FreshSeconds)
         {
             _knownSince[playerId] = now;
-            LoadPlayerProfiles([playerId], anew: true).WrapErrors();
+            _old.Add(playerId);
+            if (_old.Count == 1)
+            {
+                RenewAll().WrapErrors();
+            }
         }
+    }
+
+    private async Task RenewAll()
+    {
+        List<long> old;
+        try
+        {
+            await GameApp.Current.Waits.NextFrame();
+        }
+        finally
+        {
+            old = [.. _old];
+            _old.Clear();
+        }
+
+        await LoadPlayerProfiles(old, anew: true);
     }
 
     public PlayerProfile? GetCachedProfile(long playerId) => _profiles.GetValueOrDefault(playerId);

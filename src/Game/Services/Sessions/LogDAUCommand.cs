@@ -28,7 +28,7 @@ public sealed partial class LogDAUCommand : ISimpleCommand
             }
         }
 
-        player.DailyTurnsCompleted = 0;
+        player.DailyTurnsCompleted = player.DailyLevelsCompleted = 0;
         player.EngagementModValues.Remove("dau");
         player.DauCount++;
         player.LogSubscriptionDetails();

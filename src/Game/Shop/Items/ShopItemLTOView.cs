@@ -23,6 +23,7 @@ public sealed class ShopItemLTOView : ShopItemViewBase
         var offer = ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(Item.LtoEntityTemplateId)?.Components?.Lto;
         NameLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, offer?.TitleKey ?? "");
         DiscountLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, offer?.DiscountKey ?? "");
+        DiscountLabel?.SceneObject.Parent.SafeSetActive(offer?.IsWorthTrue != false);
         Presentation?.SetPresentation(offer?.Presentation);
         ShopBundleSingleItem.PopulateShopBundleItemsFromGrants(Items, IAPEntityTemplate?.Components?.Iap?.Grants ?? []);
         if (GameState.Player.LtoState.TryGetValue(Item.LtoEntityTemplateId, out var state) && state.ExpiresOn is { } end)

@@ -28,13 +28,14 @@ public partial class ShopItemViewBase
 
     private void ShowBadges()
     {
+        bool isAllOfUse = IAPEntityTemplate?.Components.Iap?.IsAllOfUse != false;
         MostPopularBadge.SafeSetActive(Item.IsMostPopular);
         BestValueBadge?.SafeSetActive(Item.IsBestValue);
-        PercentOffBadge.SafeSetActive(Item.IsPercentOff);
+        PercentOffBadge.SafeSetActive(Item.IsPercentOff && isAllOfUse);
         PercentOffLabel.SafeSetText(LocalizationSheet.Shop, "shop_percent_off", "percent", StringUtils.FormatNumber(Item.PercentOff));
         BonusPercentageBadge.SafeSetActive(Item.BonusPercentage >= 1);
         BonusPercentageLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_percentage", "percentage", StringUtils.FormatNumber(Item.BonusPercentage));
-        BonusValueBadge.SafeSetActive(Item.ValueMultiplier >= 1);
+        BonusValueBadge.SafeSetActive(Item.ValueMultiplier >= 1 && isAllOfUse);
         BonusValueLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_value", "multiplier", StringUtils.FormatNumber(Item.ValueMultiplier));
     }
 

@@ -18,7 +18,7 @@ public sealed class ForcedOfferDialog : ForcedOfferDialogBase
         }
 
         int percent = Parameters.ForcedOffer.PercentOff;
-        PercentOffObject.SetActive(percent != 0);
+        PercentOffObject.SetActive(percent != 0 && Product.IsAllOfUse);
         PercentOffLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_percent_off", "percent", StringUtils.FormatNumber(percent));
     }
 

@@ -17,7 +17,7 @@ public sealed class ForcedOfferManager
             return;
         }
 
-        var offers = definition.Offers.Where(offer => Passes(offer.Requirements)).DistinctBy(offer => offer.IapEtid).ToDictionary(offer => offer.IapEtid);
+        var offers = definition.Offers.Where(CanTake).DistinctBy(offer => offer.IapEtid).ToDictionary(offer => offer.IapEtid);
         List<int> choice = [.. offers.Keys];
         if (ServiceLocator.LTO.GetActiveLtos(sorted: true).FirstOrDefault() is { } limited)
         {
@@ -39,6 +39,9 @@ public sealed class ForcedOfferManager
         SetFlagCommand.Create(LastOfferFlag, chosen).Enqueue().WrapErrors();
         Stats.Count(StatsAction.view_fresh_start_iap, (StatsProp.buy, isBought));
     }
+
+    private static bool CanTake(ForcedOffer offer) =>
+        Passes(offer.Requirements) && (offer.RvGemsReward == 0 || (SpawnRewardedVideo.IsPossible && SpawnRewardedVideo.CanWatchAny));
 
     private static bool Passes(IList<Requirement> requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, GameState.Player, GameTime.Now);
 }

@@ -19,6 +19,9 @@ public sealed partial class IAPComponent
     /// <summary>Days that cost nothing at first.</summary>
     public int NativePromotionDuration { get; set; }
 
+    /// <summary>The player can use all that is in it. What offers say of their worth counts days without adverts, too.</summary>
+    public bool IsAllOfUse => GameState.Player.CanUseAdFreeTime || Grants.All(grant => grant.GrantType != GrantType.ExtendAdFreeGrant);
+
     /// <summary>What holds until the store answers.</summary>
     public void DoDefaultAssignment(string etName)
     {

@@ -70,10 +70,12 @@ public abstract partial class StoreIAPManager
             // Should the store be away now, it is asked again at once, not in an hour, and until then nobody offers anything in place of what was paid.
             _nextRefresh = default;
             GameState.HasVerifiedSubscriptionStatus = false;
+            GameState.AwaitsSubscription = true;
             await RefreshSubscriptions();
         }
         catch (StoreException e)
         {
+            GameState.AwaitsSubscription |= e.Reason is StoreException.PaymentPending or StoreException.ExistingPurchasePending;
             AddError(props, e);
             Stats.Count(StatsAction.subscription_transaction_failed, props);
             return false;

@@ -21,7 +21,7 @@ public sealed partial class UIManager
     public int DialogsShown { get; private set; }
 
     /// <inheritdoc cref="ScreenView.CanSpeak"/>
-    public bool CanSpeak => ActiveScene?.GetActiveScreenView() is { CanSpeak: true };
+    public bool CanSpeak => ActiveScreen is { CanSpeak: true };
 
     public bool IsDialogOpen => IsBusy(0) || HasHigherDialogThanLayer(0);
 
@@ -76,6 +76,21 @@ public sealed partial class UIManager
         {
             dialog.Close();
         }
+    }
+
+    /// <summary>Leaves all open dialogs as the back key does; false when one of them has something to finish.</summary>
+    public bool TryLeaveDialogs()
+    {
+        while (TopmostDialog is { } dialog)
+        {
+            dialog.OnEscapePressed();
+            if (!dialog.IsClosed)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     internal async Task<BaseDialog> DisplayDialogNow(BaseDialogParams parameters)

@@ -13,8 +13,7 @@ public static class BotQuipManager
     public static string GetInitialBotChat(ScheduledBotMatch match)
     {
         var player = GameState.Player;
-        string counter = string.Create(CultureInfo.InvariantCulture, $"BotMatches-{match.OpponentId}");
-        if (player.BotMatchCount >= MatchesWithGreeting || player.GetCounterValue(counter) >= MatchesWithGreeting)
+        if (player.BotMatchCount >= MatchesWithGreeting || player.GetCounterValue(Player.CounterOfBot(match.OpponentId)) >= MatchesWithGreeting)
         {
             return "";
         }

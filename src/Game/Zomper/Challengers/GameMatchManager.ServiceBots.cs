@@ -9,9 +9,11 @@ public sealed partial class GameMatchManager
     private const int Soon = 14_400;
     private const int Day = 86_400;
     private const int WantedMatches = 3;
+    private const int RestAfterFailure = 300;
     private const string EarlyMatchFlag = "early_match_schedule";
 
-    private bool _cantActivate;
+    /// <summary>The service could not make a bot match: until then it is left alone.</summary>
+    private long _activatesAgain;
 
     /// <summary>A bot is there for a while after a move, and shortly before its next one.</summary>
     public static bool IsBotOnlineForMatch(Match match)
@@ -55,12 +57,12 @@ public sealed partial class GameMatchManager
             await service.ScheduleBotMatch(delay, requireNotCanned: false, requiredBotId: -1);
         }
 
-        foreach (var due in service.Me!.ScheduledBotMatches.Where(bot => bot.FiresOn < Now && !_cantActivate).ToList())
+        foreach (var due in service.Me!.ScheduledBotMatches.Where(bot => bot.FiresOn < Now && Now >= _activatesAgain).ToList())
         {
-            if (!_cantActivate && await ActivateBotMatch(due) is null)
+            if (await ActivateBotMatch(due) is null)
             {
-                _cantActivate = true;
-                _log.Warn("Failed to activate a bot match. Bailing");
+                _activatesAgain = Now + RestAfterFailure;
+                break;
             }
         }
 

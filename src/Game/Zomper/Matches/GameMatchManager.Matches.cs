@@ -4,6 +4,10 @@ namespace Studio.Game;
 public sealed partial class GameMatchManager
 {
     private const int WrongMatchId = 90000;
+
+    /// <summary>So long a seat waits for a person before a bot takes it.</summary>
+    private const int SecondsToMeet = 6;
+
     public const int RequestFailed = 1001;
 
     /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
@@ -125,12 +129,28 @@ public sealed partial class GameMatchManager
         return (await ServiceLocator.GameStakes.DoBuyIn(match, match.StakesAmount)).NewMatchState ?? match;
     }
 
-    private Task<MatchReply> FindMatch(string locale, int stakes, string format, bool forceBotMatch, bool botMoveFirst)
+    /// <summary>Who waits comes first, then who comes within some seconds. A bot takes the seat when nobody does, where one may.</summary>
+    private async Task<MatchReply> FindMatch(string locale, int stakes, string format, bool forceBotMatch, bool botMoveFirst)
     {
         string queue = locale is "" or "en-US" ? MainMatchmakingQueue : $"{MainMatchmakingQueue}_{locale}";
-        return Service.FindMatch(
+        bool mayBeBot = !forceBotMatch && WantsBot(format, stakes);
+        var found = await Find(forceBotMatch, "");
+        if (!mayBeBot || found.NewMatch is not { Players.Count: 1, UniqueId: var id })
+        {
+            return found;
+        }
+
+        for (int seconds = 0; seconds < SecondsToMeet && AllMatches.GetValueOrDefault(id) is { Players.Count: 1 }; seconds++)
+        {
+            await GameApp.Current.Waits.Seconds(1);
+        }
+
+        // The service knows better than this game whether the seat is still free.
+        return await Find(isBotMatch: true, id) is { NewMatch: not null } taken ? taken : found;
+
+        Task<MatchReply> Find(bool isBotMatch, string seat) => Service.FindMatch(
             Player.DefaultMatchMakingScore, locale, queue, "", format, GenerateExpiryMessages(format, stakes), stakes, "",
-            forceBotMatch || WantsBot(format, stakes), isActiveMatch: true, botMoveFirst);
+            isBotMatch, isActiveMatch: true, botMoveFirst, seat);
     }
 
     /// <summary>Whether a bot shall play: now and then for players without opponents, where the format allows it.</summary>

@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What the match service tells a player whose game is open.
 public sealed partial class GameMatchManager
 {
-    private static GameScreenView? Table => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as GameScreenView;
+    private static GameScreenView? Table => ServiceLocator.UI.ActiveScreen as GameScreenView;
 
     private static bool IsLearning => ServiceLocator.UXScripts.ActiveScript is not null
         || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });
@@ -17,10 +17,11 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Goes to the match, unless the player is in the middle of something.</summary>
+    /// <summary>Goes to the match, also from a dialog such as the team's, unless the player is in the middle of something.</summary>
     private async Task OpenNotice(string matchId)
     {
-        if (matchId.Length == 0 || !ServiceLocator.UI.CanSpeak || Table is { IsBusy: true })
+        bool isFree = matchId.Length > 0 && !IsLearning && !ServiceLocator.Zomper.IsBeginning && LoadingScreen.Instance is null && Table is not { IsBusy: true };
+        if (!isFree || !ServiceLocator.UI.TryLeaveDialogs() || !ServiceLocator.UI.CanSpeak)
         {
             return;
         }

@@ -54,6 +54,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
             UpdateDailyLeaderboardStats(player, now);
             if (!match.HasGivenUp)
             {
+                CountProgress(player);
                 counted.CountDeed(player, match, PlayerPerformance);
             }
         }
@@ -63,6 +64,18 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         player.ResolvedMatches.Add(MatchId);
         Prune(player, match.LocalMatch);
         return result;
+    }
+
+    /// <summary>Matches are this game's levels: by them adverts, invitations and boards see how far a player has come.</summary>
+    private static void CountProgress(Player player)
+    {
+        var history = player.PlayerHistory ??= new();
+
+        // Older records have only counted the games.
+        int played = (player.PlayerStats?.GamesPlayed ?? 0) - player.GetCounterValue(Player.Counter_BotMatchesLeft);
+        history.TotalLevelsCompleted = history.TotalLevelsCompleted == 0 ? Math.Max(played, 1) : history.TotalLevelsCompleted + 1;
+        player.HighestLevelCompleted = history.TotalLevelsCompleted;
+        player.DailyLevelsCompleted++;
     }
 
     /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>

@@ -83,6 +83,7 @@ public sealed partial class ZomperGameManager
         var result = await ServiceLocator.Matches.BeginRematch(match, locale);
         if (result.MatchState is null)
         {
+            NoteRefusal(result.ErrorCode, match.OpponentId);
             _log.Error($"Failed creating rematch for match {match.UniqueId}");
         }
 

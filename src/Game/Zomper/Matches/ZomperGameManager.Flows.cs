@@ -10,7 +10,7 @@ public sealed partial class ZomperGameManager
 
     /// <summary>Starts a match with whoever else looks for one.</summary>
     public Task<bool> BeginPlayWithAnybody(string source) => Begin(
-        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("creating_match_loading_screen"));
+        async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("looking_for_opponent"));
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
@@ -34,6 +34,7 @@ public sealed partial class ZomperGameManager
         {
             var result = await ServiceLocator.Matches.CreateCustomMatch(
                 opponent.PlayerId, source, ServiceLocator.Preferences.Locale, opponent.IsBot, "Default", 0, "");
+            NoteRefusal(result.ErrorCode, opponent.PlayerId);
             return result.MatchState is { } match && await PlayMatch(match.UniqueId, source, simulateLookingForOpponent: false);
         },
         "create_match_error",
@@ -61,11 +62,12 @@ public sealed partial class ZomperGameManager
         }
 
         IsBeginning = true;
+        _refusal = null;
         try
         {
             // The services may take their time. Who has gone elsewhere meanwhile wants neither an advert nor a match any more.
             var settled = SettleMatches();
-            await (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown } screen ? screen.WhileHere(settled) : settled);
+            await (ServiceLocator.UI.ActiveScreen is { State: ScreenState.Shown } screen ? screen.WhileHere(settled) : settled);
             await TellOfSeasons();
             await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);
@@ -74,7 +76,7 @@ public sealed partial class ZomperGameManager
             MatchAtTable = isOpen ? MatchAtTable : atTable;
             if (!isOpen && errorKey is not null)
             {
-                AlertDialog.Display(Loc.alize(errorKey + "_header"), Loc.alize(errorKey + "_body")).WrapErrors();
+                AlertDialog.Display(Loc.alize(errorKey + "_header"), _refusal ?? Loc.alize(errorKey + "_body")).WrapErrors();
             }
 
             return isOpen;

@@ -3,10 +3,12 @@ namespace Studio.Game;
 // What the match service can be asked for. Each answer updates what is known here, before whoever asked gets it.
 public sealed partial class MatchManager
 {
+    /// <param name="seat">The player's own match in which nobody sits yet: a bot takes the seat. Empty for another match.</param>
     public Task<MatchReply> FindMatch(
         string scoreName, string locale, string queueName, string difficulty, string format, IEnumerable<ExpiryNotification> notifications,
-        int stakes, string gameMeta, bool isBotMatch, bool isActiveMatch, bool botMoveFirst) => Post("FindMatch", new()
+        int stakes, string gameMeta, bool isBotMatch, bool isActiveMatch, bool botMoveFirst, string seat = "") => Post("FindMatch", new()
         {
+            ["MatchId"] = seat,
             ["ScoreName"] = scoreName,
             ["GameMeta"] = gameMeta,
             ["QueueName"] = queueName,

@@ -23,6 +23,11 @@ public sealed partial class MatchPlayerTurnAcceptCommand : ISimpleCommand
         player.PlayerStats ??= new();
         player.PlayerStats.GamesStarted++;
         player.RemoveBotMatchChallenger(MatchId);
+        if (match is { IsLocalMatch: false })
+        {
+            player.NoteOpponent(match, now);
+        }
+
         if (match?.IsClassicMatch == true)
         {
             player.CountDeed(AchievementScoreActionType.StartMatch);

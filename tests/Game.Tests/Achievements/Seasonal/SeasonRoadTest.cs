@@ -102,6 +102,9 @@ public sealed class SeasonRoadTest : IDisposable
     /// <summary>The game is killed at a moment when it has just been saved.</summary>
     private void Reopen()
     {
+        // What a test writes into the record by hand is saved with the next command.
+        _game.Do(() => SetFlagCommand.Create("reopened", 1).Enqueue());
+        _game.Run(0.1);
         _game.Do(() =>
         {
             ServiceLocator.SimulationManager.ForceSave();

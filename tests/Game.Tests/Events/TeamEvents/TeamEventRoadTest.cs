@@ -24,20 +24,20 @@ public sealed class TeamEventRoadTest : IDisposable
 
         // The services are away while the next match ends, and the game is ended before they are back.
         _game.IsOnline = false;
-        _game.FinishMatch(4200, 5200);
+        _game.FinishMatch(24_200, 5200);
         _game.Run(1);
-        Assert.Equal((5100, 9300), (Counted, GameEventManager.GetScore(TeamEventManager.Running!)));
+        Assert.Equal((5100, 29_300), (Counted, GameEventManager.GetScore(TeamEventManager.Running!)));
         _game.Reopen();
         _game.IsOnline = true;
         _game.Start();
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points are not sent again");
-        Assert.Equal(9300, Counted);
+        Assert.Equal(29_300, Counted);
 
         _game.GoHome();
         OpenTeams();
         _game.Tap("EventsTab");
         _game.WaitUntil(() => _game.Find<TeamEventTab>().TableState.State == "table", 20, "There is no table");
-        Assert.Contains(TeamEventManager.Running!.Leaderboard!.Members, member => member.PlayerId == GameState.Player.Id && member.Score == 9300);
+        Assert.Contains(TeamEventManager.Running!.Leaderboard!.Members, member => member.PlayerId == GameState.Player.Id && member.Score == 29_300);
         _game.Tap("InterTeamTab");
         Assert.NotNull(TeamEventManager.Running.TeamLeaderboard!.Me);
 

@@ -127,10 +127,15 @@ public sealed class SubscribingByTapsTest : IDisposable
         }
     }
 
-    [Fact]
-    public void Who_buys_days_without_adverts_in_place_of_one_sees_none()
+    /// <summary>Who looks at Premium in place of an advert sees nothing else before it, and no advert after a payment, confirmed or not.</summary>
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData(StoreAnswer.Pays, false)]
+    [InlineData(StoreAnswer.Defers, false)]
+    public void An_advert_follows_the_offer_of_Premium_only_where_nothing_was_paid(StoreAnswer? answer, bool isShown)
     {
         List<bool> adverts = [];
+        ((DesktopStore)_game.Game.Store).Answer = answer ?? StoreAnswer.Pays;
         _game.Do(() =>
         {
             Player.PlayerStats.GamesPlayed = 20;
@@ -140,15 +145,22 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.Game.Advance(1);
         _game.Tap("SubscribeButton");
         _game.Game.Advance(2);
-        _game.Tap("CloseButton");
-        _game.Game.Advance(2);
-        _game.Tap("BuyButton");
-        _game.Tap("StorePayButton");
+        if (answer is null)
+        {
+            _game.Tap("CloseButton");
+        }
+        else
+        {
+            _game.Tap("SubscribeButton");
+            _game.Tap("StorePayButton");
+            if (answer == StoreAnswer.Defers)
+            {
+                _game.Tap("StoreOkButton");
+            }
+        }
+
         _game.Game.Advance(5);
-        _game.ReadOn();
-        _game.Game.Advance(2);
-        Assert.True(Player.HasAdFreeTime);
-        Assert.Empty(adverts);
+        Assert.Equal(isShown, adverts.Count > 0);
     }
 
     private void Decline()

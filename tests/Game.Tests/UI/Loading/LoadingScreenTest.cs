@@ -45,7 +45,7 @@ public sealed class LoadingScreenTest : IDisposable
             return made;
         });
         Assert.Equal((primary, secondary), (popup.PrimaryAction, popup.SecondaryAction));
-        Assert.Equal(("Oops", "message"), (popup.HeaderText.Text, popup.BodyText.Text));
+        Assert.Equal(("Oops!", "message"), (popup.HeaderText.Text, popup.BodyText.Text));
         Assert.Equal(secondary == PanicAction.None, popup.CloseButtonGO.ActiveSelf);
         Assert.Equal(secondary != PanicAction.None, popup.SecondaryButtonGO.ActiveSelf);
     }

@@ -70,18 +70,33 @@ public sealed class TwoPlayersTest : IDisposable
         static string RowOf(StartedGame game) => Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.ScoreLabel.Text != "0 : 0").ScoreLabel.Text;
     }
 
-    [Fact]
-    public void Strangers_who_look_for_somebody_meet_and_play_to_the_end()
+    /// <summary>Either both look in the same moment, or one has played the first turn already.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Strangers_who_look_for_somebody_meet_and_play_to_the_end(bool hasPlayed)
     {
-        string id = Seek(Ana);
-        PlayTurn(Ana, id);
-        At(Ana, () =>
+        if (hasPlayed)
         {
-            LobbyScrollerView.GetMatchLists(out _, out var waiting, out _, out _);
-            Assert.Contains(id, waiting.Select(match => match.UniqueId));
-        });
-        Assert.Equal(id, Seek(Ben));
-        var order = new[] { Ben, Ana };
+            // Who has just met a bot waits for a person.
+            MeetBot(Ana);
+        }
+
+        At(Ana, () => Seek(Ana));
+        if (hasPlayed)
+        {
+            string waiting = At(Ana, () => Sit(Ana));
+            PlayTurn(Ana, waiting);
+        }
+        else
+        {
+            At(Ana, () => Ana.Run(1));
+        }
+
+        At(Ben, () => Seek(Ben));
+        string id = At(Ben, () => Sit(Ben));
+        Assert.Equal(id, At(Ana, () => Sit(Ana)));
+        var order = hasPlayed ? new[] { Ben, Ana } : [Ana, Ben];
         for (int i = 0; i < 60 && !IsOver(order[i % 2], id); i++)
         {
             PlayTurn(order[i % 2], id);
@@ -89,17 +104,16 @@ public sealed class TwoPlayersTest : IDisposable
 
         _players.WaitUntil(game => IsOver(game, id), "The match has no end");
         Assert.Equal(["lose", "win"], order.Select(game => SeeEnd(game, id)).Order());
+        Assert.All(order, game => Assert.Equal((1, 1, 0), At(game, () =>
+            (GameState.Player.PlayerHistory.TotalLevelsCompleted, GameState.Player.DailyLevelsCompleted, GameState.Player.SequentialBotMatches))));
         Assert.Empty(_players.Errors);
+    }
 
-        // A player who has just met a bot gets a person.
-        static string Seek(StartedGame game) => At(game, () =>
-        {
-            GameState.Player.LastBotMatchTime = (int)GameTime.Now.ToUnixTime();
-            game.Tap("FindPlayerButton");
-            game.Tap("AnybodyButton");
-            game.WaitForTable();
-            return game.Table.Visit!.MatchId;
-        });
+    [Fact]
+    public void Who_looks_for_somebody_gets_a_bot_when_nobody_comes()
+    {
+        MeetBot(Ana);
+        Assert.Empty(_players.Errors);
     }
 
     [Fact]
@@ -423,7 +437,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
         {
-            At(game, () => game.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
+            At(game, () => game.Tap(game.View!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
             return SeeEnd(game, id);
         }).Order());
         Assert.Empty(_players.Errors);
@@ -478,7 +492,7 @@ public sealed class TwoPlayersTest : IDisposable
     /// <summary>Waits until the table shows the match's end.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>
     {
-        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
+        game.WaitForEnd();
         Assert.True(IsOver(game, id));
         return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });
@@ -489,4 +503,27 @@ public sealed class TwoPlayersTest : IDisposable
         LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
         return string.Join(' ', Enumerable.Repeat("mine", mine.Count).Concat(Enumerable.Repeat("theirs", theirs.Count)).Concat(Enumerable.Repeat("completed", completed.Count)));
     }
+
+    private static void Seek(StartedGame game)
+    {
+        game.Tap("FindPlayerButton");
+        game.Tap("AnybodyButton");
+    }
+
+    private static string Sit(StartedGame game)
+    {
+        game.WaitForTable();
+        return game.Table.Visit!.MatchId;
+    }
+
+    /// <summary>Nobody else looks for a match.</summary>
+    private static void MeetBot(StartedGame game) => At(game, () =>
+    {
+        Seek(game);
+        string id = Sit(game);
+        Assert.True(ServiceLocator.Matches.AllMatches[id].IsBotMatch);
+        Assert.Equal((1, 1), (GameState.Player.BotMatchCount, GameState.Player.SequentialBotMatches));
+        game.Leave();
+        game.GoHome();
+    });
 }

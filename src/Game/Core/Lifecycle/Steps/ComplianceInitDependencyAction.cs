@@ -25,7 +25,6 @@ public sealed class ComplianceInitDependencyAction : BaseDependencyAction
             return;
         }
 
-        AdjustManager.BindAdvertisingIdIfAvailable();
         OnComplete();
     }
 }

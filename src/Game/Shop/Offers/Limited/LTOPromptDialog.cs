@@ -35,6 +35,7 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
         Stats.Count(StatsAction.lto_view, (StatsProp.entity_template_name, ET.GetName(Parameters.EntityTemplateId)));
         HeaderText.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.TitleKey);
         DiscountTextLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.DiscountKey);
+        DiscountTextLabel?.SceneObject.Parent.SafeSetActive(Offer.IsWorthTrue);
         if (Offer.DetailsKey.Length > 0)
         {
             DetailsTextLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, Offer.DetailsKey);
@@ -45,7 +46,7 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
             Countdown.Begin(TimeRemainingLabel, end.ToDateTime(), () => TimeRemainingLabel.SafeSetText(LocalizationSheet.IaplocalizationSheet, "lto_expired"));
         }
 
-        string normalPrice = Offer.GetOriginalValueString();
+        string normalPrice = Offer.IsWorthTrue ? Offer.GetOriginalValueString() : "";
         NormallyText.SafeSetActive(normalPrice.Length > 0);
         NormallyText.SafeSetText(NormallyLocSheet, NormallyLocKey, "localizedPrice", normalPrice);
         SetPurchaseDetails(_state);

@@ -27,6 +27,9 @@ public sealed partial class LimitedTimeOfferComponent
             ? DateTime.SpecifyKind(TimeUtils.GetNextInstanceOfDayOfWeek(now, day), DateTimeKind.Utc)
             : window.End ?? (DurationSeconds > 0 ? now.AddSeconds(DurationSeconds) : null);
 
+    /// <summary>What the offer says of its worth holds for the player, who can use all that is in it.</summary>
+    public bool IsWorthTrue => GetProduct(IapEntityTemplateId)?.IsAllOfUse != false;
+
     /// <summary>The price without the discount, as the store would write it; empty when the offer tells none.</summary>
     public string GetOriginalValueString()
     {

@@ -94,7 +94,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
 
     private static async Task<IReadOnlyList<Grant>?> Earn(ProgressiveIapItem item, PlayerCommand step)
     {
-        if (item.IsRv && !await SpawnRewardedVideo.Watch(Source))
+        if (item.IsWatched && !await SpawnRewardedVideo.Watch(Source))
         {
             return null;
         }

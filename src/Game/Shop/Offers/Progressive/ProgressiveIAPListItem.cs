@@ -29,7 +29,7 @@ public sealed class ProgressiveIAPListItem : Component
         ClaimButton.Transform.SafeSetScale(1);
         ClaimButton.IsInteractable = isNext;
         ClaimButton.SetListener(claim);
-        RvIcon.SetActive(item.IsRv && item.IapEtid == 0);
+        RvIcon.SetActive(item.IsWatched);
         var product = item.IapEtid == 0 ? null : ET.Get(item.IapEtid)?.Components?.Iap;
         if (product is null)
         {

@@ -23,7 +23,7 @@ public sealed class RenewSubscriptionDialog : SubscriptionSignupDialog<RenewSubs
 
     private async Task OnCreateAccountSkipClicked()
     {
-        if (await Subscribe(Parameters.SubscriptionToOffer, "renew_subscription"))
+        if (await SubscriptionSignupFlow.Subscribe(Parameters.SubscriptionToOffer, "renew_subscription"))
         {
             Parameters.Result = true;
             ServiceLocator.Sound.PlayClip("LevelComplete");

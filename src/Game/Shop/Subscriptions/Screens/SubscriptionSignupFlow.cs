@@ -14,7 +14,8 @@ public static class SubscriptionSignupFlow
     /// <summary>Ends with true when the player has subscribed.</summary>
     /// <param name="wasInterstitial">The game asked by itself.</param>
     /// <param name="forceEntityTemplate">The name of the only subscription to offer; null offers all.</param>
-    public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate)
+    /// <param name="hasSecondOffer">Who declines may be offered something smaller; not by who waits for an advert.</param>
+    public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate, bool hasSecondOffer = true)
     {
         if (!ServiceLocator.IapManager.HasCompletedLoading)
         {
@@ -30,7 +31,7 @@ public static class SubscriptionSignupFlow
 
         using (MainAdBanner.SuppressForNow())
         {
-            return string.IsNullOrEmpty(forceEntityTemplate) ? await OfferAll() : await OfferOne(forceEntityTemplate);
+            return string.IsNullOrEmpty(forceEntityTemplate) ? await OfferAll(hasSecondOffer) : await OfferOne(forceEntityTemplate);
         }
     }
 
@@ -77,6 +78,19 @@ public static class SubscriptionSignupFlow
         return await LTOPromptDialog.Display(offer.EntityTemplateId);
     }
 
+    /// <summary>Asks the store to start a subscription; two taps are one.</summary>
+    public static async Task<bool> Subscribe(EntityTemplate plan, string source)
+    {
+        _log.Info("Activating free trial");
+        Trace.Log("Activating Subscription Single " + ET.GetName(plan.EntityTemplateId));
+        bool hasSubscribed = await ServiceLocator.Purchases.Alone(() => LoadingScreen.During(
+            Loc.alize(LocalizationSheet.Shop, "activating_subscription"),
+            () => ServiceLocator.IapManager.PurchaseSubscription(plan, source),
+            leadsOn: hasSubscribed => hasSubscribed));
+        Trace.Log((hasSubscribed ? "Purchased Subscription Single " : "Failed Subscription Single ") + ET.GetName(plan.EntityTemplateId));
+        return hasSubscribed;
+    }
+
     private static async Task<bool> OfferOne(string name)
     {
         if (GameState.Player.GetEntityTemplateByNameThisIsExpensive(name) is not { } subscription
@@ -90,13 +104,17 @@ public static class SubscriptionSignupFlow
         return true;
     }
 
-    private static async Task<bool> OfferAll()
+    private static async Task<bool> OfferAll(bool hasSecondOffer)
     {
         ServiceLocator.Adjust.LogEvent(AdjustManager.subscription_pop);
         var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
         string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", StringUtils.FormatNumber(multiplier));
         bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);
-        await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
+        if (hasSecondOffer)
+        {
+            await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
+        }
+
         if (hasSubscribed)
         {
             ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { SubscriptionActivated = new() });

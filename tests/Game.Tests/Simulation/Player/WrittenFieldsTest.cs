@@ -1,0 +1,36 @@
+namespace Studio.Game.Tests;
+
+/// <summary>What the game reads in the player's record, it also writes there. Tests that fill a field by hand don't notice that nobody else does.</summary>
+public sealed class WrittenFieldsTest
+{
+    private const string Authors = "content: written by its authors";
+    private const string Developers = "word levels and daily puzzles have no screen; developers play them";
+
+    /// <summary>The fields that the game reads and never writes, by record or alone, and why they stay.</summary>
+    private static readonly Dictionary<string, string> _reasons = new()
+    {
+        ["AssetRef"] = Authors,
+        ["LootTableOutcome"] = Authors,
+        ["PrizeWheelItem"] = Authors,
+        ["CoinLetter"] = Developers,
+        ["DailyPuzzleProgression"] = Developers,
+        ["DailyPuzzleState"] = Developers,
+        ["WordLevelPersistentState"] = Developers,
+        ["WordStagePersistentState"] = Developers,
+        ["Player.DailyPuzzle"] = Developers,
+        ["DailyChallengeState.GameInProgress"] = "the daily challenge has no game; older records may hold one",
+        ["DuelJourneyLocalState.GameState"] = "older records hold a journey's match here, which moves to the others",
+        ["PlayerStatistics.NumYatzys"] = "older records and other players' profiles have it, and the statistics show it then",
+        ["PlayerTurnState.UsedPowerUps"] = "only emptied, in older records",
+        ["RaceModeState.ClaimedRewards"] = "older records mark a won race; now a new one takes its place",
+    };
+
+    [Fact]
+    public void The_game_writes_all_that_it_reads_of_the_player()
+    {
+        // One mends times that lie ahead, the other does what developers want.
+        var found = new WrittenFields(typeof(Player).Assembly, "StoredTimes", "AdminManager").FindReadOnly(typeof(Player))
+            .Select(field => _reasons.ContainsKey(field) ? field : field.Split('.')[0]).Distinct();
+        Assert.Equal(_reasons.Keys.Order(), found.Order());
+    }
+}
