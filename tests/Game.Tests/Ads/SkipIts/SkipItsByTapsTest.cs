@@ -31,9 +31,13 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void One_more_card_of_the_day_takes_a_skip_it_in_place_of_an_advert()
+    /// <summary>Where no advert can come it costs nothing.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void One_more_card_of_the_day_takes_a_skip_it_in_place_of_an_advert(bool hasAdverts, int left)
     {
+        DesktopAdNetwork.Current.HasBuyers = hasAdverts;
         _game.Do(() => DailyBonusRandomCardsDialog.Display(ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.DailyBonusSystem, includeAbstract: false)
             .First(et => et.Components.DailyBonus.RandomCards is not null).EntityTemplateId, fromFtue: false).WrapErrors());
         _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
@@ -42,11 +46,11 @@ public sealed class SkipItsByTapsTest : IDisposable
         _game.Tap(cards[1].SceneObject);
         _game.Run(4);
         _game.Tap("OneMoreButton", times: 2);
-        _game.Run(4);
+        _game.Run(hasAdverts ? 4 : 16);
         _game.Tap(cards[4].SceneObject);
         _game.Run(1);
         Assert.NotNull(cards[4].Grant);
-        Assert.Equal(1, SkipIts.Balance);
+        Assert.Equal(left, SkipIts.Balance);
         Assert.Empty(_game.Errors);
     }
 

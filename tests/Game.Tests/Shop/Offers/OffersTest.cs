@@ -52,6 +52,21 @@ public sealed class OffersTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>What is said of the offer's worth counts its days without adverts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_rid_of_adverts_for_ever_reads_nothing_of_double_value(bool isRid)
+    {
+        if (isRid)
+        {
+            Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(5000));
+        }
+
+        Open("e_lto_winter");
+        Assert.Equal(!isRid, _game.Find<LTOPromptDialog>().DiscountTextLabel!.SceneObject.ActiveInHierarchy);
+    }
+
     [Fact]
     public void Who_declines_keeps_the_offer_open()
     {
