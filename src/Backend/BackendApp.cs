@@ -21,7 +21,7 @@ public static class BackendApp
         string[] content = contentFolder is null ? [] : ["--ContentFolder=" + contentFolder];
         var app = Create(
             ["--urls=http://127.0.0.1:0", "--DataFolder=" + dataFolder, "--Logging:LogLevel:Default=Warning",
-                $"--{Database.InMemoryIfNeeded}=true", .. content, .. settings ?? []],
+                $"--{Database.InMemoryIfNeeded}=true", "--AnalyticsMegabytes=100", .. content, .. settings ?? []],
             time ?? TimeProvider.System,
             isInside: true);
         var services = Task.Run(() => LoadServices(app.Services));

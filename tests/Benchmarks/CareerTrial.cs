@@ -72,7 +72,7 @@ internal sealed class CareerTrial : IDisposable
 
     private int Day => (int)((_match - 1) / _matchesOfVisit * _pause.TotalDays);
 
-    private bool IsHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView && _game.Top is null && _game.CanReach("NewGameButton");
+    private bool IsHome => _game.View is LobbyScreenView && _game.Top is null && _game.CanReach("NewGameButton");
 
     /// <summary>False when the command line asks for something else.</summary>
     public static bool Run(string[] args)
@@ -264,7 +264,7 @@ internal sealed class CareerTrial : IDisposable
                     _game.TapAt(new Vector2(0, -940));
                 }
             }
-            else if (_game.Top is not null || ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (LobbyScreenView or GameScreenView or null))
+            else if (_game.Top is not null || _game.View is not (LobbyScreenView or GameScreenView or null))
             {
                 // Beside everything, and by the back key where that changes nothing.
                 bool isTapped = _taps.Count(tap => tap is "beside") % 4 < 3 && _game.Top is not null;
@@ -282,7 +282,7 @@ internal sealed class CareerTrial : IDisposable
             else if (TapAny("HomeTabButton"))
             {
             }
-            else if (ServiceLocator.UXScripts.IsScriptActive && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView)
+            else if (ServiceLocator.UXScripts.IsScriptActive && _game.View is LobbyScreenView)
             {
                 _taps.Add("skip");
                 _game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);

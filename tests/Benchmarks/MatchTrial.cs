@@ -231,7 +231,7 @@ public sealed class MatchTrial : IDisposable
             if (passed.Elapsed.TotalSeconds > Patience)
             {
                 return "somebody waits for ever: " + string.Join("; ", _banked.Keys.Select(game => At(game, () =>
-                    $"{ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.Id} {Find(id)?.Status}, turn {Find(id)?.TurnCount} of {Find(id)?.ActivePlayer}")));
+                    $"{game.View?.Id} {Find(id)?.Status}, turn {Find(id)?.TurnCount} of {Find(id)?.ActivePlayer}")));
             }
         }
 
@@ -259,7 +259,7 @@ public sealed class MatchTrial : IDisposable
         else if (Find(id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete))
         {
             // The list begins with the match that waits for the player. News of other games may lie above it.
-            var rows = ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
+            var rows = game.View?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
             if (!TapAny(game, "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "CloseButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
             {
                 game.Tap(first.SceneObject);

@@ -104,7 +104,7 @@ internal sealed class MemoryTrial : IDisposable
             _game.Run(0.5);
         }
 
-        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ScreenView view and not LobbyScreenView)
+        if (_game.View is ScreenView view and not LobbyScreenView)
         {
             _game.Do(view.Back);
         }

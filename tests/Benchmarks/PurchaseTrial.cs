@@ -144,7 +144,7 @@ public static class PurchaseTrial
 
     internal static void GoHome(StartedGame game)
     {
-        game.WaitUntil(() => Screen is not null);
+        game.WaitUntil(() => game.View is not null);
         game.Game.Advance(1);
         if (game.TapAny("GuestButton"))
         {
@@ -152,19 +152,17 @@ public static class PurchaseTrial
         }
 
         // The first match goes on at each start until it is played.
-        game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown } or LobbyScreenView { State: ScreenState.Shown });
-        if (Screen is GameScreenView)
+        game.WaitUntil(() => game.View is GameScreenView { State: ScreenState.Shown } or LobbyScreenView { State: ScreenState.Shown });
+        if (game.View is GameScreenView)
         {
-            game.Game.Do(() => Screen!.Back());
+            game.Game.Do(() => game.View!.Back());
         }
 
-        game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        game.WaitFor<LobbyScreenView>();
         game.Game.Do(HomeTabContent.EndNewGameTutorial);
     }
 
     private static string Account => GameState.Player.Id.ToString(CultureInfo.InvariantCulture);
-
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     /// <summary>What was given beside what was paid; null when it is the same.</summary>
     private static string? Compare(TrialStore store, IReadOnlyList<StoreSubscription> subscriptions)

@@ -24,9 +24,9 @@ internal static class SettledPlayer
         using var game = new GameApp(engine, folder);
         game.Settings = game.Settings with { ServiceAddress = address };
         game.Do(MainGame.Open);
-        WaitUntil(game, () => Shown is CreateAccountScreenView);
+        WaitUntil(game, () => ServiceLocator.UI.ActiveScreen is CreateAccountScreenView);
         var settled = game.Do(() => Settle(name));
-        WaitUntil(game, () => settled.IsCompleted && Shown is LobbyScreenView { State: ScreenState.Shown });
+        WaitUntil(game, () => settled.IsCompleted && ServiceLocator.UI.ActiveScreen is LobbyScreenView { State: ScreenState.Shown });
         settled.GetAwaiter().GetResult();
         game.Do(HomeTabContent.EndNewGameTutorial);
         game.Advance(1);
@@ -34,8 +34,6 @@ internal static class SettledPlayer
         game.FinishSaving();
         return true;
     }
-
-    private static ScreenView? Shown => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 
     private static async Task Settle(string name)
     {
@@ -49,7 +47,7 @@ internal static class SettledPlayer
         await SkipFtueGamesCommand.Create().Enqueue();
         await SetFlagCommand.Create("main_tutorial", 1).Enqueue();
         await SetFlagCommand.Create("chest_help_seen", 1).Enqueue();
-        Shown!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
+        ServiceLocator.UI.ActiveScreen!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
     }
 
     /// <summary>Services answer in real time.</summary>

@@ -46,7 +46,7 @@ public sealed class StrangerTrial : IDisposable
         _services = Task.Run(() => BackendApp.Start(Path.Combine(_data, "services"))).Result;
     }
 
-    private string Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView()?.Id ?? "";
+    private string Screen => ServiceLocator.UI.ActiveScreen?.Id ?? "";
 
     /// <summary>False when the command line asks for something else.</summary>
     public static bool Run(string[] args)

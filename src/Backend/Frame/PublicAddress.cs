@@ -20,6 +20,7 @@ internal sealed class PublicAddress(IConfiguration configuration)
         string[] proxies = (app.Configuration["KnownProxies"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         if (proxies.Length == 0)
         {
+            WarnOfProxy(app);
             return;
         }
 
@@ -42,5 +43,22 @@ internal sealed class PublicAddress(IConfiguration configuration)
         }
 
         app.UseForwardedHeaders(options);
+    }
+
+    /// <summary>Behind a proxy that nobody has named all players together may do what one home may, which shows only when there are many.</summary>
+    private static void WarnOfProxy(WebApplication app)
+    {
+        int isTold = 0;
+        app.Use((context, next) =>
+        {
+            if (context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName) && Interlocked.Exchange(ref isTold, 1) == 0)
+            {
+                app.Logger.LogWarning(
+                    "Requests come through a proxy, {Address}. Name it in the setting KnownProxies, or all its players share the limits of one home",
+                    context.Connection.RemoteIpAddress);
+            }
+
+            return next(context);
+        });
     }
 }

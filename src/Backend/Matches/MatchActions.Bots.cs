@@ -4,6 +4,9 @@ namespace Studio.Backend;
 internal sealed partial class MatchActions
 {
     private const int MaxMessages = 100;
+
+    /// <summary>How much the messages of a match can say together. All lists of both players have them.</summary>
+    private const int MaxTalk = 10_000;
     private const int EarlierBots = 20;
     private const int MaxDelay = 400 * 86_400;
 
@@ -85,7 +88,7 @@ internal sealed partial class MatchActions
             }
 
             match.Messages.Add(new MatchMessage { SentBy = speaker, SentOn = call.Now, Text = text });
-            while (match.Messages.Count > MaxMessages)
+            while (match.Messages.Count > MaxMessages || match.Messages.Sum(message => message.Text.Length) > MaxTalk)
             {
                 match.Messages.RemoveAt(0);
             }

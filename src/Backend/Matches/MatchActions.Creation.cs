@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>How matches begin.</summary>
 internal sealed partial class MatchActions
 {
-    private const int MaxMetaLength = 4096;
+    private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>

@@ -9,6 +9,9 @@ namespace Studio.Backend;
 internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 {
     private const int MaxListed = 100;
+
+    /// <summary>What the records of a player's matches take together: a hundred long ones. Matches with bots are recorded by the player's game alone.</summary>
+    private const int MaxListedBytes = 2 << 20;
     private const int ClearedAtOnce = 100;
     private const string DeleteSeat = "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match";
 
@@ -19,14 +22,21 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// The matches that a player's lists show: all that run, those whose end the player's game has not counted, and the latest others. Of one
     /// that is still being opened nobody else needs to know.
     /// </summary>
-    public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter) => connection.ReadAll(
-        row => new ListedMatch(row.GetString(0), row.GetBoolean(1), row.GetBoolean(2), row.GetInt64(3), row.GetBoolean(4), row.GetString(5), (byte[])row[6], (byte[])row[7], (byte[])row[8]),
-        """
-        SELECT match_id, is_ended, is_counted, last_move_on, last_move_on > seen_on AND changed_by <> $player, players, view, state, bot_state
-        FROM match_seats JOIN match_records USING (match_id)
-        WHERE player_id = $player AND (NOT is_ended OR NOT is_counted OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, is_counted, last_move_on DESC LIMIT $limit
-        """,
-        ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed));
+    public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter)
+    {
+        long room = MaxListedBytes;
+        return [.. connection.ReadAll(
+            row => (room -= Measure(row, 7) + Measure(row, 8)) < 0 ? null : new ListedMatch(
+                row.GetString(0), row.GetBoolean(1), row.GetBoolean(2), row.GetInt64(3), row.GetBoolean(4), row.GetString(5), (byte[])row[6], (byte[])row[7], (byte[])row[8]),
+            """
+            SELECT match_id, is_ended, is_counted, last_move_on, last_move_on > seen_on AND changed_by <> $player, players, view, state, bot_state
+            FROM match_seats JOIN match_records USING (match_id)
+            WHERE player_id = $player AND (NOT is_ended OR NOT is_counted OR last_move_on > $after) AND (opener_id IS NULL OR opener_id = $player) ORDER BY is_ended, is_counted, last_move_on DESC LIMIT $limit
+            """,
+            ("$player", playerId), ("$after", endedAfter), ("$limit", MaxListed)).OfType<ListedMatch>()];
+
+        static long Measure(SqliteDataReader row, int column) => row.GetBytes(column, 0, null, 0, 0);
+    }
 
     /// <summary>The latest matches of a player's lists, with those who sit there and nothing else.</summary>
     public List<(string Id, List<long> Players)> FindSeats(SqliteConnection connection, long playerId) => connection.ReadAll(
@@ -121,15 +131,20 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <summary>Takes off a player's lists what ended so long ago that they don't show it: matches that are begun and given up fill no disk.</summary>
     public void LeaveOldest(SqliteConnection connection, long playerId)
     {
-        if (connection.ReadNumber("SELECT COUNT(*) FROM match_seats WHERE player_id = $player", ("$player", playerId)) > MaxListed * 3 / 2)
+        const string Bytes = "SUM(length(record) + length(state) + length(bot_state))";
+        if (connection.ReadNumber(
+            $"SELECT COUNT(*) > $limit * 3 / 2 OR {Bytes} > $bytes * 3 / 2 FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player",
+            ("$player", playerId), ("$limit", MaxListed), ("$bytes", MaxListedBytes)) > 0)
         {
             Leave(connection, playerId, connection.ReadAll(
                 ReadPlayers,
-                """
-                SELECT match_id, players FROM match_seats JOIN match_records USING (match_id)
-                WHERE player_id = $player AND is_ended ORDER BY is_counted, last_move_on DESC LIMIT -1 OFFSET $limit
+                $"""
+                SELECT match_id, players FROM (
+                    SELECT match_id, players, ROW_NUMBER() OVER latest AS place, {Bytes} OVER latest AS bytes FROM match_seats JOIN match_records USING (match_id)
+                    WHERE player_id = $player AND is_ended WINDOW latest AS (ORDER BY is_counted, last_move_on DESC, match_id))
+                WHERE place > $limit OR bytes > $bytes
                 """,
-                ("$player", playerId), ("$limit", MaxListed)));
+                ("$player", playerId), ("$limit", MaxListed), ("$bytes", MaxListedBytes)));
         }
     }
 

@@ -8,6 +8,9 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
     /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
     private const int LongestKept = 3;
 
+    /// <summary>A game has one save for each version of its records, beside the archives.</summary>
+    private const int SavesKept = 3;
+
     /// <summary>What a file takes beside its content.</summary>
     private const int FileBytes = 1000;
 
@@ -69,6 +72,17 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
                 SELECT rowid, SUM(length(content) + $file) OVER (ORDER BY rowid DESC) AS room FROM blobs WHERE player_id = $player AND name = $name) WHERE room > $most)
             """,
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", FileBytes), ("$most", (long)blob.MaxBytes * LongestKept));
+        if (blob is { Name: BlobKey.Save, IsArchive: false })
+        {
+            // They always have room on the disk, so there can't be any number of them.
+            connection.Run(
+                """
+                DELETE FROM blobs WHERE rowid IN
+                    (SELECT rowid FROM blobs WHERE player_id = $player AND name = $name AND id NOT LIKE '%-Archive-%' ORDER BY rowid DESC LIMIT -1 OFFSET $kept)
+                """,
+                ("$player", blob.PlayerId), ("$name", blob.Name), ("$kept", SavesKept));
+        }
+
         return true;
     });
 

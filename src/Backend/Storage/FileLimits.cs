@@ -17,7 +17,7 @@ internal sealed class FileLimits(DataFolder folder, TimeProvider time)
     private readonly SenderAttempts _fetched = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
     private readonly SenderAttempts _stored = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
 
-    public bool MayStore(BlobKey blob, IPAddress? sender, long bytes) => blob.Name == BlobKey.Save
+    public bool MayStore(BlobKey blob, IPAddress? sender, long bytes) => blob is { Name: BlobKey.Save, IsArchive: false }
         ? bytes <= UsualSaveBytes || Count(_stored, sender, bytes)
         : folder.HasRoom && Count(_stored, sender, bytes) && (blob.Name != Picture.BlobName || _pictures.Take(blob.PlayerId.ToString(CultureInfo.InvariantCulture)));
 

@@ -175,7 +175,7 @@ public sealed class InputRouter
 
         var touch = new Touch { Start = at, Last = at, Pressed = target, Click = Receiver<IPointerClick>(target), Up = Receiver<IPointerUp>(target) };
         _touches[e.PointerId] = touch;
-        HasTouchedNothing |= touch.Click is null;
+        HasTouchedNothing |= touch.Click is null || (touch.Click is DialogMotion dialog && !dialog.ClosesBy(target));
         Tell(Receiver<IPointerDown>(target), Event(e.PointerId, touch, at, target), static (r, e) => r.OnPointerDown(e));
     }
 

@@ -72,12 +72,14 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
         return _motion?.Ended ?? Task.CompletedTask;
     }
 
+    /// <summary>A tap there asks the dialog to close.</summary>
+    internal bool ClosesBy(SceneObject? touched) => ClosesByAnyTap || (ClosesByTap && Curtain.Exists() && touched == Curtain.SceneObject);
+
     void IPointerDown.OnPointerDown(PointerEvent e) => _isPressed = Opened.IsCompleted;
 
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        bool isBeside = Curtain.Exists() && e.Target == Curtain.SceneObject && e.Pressed == Curtain.SceneObject;
-        if (((ClosesByTap && isBeside) || ClosesByAnyTap) && _isPressed && !IsClosing)
+        if (ClosesBy(e.Target) && ClosesBy(e.Pressed) && _isPressed && !IsClosing)
         {
             Close?.Invoke();
         }

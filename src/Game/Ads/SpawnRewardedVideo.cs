@@ -137,37 +137,14 @@ public static class SpawnRewardedVideo
 
     private static void CountEnd(VideoAdDisplayResult result, Dictionary<StatsProp, object?> properties)
     {
-        properties[StatsProp.waterfall] = result.StatsPlacementName;
-        if (result.AdInfo is { } info)
-        {
-            properties[StatsProp.ad_source] = info.NetworkName;
-            properties[StatsProp.ad_unit_name] = info.AdUnitId;
-            AdMediationManager.AddWaterfall(properties, info);
-        }
-
+        result.Describe(properties);
         if (result.FinishedSuccessfully)
         {
             properties[StatsProp.faux_itt_rv] = result is { IsRvFauxItt: true, IsRvFauxIttHighCPM: false };
             properties[StatsProp.faux_itt_hcpm_rv] = result.IsRvFauxIttHighCPM;
-            Stats.Count(StatsAction.rewarded_impression, properties);
-            return;
         }
 
-        AddFailure(properties, result);
-        Stats.Count(StatsAction.rewarded_failed, properties);
-    }
-
-    /// <summary>Why an advert has not run to its end.</summary>
-    internal static void AddFailure(Dictionary<StatsProp, object?> properties, VideoAdDisplayResult result)
-    {
-        properties[StatsProp.error] = result.ShownSuccessfully ? "failed_to_finish" : "failed_to_start";
-        properties[StatsProp.message] = result.ErrorMessage;
-        if (result.ErrorInfo is { } error)
-        {
-            properties[StatsProp.applovin_error] = error.Code;
-            properties[StatsProp.applovin_message] = error.Message;
-            properties[StatsProp.applovin_error_details] = error.LoadFailureDetails;
-        }
+        Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, properties);
     }
 
     /// <summary>What else a watched video counts for.</summary>

@@ -35,4 +35,30 @@ public sealed class VideoAdDisplayResult
 
     /// <summary>An interstitial took the video's place because it pays well.</summary>
     public bool IsRvFauxIttHighCPM { get; set; }
+
+    /// <summary>Tells analytics who has served the advert, and why it has not run to its end.</summary>
+    public void Describe(Dictionary<StatsProp, object?> properties)
+    {
+        properties[StatsProp.waterfall] = StatsPlacementName;
+        if (AdInfo is { } info)
+        {
+            properties[StatsProp.ad_source] = info.NetworkName;
+            properties[StatsProp.ad_unit_name] = info.AdUnitId;
+            AdMediationManager.AddWaterfall(properties, info);
+        }
+
+        if (FinishedSuccessfully)
+        {
+            return;
+        }
+
+        properties[StatsProp.error] = ShownSuccessfully ? "failed_to_finish" : "failed_to_start";
+        properties[StatsProp.message] = ErrorMessage;
+        if (ErrorInfo is { } error)
+        {
+            properties[StatsProp.applovin_error] = error.Code;
+            properties[StatsProp.applovin_message] = error.Message;
+            properties[StatsProp.applovin_error_details] = error.LoadFailureDetails;
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
 /// <summary>A service that wants to know what players do. Each takes what it can use.</summary>
@@ -10,9 +12,14 @@ public interface IAnalyticsProvider
 
     void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) { }
 
-    void SetUserId(long id) { }
+    void SetUserId(long id) => SetPlayerProperty(nameof(StatsUserProp.customUserId), id.ToString(CultureInfo.InvariantCulture));
 
-    void SetAttribution(AdAttribution attribution, string adid) { }
+    void SetAttribution(AdAttribution attribution, string adid)
+    {
+        SetPlayerProperty(nameof(StatsUserProp.ad_campaign), attribution.Campaign);
+        SetPlayerProperty(nameof(StatsUserProp.ad_creative), attribution.Creative);
+        SetPlayerProperty(nameof(StatsUserProp.ad_network), attribution.Network);
+    }
 
     void LogRevenue(string productId, double amount, int quantity) { }
 

@@ -5,10 +5,7 @@ public sealed partial class ClaimCollectionLevelCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int collectionLevel) => new() { ClaimCollectionLevel = new() { CollectionLevel = collectionLevel } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!player.CollectionLevelThresholdsUncollected.ContainsKey(CollectionLevel))
         {

@@ -7,10 +7,7 @@ public sealed partial class EquipTileCommand : ISimpleCommand
 
     public static PlayerCommand Create(int tileEtid) => new() { EquipTile = new() { TileEtid = tileEtid } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player);
-
-    private PlayerCommandResult Execute(Player player)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         var tile = player.CosmeticsState?.TileStates.GetValueOrDefault(TileEtid);
         if (tile is null && TileEtid != DefaultTile)

@@ -84,7 +84,7 @@ public sealed partial class GameEventManager : IUpdateable
         await SendPoints();
 
         // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
-        bool isLobby = ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView;
+        bool isLobby = ServiceLocator.UI.ActiveScreen is LobbyScreenView;
         await Task.WhenAll(GetActiveEvents()
             .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && !IsCounting(timed)
                 && (timed.Leaderboard is not { IsDirty: false } || (isLobby && timed.Leaderboard.IsStale)))

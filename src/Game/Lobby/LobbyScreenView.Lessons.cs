@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
-// The tutorials that the lobby begins by itself.
+// Where the lobby has room for tutorials. Which of them begins is for UXScriptManager.BeginLesson.
 public sealed partial class LobbyScreenView
 {
-    private const string AchievementsFlag = "achievements_ftue_seen";
-
     /// <summary>Where tutorials may begin now.</summary>
     private IEnumerable<UxScriptContext> LessonContexts
     {
@@ -31,48 +29,6 @@ public sealed partial class LobbyScreenView
                 yield return UxScriptContext.RewardedAppCashoutContext;
             }
         }
-    }
-
-    /// <summary>
-    /// Begins the tutorial of the feature that opened first, unless the player has heard of something new since the last match, or something
-    /// else that opened earlier is still to be announced.
-    /// </summary>
-    private bool BeginLesson()
-    {
-        if (FtueUnlockingFeaturesManager.HasHeardNews)
-        {
-            return false;
-        }
-
-        var scripts = ServiceLocator.UXScripts;
-        if (scripts.WasTurnedAway)
-        {
-            scripts.WasTurnedAway = false;
-            return false;
-        }
-
-        var due =
-            from context in LessonContexts
-            let script = scripts.Peek(context)
-            where script is not null
-            let opening = Feature.GetOpeningMatch(script!.Requirements)
-            orderby opening
-            select (Context: context, Opening: opening);
-        if (due.ToList() is not [var next, ..] || HomePrompts.OpeningOfNews < next.Opening)
-        {
-            return false;
-        }
-
-        if (next.Context == UxScriptContext.LobbyScreenContext)
-        {
-            Stats.Count(StatsAction.ftue_view_main_lobby);
-        }
-        else if (next.Context == UxScriptContext.LobbyScreenContextAchievements)
-        {
-            SetFlagCommand.Create(AchievementsFlag, 1).Enqueue().WrapErrors();
-        }
-
-        return scripts.LookForAndStartScripts(next.Context);
     }
 
     /// <summary>The tab can be opened, and the player is on another one.</summary>

@@ -26,7 +26,7 @@ public sealed partial class LobbyScreenView : ScreenView
     private readonly Pulse _looks = new(1);
 
     /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
-    public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LobbyScreenView;
+    public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScreen as LobbyScreenView;
 
     /// <summary>The player is in the lobby and can be spoken to.</summary>
     public static bool HasAttention => Current is { CanSpeak: true };
@@ -77,7 +77,7 @@ public sealed partial class LobbyScreenView : ScreenView
             ServiceLocator.UXScripts.PutOffCurrentScript();
             invitation.Show().WrapErrors();
         }
-        else if (ServiceLocator.UXScripts.IsScriptActive || BeginLesson())
+        else if (ServiceLocator.UXScripts.IsScriptActive || ServiceLocator.UXScripts.BeginLesson(LessonContexts))
         {
             // The tutorial speaks, which may have shown the screen itself.
         }

@@ -9,10 +9,7 @@ public sealed partial class PickPrizeExitCommand : ISimpleCommand, ICommandFinal
 
     public static PlayerCommand Create(int etid) => new() { PickPrizeExit = new() { Etid = etid } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        End(player, now);
-
-    private PlayerCommandResult End(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PickPrizeExit command.");
         var run = ServiceLocator.PickPrize.GetState(player, Etid, now);

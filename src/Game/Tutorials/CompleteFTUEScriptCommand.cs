@@ -8,10 +8,7 @@ public sealed partial class CompleteFTUEScriptCommand : ISimpleCommand
     public static PlayerCommand Create(EntityTemplate et) =>
         new() { CompleteFtueScript = new CompleteFTUEScriptCommand { EntityTemplateId = et.EntityTemplateId } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing complete ftue script command {EntityTemplateId}");
         if (player.GetEntityTemplateById(EntityTemplateId) is not { } et)

@@ -23,7 +23,7 @@ public sealed partial class UXScriptDriver
     private float _secondsSinceTouch;
     private bool _isTouched;
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+    private static ScreenView? Screen => ServiceLocator.UI.ActiveScreen;
 
     private bool LeadsAway => _currentBehaviour?.LeadsAway == true;
 
@@ -69,7 +69,7 @@ public sealed partial class UXScriptDriver
     /// <summary>The step, which waits for the player, waits in vain.</summary>
     private bool IsLeft()
     {
-        float passed = App.Clock.DeltaTime;
+        float passed = App.Clock.RealDeltaTime;
         _secondsLost = IsPlaceLost() ? _secondsLost + passed : 0;
         _secondsWithoutTarget = IsOnItsWay || IsTargetMissing ? _secondsWithoutTarget + passed : 0;
         _isTouched = !OpensDialog && (_isTouched || App.Input.HasTouchBegun);

@@ -11,18 +11,12 @@ public sealed partial class UXScriptManager
     private Dictionary<UxScriptContext, List<EntityTemplate>> _scriptsByContext = [];
     private EntityTemplateManager? _content;
 
-    /// <summary>Others go first, so that one which can't be finished now keeps none back. Each with what it has pointed at in vain, if that was so.</summary>
-    private readonly Dictionary<EntityTemplate, string> _putOff = [];
-
     /// <summary>The running script's template, or null.</summary>
     public EntityTemplate? ActiveScript { get; private set; }
 
     public UXScriptDriver? ActiveDriver { get; private set; }
 
     public bool IsScriptActive => ActiveScript is not null;
-
-    /// <summary>The player has turned the last tutorial away. The lobby then has a visit without one, or prizes and news would never get a word in.</summary>
-    public bool WasTurnedAway { get; set; }
 
     /// <summary>Comes before a script's first step, so that screens can hold still what it will point at.</summary>
     public event Action<EntityTemplate>? OnBeforeUXScriptBegin;
@@ -121,17 +115,6 @@ public sealed partial class UXScriptManager
         Forget(et);
     }
 
-    /// <summary>The driver has given up a script that the player has left.</summary>
-    /// <param name="missed">The part of the screen that it points at and that was not there, as without the services; empty for none.</param>
-    /// <param name="isTurnedAway">The player wanted something else.</param>
-    internal void OnScriptPutOff(EntityTemplate et, string missed, bool isTurnedAway)
-    {
-        WasTurnedAway = isTurnedAway;
-        _putOff[et] = missed;
-        OnBeforeUXScriptEnded?.Invoke(et);
-        Forget(et);
-    }
-
     /// <summary>A script's objects are gone, with it or before it was done: the next one may start.</summary>
     internal void Forget(EntityTemplate et)
     {
@@ -165,8 +148,4 @@ public sealed partial class UXScriptManager
         return _scriptsByContext.GetValueOrDefault(context)?.OrderBy(_putOff.ContainsKey)
             .FirstOrDefault(et => CanStartUxScript(et, contextParamInt, contextParamStr, contextParamInt2) && !IsInVain(et));
     }
-
-    /// <summary>What the script has missed is still not there: it would only keep others from speaking.</summary>
-    private bool IsInVain(EntityTemplate et) =>
-        _putOff.GetValueOrDefault(et) is { Length: > 0 } missed && ServiceLocator.UI.GetHighlightableElements(missed, errorOnMissing: false).Count == 0;
 }

@@ -77,13 +77,19 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.False((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", new string('f', 250_000))).WaitAsync(TimeSpan.FromSeconds(20))).Successful);
         match = Assert.Single(await ben.Refresh()).Value;
         int count = lines.Length;
-        while ((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", "again"))).Successful)
+        while ((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", new string('a', 740)))).Successful)
         {
             count++;
         }
 
         Assert.Equal(20, count);
-        Assert.Equal(lines.Select(line => line.Read), match.SafeGetList("ChatMessages")!.Select(message => ((Dictionary<string, object?>)message!).SafeGetString("Body")));
+        Assert.Equal(lines.Select(line => line.Read), ReadTalk(match));
+
+        // A stranger's words don't fill the list that the other's game asks for with each turn.
+        Assert.InRange(ReadTalk(Assert.Single(await ben.Refresh()).Value).Sum(line => line.Length), 9_000, 10_000);
+
+        static IEnumerable<string> ReadTalk(Dictionary<string, object?> match) =>
+            match.SafeGetList("ChatMessages")!.Select(message => ((Dictionary<string, object?>)message!).SafeGetString("Body"));
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class FullDiskTest : IDisposable
         var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));
         Assert.True((await ana.Play(match, 100)).Successful);
 
-        // The game sends these again later.
+        // The game makes an archive with each start, and sends reports again later.
+        Assert.False(await ana.Game.Do(() => saves.Archive(TestGame.Blob, [1])));
         Assert.Equal(HttpStatusCode.ServiceUnavailable, await Report(services, 10));
         string log = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "LogFile", "1"))))!.FullUrl;
         Assert.Equal(HttpStatusCode.TooManyRequests, (await _client.PutAsync(log, new ByteArrayContent([1]))).StatusCode);
@@ -80,6 +81,40 @@ public sealed class FullDiskTest : IDisposable
         Assert.Equal(100, shown.Count);
         await ana.Ask("Match/ClearRecentMatches", ("MatchIds", shown.Keys));
         Assert.InRange(int.Parse(Read("services.db", "SELECT COUNT(*) FROM match_records")), 0, 101);
+    }
+
+    [Fact]
+    public async Task An_account_has_few_saves_beside_its_archives()
+    {
+        await using var services = await BackendApp.Start(_folder);
+        using var ana = await TestPlayer.Enter(services.Address);
+        var saves = await ana.Game.OpenSaves();
+        Assert.True(await ana.Game.Do(() => saves.Save(TestGame.Blob, [1])));
+        Assert.True(await ana.Game.Do(() => saves.Archive(TestGame.Blob, [1])));
+        for (int i = 20; i < 30; i++)
+        {
+            string save = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", $"PlayerState-{i}"))))!.FullUrl;
+            (await _client.PutAsync(save, new ByteArrayContent([1]))).EnsureSuccessStatusCode();
+        }
+
+        Assert.Equal("4", Read("services.db", "SELECT COUNT(*) FROM blobs"));
+    }
+
+    [Fact]
+    public async Task Records_that_nobody_can_play_fill_no_list()
+    {
+        await using var services = await BackendApp.Start(_folder);
+        using var ana = await TestPlayer.Enter(services.Address);
+        for (int i = 0; i < 60; i++)
+        {
+            var match = await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true));
+            string record = $$"""{"matchId":"{{match["UniqueId"]}}","mode":"classic","more":"{{new string('x', 90_000)}}"}""";
+            Assert.True((await ana.Ask("Match/StartMatch", ("MatchId", match["UniqueId"]), ("SerializedGameState", Json.Write(record)))).Successful);
+            await ana.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
+        }
+
+        Assert.InRange((await ana.Refresh()).Count, 20, 25);
+        Assert.InRange(int.Parse(Read("services.db", "SELECT SUM(length(state)) FROM match_records")), 1_000_000, 3_500_000);
     }
 
     [Fact]

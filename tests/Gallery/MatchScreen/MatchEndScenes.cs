@@ -44,7 +44,7 @@ public static class MatchEndScenes
     }
 
     /// <summary>There is no higher level than the player's.</summary>
-    public static Task HighestLevel() => Open(5150, 4300, state: new LevelState { LevelIndex = 59, SeenLevelIndex = 59, XpInLevel = 2345 });
+    public static Task HighestLevel() => Open(5150, 4300, state: new LevelState { LevelIndex = 119, SeenLevelIndex = 119, XpInLevel = 2345 });
 
     /// <summary>One of today's goals is reached by this match.</summary>
     public static async Task Goals()

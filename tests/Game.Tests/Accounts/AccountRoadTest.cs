@@ -171,18 +171,16 @@ public sealed class AccountRoadTest
     /// <summary>Leaves the match that the game went on with, and what features that have opened say of themselves.</summary>
     private static void ComeHome(StartedGame game)
     {
-        game.WaitUntil(() => game.Do(() => Screen() is { State: ScreenState.Shown } and (GameScreenView or LobbyScreenView)));
-        if (game.Do(() => Screen() is GameScreenView))
+        game.WaitUntil(() => game.Do(() => game.View is { State: ScreenState.Shown } and (GameScreenView or LobbyScreenView)));
+        if (game.Do(() => game.View is GameScreenView))
         {
-            game.Do(() => Screen()!.Back());
+            game.Do(() => game.View!.Back());
         }
 
-        game.WaitUntil(() => game.Do(() => Screen() is LobbyScreenView { State: ScreenState.Shown }));
+        game.WaitUntil(() => game.Do(() => game.View is LobbyScreenView { State: ScreenState.Shown }));
         for (game.Run(2); game.Top is not null; game.Run(2))
         {
             game.PressBack();
         }
     }
-
-    private static ScreenView? Screen() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
 }

@@ -15,12 +15,12 @@ public sealed partial class AccountScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+        _game.WaitUntil(() => _game.View is GameScreenView);
         Assert.Equal([], _game.Errors);
 
         _game.Reopen();
         _game.Start();
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not (null or CreateAccountScreenView));
+        _game.WaitUntil(() => _game.View is not (null or CreateAccountScreenView));
     }
 
     [Fact]
@@ -29,9 +29,9 @@ public sealed partial class AccountScreenTest : IDisposable
         _game.Start();
         _game.Tap("GuestButton", times: 2);
         _game.Game.Advance(3);
-        Assert.True(Screen().Panels[(int)CreateAccountScreenView.Container.CreateProfile].ActiveSelf);
+        Assert.True(Screen.Panels[(int)CreateAccountScreenView.Container.CreateProfile].ActiveSelf);
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+        _game.WaitUntil(() => _game.View is GameScreenView);
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed partial class AccountScreenTest : IDisposable
         _game.Tap("SaveAvatarButton");
         _game.Type("ScreenNameInputField", "Ana");
         _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView);
+        _game.WaitUntil(() => _game.View is GameScreenView);
         long player = GameState.Player.Id;
         string face = ServiceLocator.Social.Profiles.Me!.AvatarUrl;
         Assert.Equal([], _game.Errors);
@@ -61,13 +61,13 @@ public sealed partial class AccountScreenTest : IDisposable
         second.Type("SignInEmailInputField", "ana@example.com");
         second.Type("SignInPasswordInputField", "sunflower");
         second.Tap("SignInSubmitButton");
-        second.WaitUntil(() => Screen().SignInErrorText.Text.Length > 0);
-        Assert.Equal(Loc.alize("login_unknown_error"), Screen().SignInErrorText.Text);
+        second.WaitUntil(() => Screen.SignInErrorText.Text.Length > 0);
+        Assert.Equal(Loc.alize("login_unknown_error"), Screen.SignInErrorText.Text);
 
         // She never had a password: a mail helps. These services can't send it, so somebody passes it on.
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
-        second.WaitUntil(() => Screen().ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
+        second.WaitUntil(() => Screen.ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
         string mail = "";
         second.WaitUntil(() =>
             (mail = string.Concat(Directory.GetFiles(_game.ServicesFolder, "*.eml", SearchOption.AllDirectories).Select(File.ReadAllText))).Contains("stays as it is"));
@@ -100,14 +100,14 @@ public sealed partial class AccountScreenTest : IDisposable
         _game.Game.SignInPartners = _ => new Partner(fullName);
         _game.Start();
         _game.Tap("SignUpButton");
-        _game.Do(() => Screen().ConnectAppleButton.SetActive(true));
+        _game.Do(() => Screen.ConnectAppleButton.SetActive(true));
         _game.Tap("ConnectAppleButton");
         _game.WaitUntil(() => _game.Find("ScreenNameInputField") is not null);
-        Assert.Equal(name ?? _game.Do(() => ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix), Screen().ScreenNameInputField.Text);
+        Assert.Equal(name ?? _game.Do(() => ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix), Screen.ScreenNameInputField.Text);
         Assert.Empty(_game.Errors);
     }
 
-    private static CreateAccountScreenView Screen() => (CreateAccountScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!;
+    private static CreateAccountScreenView Screen => (CreateAccountScreenView)ServiceLocator.UI.ActiveScreen!;
 
     [GeneratedRegex(@"zomper://\S+")]
     private static partial Regex Link();

@@ -221,7 +221,7 @@ public sealed class TwoDevicesTest : IDisposable
         device.PressBack();
         device.Tap(keepsHere ? "Here" : "Elsewhere");
         device.Tap("PlayButton");
-        device.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown });
+        device.WaitUntil(() => device.View is { State: ScreenState.Shown });
         return shown;
 
         static int Read(SaveChoiceCard card) => int.Parse(card.GemsText.Text, System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);

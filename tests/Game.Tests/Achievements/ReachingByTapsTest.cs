@@ -50,6 +50,16 @@ public sealed class ReachingByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The third win in a row waits to be claimed, and the fourth is no third.</summary>
+    [Fact]
+    public void What_is_announced_is_what_was_reached_last()
+    {
+        _game.StartAtHome(matches: 5);
+        _game.Do(() => GameState.Player.AchievementStates[Find("e_achievement_win_streak").EntityTemplateId] = new() { NotifTierIndex = 0, Score = 4 });
+        _game.Do(() => AchievementsNotificationDialog.Display().WrapErrors());
+        _game.WaitUntil(() => _game.FindAll<AchievementsNotificationDialog>().Any(notice => notice.NotifDesc.Text == "Win 4 matches in a row"), 10, "The fourth win is not announced");
+    }
+
     [Fact]
     public void An_achievement_can_lead_to_the_events()
     {

@@ -192,7 +192,7 @@ public sealed class AdvertsTest : IDisposable
         Assert.True(bottomOfBank >= MainAdBanner.Height, "The banner lies over the button to bank");
 
         _game.WinMatch();
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true });
+        _game.WaitForEnd();
         _game.Run(1);
         Assert.Empty(_game.FindAll<AdvertStrip>());
     }

@@ -11,8 +11,6 @@ public sealed class AlbumRoadTest : IDisposable
 
     public AlbumRoadTest() => _game = new StartedGame(time: _time);
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     private static AlbumEventComponent Album => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!;
 
     private static AlbumEventState State => ServiceLocator.AlbumEventManager.GetAlbumEventState(Album.EventEtid);
@@ -102,7 +100,7 @@ public sealed class AlbumRoadTest : IDisposable
 
         if (_game.Top is not AlbumEventIntroDialog)
         {
-            _game.Game.Do(() => ((LobbyScreenView)Screen!).OnShown(back: false));
+            _game.Game.Do(() => ((LobbyScreenView)_game.View!).OnShown(back: false));
         }
 
         _game.WaitUntil(() => _game.Top is AlbumEventIntroDialog, 20, "Nobody introduces the album");

@@ -158,7 +158,7 @@ public sealed class DeveloperToolsTest : IDisposable
     }
 
     /// <summary>Some buttons start the game anew.</summary>
-    private void WaitForScreen() => _game.WaitUntil(() => GameState.LoadComplete && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not null);
+    private void WaitForScreen() => _game.WaitUntil(() => GameState.LoadComplete && _game.View is not null);
 
     private void CloseAll()
     {

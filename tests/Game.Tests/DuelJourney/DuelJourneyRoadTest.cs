@@ -55,7 +55,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         LeaveTable("StayButton");
         Assert.Equal((DuelJourneyPhase.Running, 1, 2), Stand);
         LeaveTable("LeaveButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is DuelJourneyView { State: ScreenState.Shown }, 20, "The duel does not lead back");
+        _game.WaitFor<DuelJourneyView>();
         Assert.Equal((DuelJourneyPhase.Ready, 1, 1), Stand);
         _game.Tap("PlayButton");
         Finish(isWon: false, "NextButton");
@@ -182,7 +182,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         }
 
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The duel has no end");
+        _game.WaitForEnd();
         for (int i = 0; i < 30 && _game.FindAll<DuelJourneyEndPanel>().Count == 0; i++)
         {
             _game.Run(1);

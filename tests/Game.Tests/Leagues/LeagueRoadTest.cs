@@ -9,8 +9,6 @@ public sealed class LeagueRoadTest : IDisposable
 
     public LeagueRoadTest() => _game = new StartedGame(time: _time);
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
     private static int Gems => GameState.Player.GetCoins(GameTime.Now);
@@ -29,7 +27,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Tap("ClaimButton");
         _game.Tap("ClimbButton");
         _game.Tap("HomeButton");
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The way home leads nowhere");
+        _game.WaitFor<LobbyScreenView>();
         int earned = Leagues.Service!.LeagueLeaderboard!.Me!.Score;
         Assert.True(earned is PointsForWin or 45, $"A win brought {earned} cups");
 
@@ -177,7 +175,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.IsOnline = true;
         if (!isLookingOn)
         {
-            _game.WaitUntil(() => ((LobbyScreenView)Screen!).LeaguesTabButton!.BadgeContainer!.ActiveSelf, 30, "Nothing leads to the result");
+            _game.WaitUntil(() => ((LobbyScreenView)_game.View!).LeaguesTabButton!.BadgeContainer!.ActiveSelf, 30, "Nothing leads to the result");
             _game.Tap("LeaguesTabButton");
         }
 

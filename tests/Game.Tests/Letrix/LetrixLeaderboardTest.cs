@@ -5,8 +5,6 @@ public sealed class LetrixLeaderboardTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
     private static LetrixActiveBoardWord Word => Letrix.GetActiveWord(Letrix.EasyBoardEtid).Result!;
@@ -20,10 +18,7 @@ public sealed class LetrixLeaderboardTest : IDisposable
     [InlineData("PlayButtonRv", 0)]
     public void The_next_word_is_paid_once_and_the_words_of_the_day_count(string button, int price)
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
         int first = Letrix.EasyBoardEtid;
         var word = Word;
         _game.Game.Do(() => LetrixSubmitWordCommand.Create(first, "crust", word.dateOffset).Enqueue().WrapErrors());
@@ -32,9 +27,8 @@ public sealed class LetrixLeaderboardTest : IDisposable
         var next = NextBoard;
         (next.RequireRv, next.CoinCost) = (true, 30);
 
-        _game.Game.Do(() => Screen!.ShowScreen(MainScene.LetrixLeaderboardViewId));
-        _game.WaitUntil(() => Screen is LetrixLeaderboardView { State: ScreenState.Shown });
-        var view = (LetrixLeaderboardView)Screen!;
+        _game.Game.Do(() => _game.View!.ShowScreen(MainScene.LetrixLeaderboardViewId));
+        var view = _game.WaitFor<LetrixLeaderboardView>();
         Assert.Equal("80", view.MyTotalPoints.Text);
         Assert.True(view.EmptyLeaderboard.ActiveSelf);
         Assert.Equal("pay", view.BottomSwitch.State);
@@ -46,12 +40,12 @@ public sealed class LetrixLeaderboardTest : IDisposable
             _game.Tap("RewardButton");
         }
 
-        _game.WaitUntil(() => Screen is LetrixGameScreen { State: ScreenState.Shown, GameBoard.InputDisabled: false });
+        _game.WaitUntil(() => _game.View is LetrixGameScreen { State: ScreenState.Shown, GameBoard.InputDisabled: false });
         Assert.Equal(gems - price, GameState.Player.GetCoins(GameTime.Now));
 
         _game.Game.Advance(1);
         _game.Tap("BackButton");
-        _game.WaitUntil(() => Screen is LetrixLeaderboardView { State: ScreenState.Shown });
+        _game.WaitFor<LetrixLeaderboardView>();
         Assert.Equal("free", view.BottomSwitch.State);
         Assert.Empty(_game.Errors);
     }

@@ -193,10 +193,7 @@ public sealed partial class LetrixScreenTest
 
     private void StartWithoutMatch()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
     }
 
     private void UseUpGuesses()
@@ -213,6 +210,6 @@ public sealed partial class LetrixScreenTest
         _game.Game.Do(MainGame.Instance.Restart);
         _game.Game.Advance(0.1);
         _game.WaitForLoad();
-        _game.WaitUntil(() => AnyScreen is { State: ScreenState.Shown });
+        _game.WaitUntil(() => _game.View is { State: ScreenState.Shown });
     }
 }

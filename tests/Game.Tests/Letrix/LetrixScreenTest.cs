@@ -7,9 +7,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static LetrixGameScreen? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as LetrixGameScreen;
-
-    private static ScreenView? AnyScreen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
+    private LetrixGameScreen? Screen => _game.View as LetrixGameScreen;
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
@@ -18,10 +16,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void A_word_is_left_half_way_and_found_later()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
 
         Open();
         Guess("crust");
@@ -42,10 +37,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void The_first_letter_counts_while_the_board_still_comes_in()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
         Open();
         Guess("fjord");
         _game.WaitUntil(() => !Screen!.InputDisabled);
@@ -58,17 +50,27 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, out var state));
         _game.WaitUntil(() => state.Guesses.Count == 2, 5, "A letter is lost");
         Assert.Equal("crust", state.Guesses[1]);
+        _game.WaitUntil(() => !Screen!.InputDisabled);
+        _game.Tap("BackButton");
+        _game.WaitUntil(() => Screen is null);
+
+        // Nor does the board's coming end a word once more that is found meanwhile.
+        _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => Screen is { State: ScreenState.Shown });
+        Type(state.Word);
+        _game.Tap("ChestAnimator");
+        _game.Tap("CollectButton");
+        _game.WaitUntil(() => ServiceLocator.UI.IsDialogOpen && _game.Top is LetrixBoardStatsDialog);
+        _game.Run(3);
+        Assert.Single(_game.FindAll<LetrixBoardStatsDialog>());
+        Assert.Empty(_game.FindAll<ChestOverlayDialog>());
     }
 
     [Fact]
     public void The_word_of_the_day_leads_from_the_home_screen_to_a_text_for_friends()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
-        _game.Game.Do(() => AnyScreen!.Back());
-        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
+        _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
         int gems = GameState.Player.GetCoins(GameTime.Now);
 
@@ -103,7 +105,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
         // Another word waits today; the player has had enough.
         _game.Tap("CloseButton");
-        _game.WaitUntil(() => AnyScreen is LobbyScreenView { State: ScreenState.Shown });
+        _game.WaitFor<LobbyScreenView>();
 
         // The word has brought the player to the next level.
         _game.Tap("ClaimButton");
@@ -115,10 +117,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     [Fact]
     public void A_word_that_is_missed_with_one_more_guess_is_told_and_the_next_one_can_be_played()
     {
-        _game.Start();
-        _game.Tap("GuestButton");
-        _game.Tap("SubmitButton");
-        _game.WaitUntil(() => AnyScreen is GameScreenView { State: ScreenState.Shown });
+        _game.StartFirstMatch();
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         Open();
         int board = Letrix.EasyBoardEtid;

@@ -47,7 +47,7 @@ public sealed class NewFeaturesTest : IDisposable
                 _game.Tap("GreatButton");
                 _game.Run(1);
                 Assert.False(_game.Top is FeatureUnlockedDialog, $"{prompt.DialogAsset.Path} stays open");
-                if (ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is { } screen and not LobbyScreenView)
+                if (_game.View is { } screen and not LobbyScreenView)
                 {
                     _game.Do(screen.Back);
                 }

@@ -9,8 +9,6 @@ public class RestlessFingersTest
     private const int Width = 108;
     private const int Height = 192;
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     private static bool IsDialogOpen => ServiceLocator.UI.CurrentlyDisplayedDialogs.Values.Any(dialog => dialog.Exists())
         || LoadingScreen.Instance is not null;
 
@@ -20,29 +18,25 @@ public class RestlessFingersTest
     public void After_any_touches_the_way_home_is_open_and_the_lobby_comes_to_rest(int seed)
     {
         using var game = new StartedGame();
-        game.Start();
-        game.Tap("GuestButton");
-        game.Tap("SubmitButton");
-        game.WaitUntil(() => Screen is GameScreenView { State: ScreenState.Shown });
-        game.Game.Do(() => Screen!.Back());
-        game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown });
+        game.StartFirstMatch();
+        game.Leave();
         Play(game, new Random(seed), frames: 1500);
 
         game.Game.Advance(3);
-        for (int i = 0; i < 40 && (IsDialogOpen || Screen is not LobbyScreenView { State: ScreenState.Shown }); i++)
+        for (int i = 0; i < 40 && (IsDialogOpen || game.View is not LobbyScreenView { State: ScreenState.Shown }); i++)
         {
             game.Host.PostKey(Key.Escape);
             game.Game.Advance(1);
         }
 
-        Assert.IsType<LobbyScreenView>(Screen);
+        Assert.IsType<LobbyScreenView>(game.View);
         game.Game.Do(HomeTabContent.EndNewGameTutorial);
         // A pulled list turns its spinner until the services have answered, and they do that in real time.
-        game.WaitUntil(() => !Screen!.SceneObject.GetComponentsInChildren<LoadingSpinner>().Any(spinner => spinner.SceneObject.ActiveInHierarchy));
+        game.WaitUntil(() => !game.View!.SceneObject.GetComponentsInChildren<LoadingSpinner>().Any(spinner => spinner.SceneObject.ActiveInHierarchy));
         game.Game.Advance(5);
         Assert.Empty(game.Errors);
         Assert.Equal(0, game.Engine.Input.TouchCount);
-        Assert.DoesNotContain(Screen!.SceneObject.GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
+        Assert.DoesNotContain(game.View!.SceneObject.GetComponentsInChildren<Panel>(), panel => panel.Pressed != 0 || panel.IsLit);
         int drawn = game.Host.FramesDrawn;
         game.Game.Advance(0.5);
         Assert.Equal(drawn, game.Host.FramesDrawn);
@@ -67,7 +61,7 @@ public class RestlessFingersTest
                     host.Post(new HostEvent(HostEventKind.PointerMove, id, place));
                     fingers[id] = fingers[id] is null ? null : place;
                     break;
-                case 5 when random.Next(8) == 0 && (IsDialogOpen || Screen is not LobbyScreenView):
+                case 5 when random.Next(8) == 0 && (IsDialogOpen || game.View is not LobbyScreenView):
                     // At home the key would ask whether to quit, and a finger might say yes.
                     host.PostKey(Key.Escape);
                     break;

@@ -7,8 +7,6 @@ public sealed class AfterTheMatchTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static ScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -19,7 +17,7 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.Tap("CollectButton");
         _game.Tap("ClaimButton");
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => Screen is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
+        _game.WaitUntil(() => _game.View is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
         Assert.False(_game.Table.MatchEndSequence.IsShowing);
         Assert.False(_game.Table.MatchEndSequence.Container.ActiveSelf);
         _game.Tap("RollFirstButton");
@@ -28,7 +26,7 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.WinMatch();
         _game.Tap("CollectButton");
         _game.Tap("HomeButton");
-        _game.WaitUntil(() => Screen is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
+        _game.WaitUntil(() => _game.View is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
         Assert.Empty(_game.Errors);
     }
 
@@ -37,9 +35,9 @@ public sealed class AfterTheMatchTest : IDisposable
     {
         _game.StartAtHome(matches: 2);
         WinAndGoOn();
-        _game.WaitUntil(() => Screen is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
+        _game.WaitUntil(() => _game.View is GameScreenView { MatchIntroSequence.IsShowing: true }, 20, "No new match opens");
         WinAndGoOn();
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 20, "The player never comes home");
+        _game.WaitFor<LobbyScreenView>();
         _game.WaitUntil(() => _game.Top is not null || ServiceLocator.UXScripts.IsScriptActive, 20, "Nothing new is told");
         Assert.Empty(_game.Errors);
 
@@ -58,7 +56,7 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.WinMatch();
         _game.WaitUntil(() => _game.Find("CollectButton") is not null, 20, "There is nothing to collect");
         _game.Do(() => MainGame.Instance.Restart());
-        _game.WaitUntil(() => Screen is LobbyScreenView { State: ScreenState.Shown }, 60, "The game doesn't come back");
+        _game.WaitFor<LobbyScreenView>();
         _game.GoHome();
         Assert.Equal(GameState.Player.GetCoins(GameTime.Now), _game.Find<HomeTabContent>().CoinWidget.CurrentRenderedAmount);
     }

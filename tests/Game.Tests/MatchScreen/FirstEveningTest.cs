@@ -5,7 +5,7 @@ public sealed class FirstEveningTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static bool IsAtHome => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown };
+    private bool IsAtHome => _game.View is LobbyScreenView { State: ScreenState.Shown };
 
     public void Dispose() => _game.Dispose();
 

@@ -102,7 +102,7 @@ public sealed class FirstMatchTest : IDisposable
         _game.StartToScreen();
         _game.Do(() => SetExperimentOverridesCommand.Create([new(ExperimentNames.SkipAccountCreate, 1), new(ExperimentNames.GamescreenMini, 1)]).Enqueue()).WrapErrors();
         Restart();
-        Assert.IsType<LobbyScreenView>(ServiceLocator.UI.ActiveScene!.GetActiveScreenView());
+        Assert.IsType<LobbyScreenView>(_game.View);
 
         _game.Tap("NewGameButton");
         _game.WaitForTable();

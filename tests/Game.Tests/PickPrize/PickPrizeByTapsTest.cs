@@ -30,7 +30,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
             _game.Do(() =>
             {
                 GameState.Player.PlayerStats.GamesPlayed = match;
-                ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false);
+                ((LobbyScreenView)_game.View!).OnShown(back: false);
             });
             _game.GoHome(typeof(PickPrizeNewFeatureDialog));
         }
@@ -222,7 +222,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private void WaitForScreen()
     {
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is PickPrizeView { State: ScreenState.Shown }, 10, "The game does not open");
+        _game.WaitFor<PickPrizeView>();
         _game.Run(1);
     }
 
@@ -245,7 +245,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private void GoBackToLobby()
     {
-        for (int tries = 0; ServiceLocator.UI.ActiveScene!.GetActiveScreenView() is not LobbyScreenView; tries++)
+        for (int tries = 0; _game.View is not LobbyScreenView; tries++)
         {
             Assert.True(tries < 40, "It does not lead back");
             _game.TapAny("Curtain");

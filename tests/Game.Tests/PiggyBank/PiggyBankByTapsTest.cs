@@ -61,7 +61,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
             await MatchLocalConcedeCommand.Create(id, cancelled: false, timedout: false).Enqueue();
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.WaitForEnd();
         Assert.Equal((1, 96), Bank);
         Assert.Empty(_game.FindAll<PiggyBankCelebrationAnimation>());
         Assert.Empty(_game.Errors);

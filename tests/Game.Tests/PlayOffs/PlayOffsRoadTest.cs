@@ -183,7 +183,7 @@ public sealed class PlayOffsRoadTest : IDisposable
 
         void KillAtTheEnd()
         {
-            _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+            _game.WaitForEnd();
             _game.KillAndRestart();
         }
     }

@@ -1,3 +1,4 @@
+using System.Net.Http.Json;
 using Studio.Engine;
 
 namespace Studio.Game.Tests;
@@ -28,6 +29,30 @@ public sealed class StartAgainTest : IDisposable
         _game.WaitForLoad();
         Assert.Equal((false, ""), (MainGame.Instance.IsPanicked, MainGame.Instance.LastPanickMessage));
         _game.WaitUntil(() => ServiceLocator.UI.SceneCanvas.Children.Count > 0);
+    }
+
+    [Fact]
+    public void Where_a_hundred_have_just_begun_the_next_hears_why_to_wait()
+    {
+        bool isFull = false;
+        _game.Answering = async (request, send) =>
+        {
+            if (!isFull && request.RequestUri!.Query.Contains("CreateAccount", StringComparison.Ordinal))
+            {
+                isFull = true;
+                using var client = new HttpClient();
+                for (int i = 0; i < 100; i++)
+                {
+                    var account = new { appId = GameConstants.AppId, credentials = new[] { new { credentialType = 1, credentialKey = Guid.NewGuid().ToString() } } };
+                    (await client.PostAsJsonAsync(request.RequestUri, account)).EnsureSuccessStatusCode();
+                }
+            }
+
+            return await send();
+        };
+        _game.Start();
+        _game.WaitUntil(() => MainGame.Instance.PanicPopup.SceneObject.ActiveSelf);
+        Assert.StartsWith("So many people", MainGame.Instance.PanicPopup.BodyText.Text);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ internal sealed partial class StartedGame
         Tap("ContinueButton");
 
         // A new level, or a pack of cards.
-        for (int i = 0; i < 20 && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is not RankingChallengeView; i++)
+        for (int i = 0; i < 20 && View is not RankingChallengeView; i++)
         {
             Run(1);
             if (Top is not null)

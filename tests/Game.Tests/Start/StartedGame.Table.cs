@@ -6,12 +6,11 @@ namespace Studio.Game.Tests;
 /// <summary>Matches of the started game.</summary>
 internal sealed partial class StartedGame
 {
-    public GameScreenView? Screen => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as GameScreenView;
+    public GameScreenView? Screen => View as GameScreenView;
 
     public GameScreenView Table => Screen!;
 
-    private static ScreenView? Shown =>
-        ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown, Scene.InputEnabled: true } view ? view : null;
+    private ScreenView? Shown => View is { State: ScreenState.Shown, Scene.InputEnabled: true } view ? view : null;
 
     /// <summary>Starts the game and waits for its first screen.</summary>
     public void StartToScreen()
@@ -79,8 +78,10 @@ internal sealed partial class StartedGame
             await SampleGame.PlayTurns(id, points, pointsOfBot);
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        WaitForEnd();
     }
+
+    public void WaitForEnd() => WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, what: "The match has no end");
 
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
 
@@ -156,7 +157,7 @@ internal sealed partial class StartedGame
     /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
     public void GoHome(Type? wanted = null)
     {
-        WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown }, 20, "The game shows nothing");
+        WaitUntil(() => View is { State: ScreenState.Shown }, 20, "The game shows nothing");
         if (Screen is { } table)
         {
             Do(table.Back);
@@ -196,7 +197,7 @@ internal sealed partial class StartedGame
             }
         }
 
-        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { } other and not LobbyScreenView)
+        if (View is { } other and not LobbyScreenView)
         {
             // The announcement of a feature leads there.
             WaitUntil(() => Shown == other, 20, "The way home leads nowhere");

@@ -327,8 +327,6 @@ public sealed class TeamRoadTest
         return game;
     }
 
-    private static ScreenView? Screen() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView();
-
     private static int Gems(StartedGame game) => game.Game.Do(() => GameState.Player.GetCoins(GameTime.Now));
 
     private static IEnumerable<string> Lines(StartedGame game) => game.Game.Do(() => game.Engine.Scene.Roots

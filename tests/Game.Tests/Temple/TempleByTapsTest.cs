@@ -108,7 +108,7 @@ public sealed class TempleByTapsTest : IDisposable
         }
 
         Assert.Equal(gems + 10, Gems);
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown }, 20, "The way home does not open");
+        _game.WaitFor<LobbyScreenView>();
         _game.Run(1);
         Assert.Null(_game.Find("TempleButton"));
         Assert.Empty(_game.FindAll<TempleCarouselView>());
@@ -153,11 +153,11 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    private static void EndIn(int seconds)
+    private void EndIn(int seconds)
     {
         TempleManager.GetStartEndTime(GameTime.Now, out var start, out _);
         TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.Duration = (long)(GameTime.Now - start).TotalSeconds + seconds;
-        ((TempleScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShowing(back: true);
+        ((TempleScreenView)_game.View!).OnShowing(back: true);
     }
 
     /// <summary>The player comes home from one more match.</summary>
@@ -165,7 +165,7 @@ public sealed class TempleByTapsTest : IDisposable
     {
         _game.GoHome();
         _game.Do(() => GameState.Player.PlayerStats!.GamesPlayed++);
-        _game.Do(() => ((LobbyScreenView)ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!).OnShown(back: false));
+        _game.Do(() => ((LobbyScreenView)_game.View!).OnShown(back: false));
         _game.GoHome(typeof(TempleReminderDialog));
     }
 
@@ -202,7 +202,7 @@ public sealed class TempleByTapsTest : IDisposable
 
     private void WaitForDoor(int number) => _game.WaitUntil(
         () => _game.Find("HeaderLabel") is not null && _game.Text("HeaderLabel") == $"Door {number}" && _game.Find("ClickBlocker") is null
-            && ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is TempleScreenView { State: ScreenState.Shown },
+            && _game.View is TempleScreenView { State: ScreenState.Shown },
         30, $"There is no door {number}");
 
     /// <summary>Taps a tile, and waits until the blow is booked.</summary>

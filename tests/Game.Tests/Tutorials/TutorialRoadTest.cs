@@ -159,6 +159,24 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
+    public void Who_took_the_gift_of_the_first_days_and_left_is_promised_no_other()
+    {
+        _game.StartAtHome(matches: 2);
+        _game.MakeNewsOnly("e_ftue_tiles");
+        int gems = Gems;
+        _game.ComeAgain();
+        while (Gems == gems || _game.Top is not null)
+        {
+            Assert.True(_game.FollowTutorial());
+        }
+
+        _game.Do(Scripts.PutOffCurrentScript);
+        _game.ComeAgain();
+        _game.Run(1);
+        Assert.Single(Scripts.ActiveDriver!.HighlightedItems);
+    }
+
+    [Fact]
     public void Who_has_begun_a_match_by_himself_is_not_shown_how()
     {
         _game.StartFirstMatch();

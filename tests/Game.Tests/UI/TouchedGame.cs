@@ -28,6 +28,9 @@ internal abstract class TouchedGame : IDisposable
     /// <summary>The topmost dialog.</summary>
     public BaseDialog? Top => UI.DialogSortOrder.Select(layer => UI.CurrentlyDisplayedDialogs.GetValueOrDefault(layer)).FirstOrDefault(dialog => dialog.Exists());
 
+    /// <summary>The screen below all dialogs.</summary>
+    public ScreenView? View => UI.ActiveScreen;
+
     /// <summary>The middle of a part, seen from that of the screen.</summary>
     public static Vector2 MiddleOf(SceneObject part)
     {
@@ -74,6 +77,13 @@ internal abstract class TouchedGame : IDisposable
         {
             Assert.Fail($"{what} within {maxSeconds} s. {DescribeScreen()} {string.Join('\n', Log)}");
         }
+    }
+
+    /// <summary>Waits until a screen has come in.</summary>
+    public T WaitFor<T>() where T : ScreenView
+    {
+        WaitUntil(() => View is T { State: ScreenState.Shown }, what: $"No {typeof(T).Name} comes");
+        return (T)View!;
     }
 
     /// <summary>The component of its kind that is seen; the topmost of several.</summary>
@@ -172,7 +182,7 @@ internal abstract class TouchedGame : IDisposable
     /// <summary>What the player sees, for a test that waits in vain.</summary>
     protected string DescribeScreen() => Game.Do(() =>
     {
-        var view = UI?.ActiveScene?.GetActiveScreenView();
+        var view = View;
         string table = view is GameScreenView { Visit: { } visit } ? $", {visit.Turn.Status}, at work: {visit.Work}, complete: {visit.Handler.IsMatchComplete}" : "";
         return $"{view} is {view?.State}{table}; {Top?.ToString() ?? "no dialog"}; tutorial {ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId}.";
     });

@@ -137,7 +137,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.Tap("RvButtonContainer");
         _game.Tap("RewardButton");
         _game.WaitUntil(() => Stats.CurrentWinStreak == 3, 20, "The video was watched for nothing");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
+        _game.WaitUntil(() => _game.View is { State: ScreenState.Shown } and not GameScreenView, 20, "The way home leads nowhere");
         Assert.Equal(gems, Gems);
         Assert.Empty(_game.Errors);
     }

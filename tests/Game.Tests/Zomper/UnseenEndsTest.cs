@@ -32,7 +32,7 @@ public sealed class UnseenEndsTest
         // It waits for the player, and tells all that it would have told.
         var row = Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end"));
         game.Tap(row.SceneObject.Find("PlayButton")!);
-        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The end is not shown");
+        game.WaitForEnd();
         game.TakeRewards(() => game.Find("HomeButton") is { ActiveInHierarchy: true });
         game.Tap("HomeButton");
         game.GoHome();

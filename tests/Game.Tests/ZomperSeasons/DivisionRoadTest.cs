@@ -27,7 +27,7 @@ public sealed class DivisionRoadTest : IDisposable
         _game.TapAt(_game.Find<ZomperSeasonsCarouselView>().Transform.Position);
         // The buttons go with the home screen, so that the second tap meets another one.
         _game.Tap(_game.Find("BoardsButton")!, fingers: 2);
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ZomperSeasonsView { State: ScreenState.Shown }, 20, "The seasons do not open");
+        _game.WaitFor<ZomperSeasonsView>();
         _game.Run(0.6);
         Assert.Null(_game.Top);
         _game.Tap(_game.Find("HelpButton")!, fingers: 2);

@@ -22,4 +22,7 @@ public static class UserAccountErrorCodes
 
     /// <summary>The services can't send mails, whatever the address.</summary>
     public const int NoMail = 1120;
+
+    /// <summary>So many players have begun behind this network address that the next must wait a little.</summary>
+    public const int TooManyAccounts = 1121;
 }

@@ -44,6 +44,9 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
     /// <summary>The goal of the tier that the player works on, or of the last one.</summary>
     public AchievementTierGoal CurrentGoal => GetGoal(Math.Min(TierIndex, TierCount - 1));
 
+    /// <summary>The goal of the highest tier that the score reaches.</summary>
+    public AchievementTierGoal ReachedGoal => GetGoal(Math.Max(MaxClaimableTierIndex, 0));
+
     public int CurrentGoalScore => GetGoalScore(CurrentGoal);
 
     /// <summary>What counts at most: beyond it there is nothing to reach.</summary>
@@ -87,16 +90,18 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
         : goal.Score;
 
     /// <summary>What is to be done for the next tier.</summary>
-    public string Describe()
+    public string Describe() => Describe(CurrentGoal);
+
+    public string Describe(AchievementTierGoal goal)
     {
         if (Component.Presentation?.Description is not { Key.Length: > 0 } description)
         {
             return "";
         }
 
-        int score = CurrentGoalScore;
+        int score = GetGoalScore(goal);
         var values = new Dictionary<string, string> { ["score"] = StringUtils.FormatNumber(score) };
-        if (CurrentGoal.ScoreDesc is { Key.Length: > 0 } scoreDescription)
+        if (goal.ScoreDesc is { Key.Length: > 0 } scoreDescription)
         {
             values["score_desc"] = Loc.alize(scoreDescription);
         }

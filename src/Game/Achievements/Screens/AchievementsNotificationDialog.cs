@@ -68,7 +68,7 @@ public sealed class AchievementsNotificationDialog : Component
         NotifTitle.Text = progress.Component.AchievementGroupEtid == 0
             ? Loc.alize(presentation.Name)
             : Loc.alize(LocalizationSheet.Achievements, progress.Component.IsDailyTask ? "task_reached" : "goal_reached");
-        NotifDesc.Text = progress.Describe();
-        RewardLineItem.RenderAll(RewardItems, progress.CurrentGoal.Rewards);
+        NotifDesc.Text = progress.Describe(progress.ReachedGoal);
+        RewardLineItem.RenderAll(RewardItems, progress.ReachedGoal.Rewards);
     }
 }

@@ -90,13 +90,10 @@ public static partial class InterstitialPlanner
         var properties = new Dictionary<StatsProp, object?> { [StatsProp.ad_id] = viewId, [StatsProp.trigger] = result.Context };
         Stats.Count(StatsAction.interstitial_attempt_to_show, new Dictionary<StatsProp, object?>(properties));
         var shown = await SpawnInterstitial.Spawn(result.AdPrompt, viewId, result.Context);
-        properties[StatsProp.waterfall] = shown.StatsPlacementName;
+        shown.Describe(properties);
         if (shown.AdInfo is { } info)
         {
-            properties[StatsProp.ad_source] = info.NetworkName;
-            properties[StatsProp.ad_unit_name] = info.AdUnitId;
             properties[StatsProp.ad_creative] = info.CreativeId;
-            AdMediationManager.AddWaterfall(properties, info);
         }
 
         if (shown.FinishedSuccessfully)
@@ -107,7 +104,6 @@ public static partial class InterstitialPlanner
         }
         else
         {
-            SpawnRewardedVideo.AddFailure(properties, shown);
             Stats.Count(StatsAction.interstitial_impression_failed, properties);
         }
 

@@ -30,6 +30,9 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     public CanvasGroup CardPack = null!;
     public SceneObject FromTarget = null!;
 
+    /// <summary>Covers the screen while the pack is closed. After that a tap hurries the cards, as all that moves in dialogs.</summary>
+    public Button TapButton = null!;
+
     /// <summary>Moves the pack: "Intro", and "open" by which it bursts.</summary>
     public ClipPlayer Animator = null!;
 
@@ -134,24 +137,12 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         OpenPack();
     }
 
-    /// <summary>Opens the pack, and hurries what moves after that.</summary>
-    private void OnTapButton()
-    {
-        if (_isOpened)
-        {
-            App.Clock.Hurry();
-        }
-        else
-        {
-            OpenPack();
-        }
-    }
-
     private void OpenPack()
     {
         if (!_isOpened)
         {
             _isOpened = true;
+            TapButton.Enabled = false;
             ServiceLocator.Sound.PlayClip("AlbumOpen");
             Deal().WrapErrors();
         }

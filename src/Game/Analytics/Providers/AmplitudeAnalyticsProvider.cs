@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Reports a sample of all events to the service that the makers compare players with.</summary>
@@ -14,15 +12,6 @@ public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
 
     public void LogRevenue(string productId, double amount, int quantity) =>
         Outbox.Add("revenue", [new("product_id", productId), new("quantity", quantity)], amount * quantity);
-
-    public void SetUserId(long id) => SetPlayerProperty(nameof(StatsUserProp.customUserId), id.ToString(CultureInfo.InvariantCulture));
-
-    public void SetAttribution(AdAttribution attribution, string adid)
-    {
-        SetPlayerProperty(nameof(StatsUserProp.ad_campaign), attribution.Campaign);
-        SetPlayerProperty(nameof(StatsUserProp.ad_creative), attribution.Creative);
-        SetPlayerProperty(nameof(StatsUserProp.ad_network), attribution.Network);
-    }
 
     public void SetPlayerProperty(string key, object? value) => Outbox.SetProperty(key, value);
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Reports all events to the platform that the game's services run on.</summary>
@@ -26,13 +24,4 @@ public sealed class FirebaseAnalyticsProvider : IAnalyticsProvider
         ]);
 
     public void SetPlayerProperty(string key, object? value) => Outbox.SetProperty(key, StringUtils.GetAnalyticsValueString(value, ""));
-
-    public void SetUserId(long id) => SetPlayerProperty(nameof(StatsUserProp.customUserId), id.ToString(CultureInfo.InvariantCulture));
-
-    public void SetAttribution(AdAttribution attribution, string adid)
-    {
-        SetPlayerProperty(nameof(StatsUserProp.ad_campaign), attribution.Campaign);
-        SetPlayerProperty(nameof(StatsUserProp.ad_creative), attribution.Creative);
-        SetPlayerProperty(nameof(StatsUserProp.ad_network), attribution.Network);
-    }
 }

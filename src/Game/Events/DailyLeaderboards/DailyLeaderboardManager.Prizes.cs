@@ -21,35 +21,23 @@ public sealed partial class DailyLeaderboardManager
         }
 
         var board = new DailyBoard(timed, GetTypeOf(timed), State.GetBoards(isWeekly: true).ContainsKey(timed.UniqueId));
-        if (!timed.IsRegistered || timed.Leaderboard?.Me is null || FindMe(board) is not { } me || Tuning.FindReward(board.IsWeekly, me.Rank + 1) is not { } reward)
+        if (!timed.IsRegistered || timed.Leaderboard?.Me is null || FindMe(board) is not { } me || Tuning.FindReward(board.IsWeekly, me.Rank + 1) is null)
         {
             return new() { Event = timed, Collect = () => Forget(board) };
         }
 
-        var standings = GetStandings(board);
-        await EventOverDialog.Prepare(standings);
-        return new()
-        {
-            Event = timed,
-            Collect = () => Collect(board, me),
-            Shown = new()
-            {
-                EventId = timed.UniqueId,
-                EventType = board.IsWeekly ? "weekly_leaderboard" : "daily_leaderboard",
-                Chest = reward.ChestType,
-                Rank = me.Rank + 1,
-            },
-            Ending = new()
+        return await EventPrize.OfBoard(
+            timed,
+            board.IsWeekly ? "weekly_leaderboard" : "daily_leaderboard",
+            new()
             {
                 IsWeek = board.IsWeekly,
                 About = Loc.alize($"DailyLeaderboardType_{board.Type}"),
                 Icon = board.Icon,
-                Standings = standings,
-                Me = me,
-                Prize = EventRewardTier.Of(reward),
-                FindPrize = place => Tuning.FindReward(board.IsWeekly, place)?.Grants,
+                Standings = GetStandings(board),
+                FindPrize = place => EventRewardTier.Of(Tuning.FindReward(board.IsWeekly, place)),
             },
-        };
+            () => Collect(board, me));
     }
 
     private static async Task<IReadOnlyList<Grant>> Forget(DailyBoard board)

@@ -15,4 +15,21 @@ public sealed record EventPrize
     public EventOverDialogParameters? Ending { get; init; }
 
     public bool IsWorthTelling => Shown is not null || Ending is not null;
+
+    /// <summary>What a board of a day or a week has for a player who stands on it: who has won it, and the chest of his place, if that wins one.</summary>
+    /// <param name="timed">The board's event.</param>
+    /// <param name="type">What the chest is announced as.</param>
+    /// <param name="ending">How the board has ended.</param>
+    /// <param name="collect">As <see cref="Collect"/>.</param>
+    public static async Task<EventPrize> OfBoard(EventInstance timed, string type, EventOverDialogParameters ending, Func<Task<IReadOnlyList<Grant>>> collect)
+    {
+        await EventOverDialog.Prepare(ending.Standings);
+        return new()
+        {
+            Event = timed,
+            Collect = collect,
+            Shown = ending.Prize is { } prize ? new() { EventId = timed.UniqueId, EventType = type, Chest = prize.ChestType, Rank = ending.Me.Rank + 1 } : null,
+            Ending = ending,
+        };
+    }
 }

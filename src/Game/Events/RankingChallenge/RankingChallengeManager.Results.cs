@@ -71,24 +71,18 @@ public sealed partial class RankingChallengeManager
             return new() { Event = timed, Collect = () => Close(day, [], rank: 0) };
         }
 
-        await EventOverDialog.Prepare(standings);
-        var prize = GetRewardTier(me.Rank + 1, timed);
-        return new()
-        {
-            Event = timed,
-            Collect = () => Collect(day, me, prize),
-            Shown = prize is null ? null : new() { EventId = timed.UniqueId, EventType = MatchId, Chest = prize.ChestType, Rank = me.Rank + 1 },
-            Ending = new()
+        return await EventPrize.OfBoard(
+            timed,
+            MatchId,
+            new()
             {
                 IsWeek = day.IsWeek,
                 About = day.IsWeek ? Loc.alize("ranking_challenge_name") : NameDay(timed.StartsOn, "dddd"),
                 Icon = "icons/crown",
                 Standings = standings,
-                Me = me,
-                Prize = prize,
-                FindPrize = place => GetRewardTier(place, timed)?.Rewards,
+                FindPrize = place => GetRewardTier(place, timed),
             },
-        };
+            () => Collect(day, me, GetRewardTier(me.Rank + 1, timed)));
     }
 
     private static async Task<IReadOnlyList<Grant>> Collect(RankingDay day, EventLeaderboardMember me, EventRewardTier? prize)

@@ -37,7 +37,7 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
         About.Text = ended.About;
         About.Icon.SafeSetSprite(ended.Icon);
         PlaceLabel.Text = Loc.alize("event_reward_claim", "rank", StringUtils.GetOrdinal(ended.Me.Rank + 1));
-        Podium.Show(ended.Standings, ended.FindPrize);
+        Podium.Show(ended.Standings, place => ended.FindPrize(place)?.Rewards);
         MyRow.Setup(new(ended.Me, null, ended.Prize));
         Outcome.State = ended.Prize is null ? "none" : "prize";
         if (ended.Prize is { } prize)

@@ -14,12 +14,12 @@ public sealed class EventOverDialogParameters : BaseDialogParams<bool>
     /// <summary>The players on the board, the first place first.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Standings { get; init; }
 
+    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    public required Func<int, EventRewardTier?> FindPrize { get; init; }
+
     /// <summary>The player's line.</summary>
-    public required EventLeaderboardMember Me { get; init; }
+    public EventLeaderboardMember Me => Standings.First(member => member.PlayerId == GameState.Player.Id);
 
     /// <summary>What the player's place has won; null for nothing.</summary>
-    public required EventRewardTier? Prize { get; init; }
-
-    /// <summary>What a place wins, counted from 1.</summary>
-    public required Func<int, IEnumerable<Grant>?> FindPrize { get; init; }
+    public EventRewardTier? Prize => FindPrize(Me.Rank + 1);
 }

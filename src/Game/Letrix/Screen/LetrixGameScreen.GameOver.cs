@@ -8,6 +8,11 @@ public sealed partial class LetrixGameScreen
 
     private bool _hasOfferedStreak;
 
+    /// <summary>A lost streak can be kept, which makes the present one longer: once a visit, and again after the next loss.</summary>
+    private bool IsStreakOffered => !_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled
+        && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: >= ShortestStreak } streak
+        && LetrixKeepStreakCommand.GetKept(streak, GameTime.NowLocal) > streak.CurrentStreak;
+
     /// <summary>
     /// Offers another guess, ends the word, celebrates, and then goes on to the next word or back. For a word that was over before
     /// only the last part comes again.
@@ -124,12 +129,9 @@ public sealed partial class LetrixGameScreen
         return isTaken;
     }
 
-    /// <summary>Offers to keep a lost streak, if that makes the present one longer: once a visit, and again after the next loss.</summary>
     private async Task OfferStreak()
     {
-        if (!_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled
-            && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: >= ShortestStreak } streak
-            && LetrixKeepStreakCommand.GetKept(streak, GameTime.NowLocal) > streak.CurrentStreak)
+        if (IsStreakOffered)
         {
             _hasOfferedStreak = true;
             await WhileHere(LetrixStreakDialog.Display());

@@ -13,7 +13,8 @@ public sealed partial class LetrixGameScreen
     public LetrixCelebrationOverlay CelebrationOverlay = null!;
 
     private readonly Dictionary<string, LetrixLetterState> _keyboardLetterStates = [];
-    private Task _displayed = Task.CompletedTask;
+    /// <summary>Whether the word was over before the player could type.</summary>
+    private Task<bool> _displayed = Task.FromResult(false);
     private Args? _args;
     private LetrixGameBoardComponent _gameBoardComp = new();
     private LetrixActiveBoardWord _activeWord = new();
@@ -103,7 +104,8 @@ public sealed partial class LetrixGameScreen
     }
 
     /// <summary>Fills board and keyboard with what the player has done so far.</summary>
-    private async Task OnDisplayed()
+    /// <returns>Whether the word is over.</returns>
+    private async Task<bool> OnDisplayed()
     {
         InputDisabled = _hasEntered = false;
         _shownMs = WordState?.PlayTimeMs ?? 0;
@@ -130,10 +132,13 @@ public sealed partial class LetrixGameScreen
         }
 
         shown.SetEnterEnabled(GameBoard.CanSubmitWord);
-        if (Letrix.HasGuessed)
+        bool isOver = IsOver;
+        if (Letrix.HasGuessed && !IsStreakOffered)
         {
             StartTypingIfDue();
         }
+
+        return isOver;
     }
 
     private void StartTypingIfDue()
@@ -174,11 +179,16 @@ public sealed partial class LetrixGameScreen
     /// <summary>Lets the player begin, or shows the end of a word that is over.</summary>
     private async Task OnPostDisplayed()
     {
-        await _displayed;
+        bool wasOver = await _displayed;
+        // What speaks to the player comes before the first letter, not over it.
         if (_activeWord.IsValid && !Letrix.HasGuessed)
         {
-            // The rules come before the first letter, not over it.
             await WhileHere(LetrixTutorialDialog.Display());
+        }
+
+        if (_activeWord.IsValid)
+        {
+            await OfferStreak();
         }
 
         StartTypingIfDue();
@@ -188,20 +198,20 @@ public sealed partial class LetrixGameScreen
             return;
         }
 
-        await OfferStreak();
         if (WordState is { Finished: false })
         {
             // The clock of a word may run since the app was closed, also when its last guess was made just before.
             await WhileHere(StartTiming());
         }
 
-        if (IsOver)
+        if (wasOver)
         {
             await GameOver(wordCorrect: Letrix.IsComplete(_activeWord));
         }
         else
         {
-            _updateTimer = true;
+            // A quick guess may have ended the word meanwhile, which ends the game by itself.
+            _updateTimer = !IsOver;
         }
     }
 

@@ -6,10 +6,6 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
-    /// <summary>Where the tutorials begin that lead to features.</summary>
-    private static readonly UxScriptContext[] _lessons =
-        [UxScriptContext.LobbyScreenContext, UxScriptContext.LobbyScreenContextAchievements, UxScriptContext.LobbyScreenContextEvents];
-
     /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
@@ -82,7 +78,7 @@ internal static class HomePrompts
     /// <summary>A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.</summary>
     public static bool HasNews =>
         OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
-        || Array.Exists(_lessons, static context => ServiceLocator.UXScripts.HasUpcomingScript(context));
+        || ServiceLocator.UXScripts.HasLesson;
 
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =

@@ -5,10 +5,7 @@ public sealed partial class ClaimSingleTimeRewardCommand : ISimpleCommand, IComm
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimSingleTimeReward = new() { EntityTemplateId = entityTemplateId } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(EntityTemplateId) is not { } template)
         {

@@ -7,10 +7,7 @@ public sealed partial class PurchaseShopItemCommand : ISimpleCommand
 
     public static PlayerCommand Create(ShopItem item, int shopId) => new() { PurchaseShopItem = new() { ShopItemId = item.ItemId, ShopId = shopId } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Player purchasing shop item {ShopItemId}");
         var item = ServiceLocator.ShopManager.FetchAll(player, ShopId, now)?.Values

@@ -22,10 +22,7 @@ public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, IComma
         },
     };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Apply(player, now);
-
-    private PlayerCommandResult Apply(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Applying the purchase of {EntityTemplateId}");
         if (player.GetEntityTemplateById(EntityTemplateId) is not { } et)

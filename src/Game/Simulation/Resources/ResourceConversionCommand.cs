@@ -16,10 +16,7 @@ public sealed partial class ResourceConversionCommand : ISimpleCommand
         },
     };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Convert(player, now);
-
-    private PlayerCommandResult Convert(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing resource conversion command buying {CurrencyDesiredEtid} x {CurrencyToUseEtid} ");
         if (CurrencyDesiredAmount < 1)

@@ -7,7 +7,7 @@ public sealed partial class UXScriptActionLockCarousel : IUXScriptAction
 
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)
     {
-        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ILobbyTour lobby)
+        if (ServiceLocator.UI.ActiveScreen is ILobbyTour lobby)
         {
             lobby.LockCarousel(CarouselItemType);
             driver.AtEnd(lobby.ReleaseCarousel);

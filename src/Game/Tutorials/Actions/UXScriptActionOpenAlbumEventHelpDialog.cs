@@ -9,7 +9,7 @@ public sealed partial class UXScriptActionOpenAlbumEventHelpDialog : IUXScriptAc
 
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)
     {
-        (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as ILobbyTour)?.ShowAlbumHelp();
+        (ServiceLocator.UI.ActiveScreen as ILobbyTour)?.ShowAlbumHelp();
         DelayViewEvent().WrapErrors();
     }
 

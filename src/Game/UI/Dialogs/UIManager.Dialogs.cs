@@ -21,7 +21,7 @@ public sealed partial class UIManager
     public int DialogsShown { get; private set; }
 
     /// <inheritdoc cref="ScreenView.CanSpeak"/>
-    public bool CanSpeak => ActiveScene?.GetActiveScreenView() is { CanSpeak: true };
+    public bool CanSpeak => ActiveScreen is { CanSpeak: true };
 
     public bool IsDialogOpen => IsBusy(0) || HasHigherDialogThanLayer(0);
 

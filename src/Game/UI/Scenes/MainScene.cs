@@ -105,7 +105,7 @@ public sealed partial class MainScene : BaseScene
 
     private static void OnAchievementScored(ModelEvent evt)
     {
-        if (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is GameScreenView && AchievementsNotificationDialog.ShouldDisplay())
+        if (ServiceLocator.UI.ActiveScreen is GameScreenView && AchievementsNotificationDialog.ShouldDisplay())
         {
             AchievementsNotificationDialog.Display().WrapErrors();
         }

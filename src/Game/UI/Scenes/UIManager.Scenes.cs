@@ -17,6 +17,9 @@ public sealed partial class UIManager
 
     public BaseScene? ActiveScene { get; private set; }
 
+    /// <summary>The screen that the scene shows; null while there is none.</summary>
+    public ScreenView? ActiveScreen => ActiveScene?.GetActiveScreenView();
+
     /// <summary>Shows another game scene; loads that come meanwhile wait for this one.</summary>
     public async Task<BaseScene> LoadScene(string sceneName, BaseSceneArguments? args, bool doFade)
     {

@@ -5,10 +5,7 @@ public sealed partial class ClaimStageRewardCommand : ISimpleCommand, ICommandFi
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimStageReward = new() { StageEntityTemplateId = entityTemplateId } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(StageEntityTemplateId) is not { } template)
         {

@@ -24,10 +24,7 @@ public sealed partial class SubmitWordCommand : ISimpleCommand
             },
         };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing submit word command {Word}");
         if (WordLevelCommands.FindLevel(player, LevelId, out var mistake) is not { } level)

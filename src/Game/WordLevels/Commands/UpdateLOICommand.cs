@@ -27,10 +27,7 @@ public sealed partial class UpdateLOICommand : ISimpleCommand
             },
         };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player, now);
-
-    private PlayerCommandResult Execute(Player player, DateTime now)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing update loi command {EntityTemplateId}");
         if (WordLevelCommands.FindLevel(player, EntityTemplateId, out var mistake) is not { } level)

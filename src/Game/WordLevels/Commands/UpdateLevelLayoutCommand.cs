@@ -20,10 +20,7 @@ public sealed partial class UpdateLevelLayoutCommand : ISimpleCommand
             },
         };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Execute(player);
-
-    private PlayerCommandResult Execute(Player player)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info($"Executing update level layout command {EntityTemplateId}");
         if (WordLevelCommands.FindLevel(player, EntityTemplateId, out var mistake) is not { } level)

@@ -3,7 +3,7 @@ namespace Studio.Game;
 // What the match service tells a player whose game is open.
 public sealed partial class GameMatchManager
 {
-    private static GameScreenView? Table => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() as GameScreenView;
+    private static GameScreenView? Table => ServiceLocator.UI.ActiveScreen as GameScreenView;
 
     private static bool IsLearning => ServiceLocator.UXScripts.ActiveScript is not null
         || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });

@@ -67,7 +67,7 @@ public sealed partial class ZomperGameManager
         {
             // The services may take their time. Who has gone elsewhere meanwhile wants neither an advert nor a match any more.
             var settled = SettleMatches();
-            await (ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is { State: ScreenState.Shown } screen ? screen.WhileHere(settled) : settled);
+            await (ServiceLocator.UI.ActiveScreen is { State: ScreenState.Shown } screen ? screen.WhileHere(settled) : settled);
             await TellOfSeasons();
             await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetPlayMatchClickPrompt());
             await LoadingScreen.Display(title);

@@ -226,7 +226,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         void End(StartedGame game)
         {
             game.Do(() => ServiceLocator.Zomper.PlayMatch(match, "test", simulateLookingForOpponent: false).WrapErrors());
-            game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+            game.WaitForEnd();
             game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
         }
     }

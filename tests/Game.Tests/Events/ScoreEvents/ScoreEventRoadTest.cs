@@ -117,7 +117,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Tap("PlayButton");
         _game.WaitUntil(() => isAsked, 20, "The services aren't asked");
         _game.Do(Event.Back);
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView { State: ScreenState.Shown });
+        _game.WaitFor<LobbyScreenView>();
         thinking.SetResult();
         for (int i = 0; i < 100; i++)
         {
@@ -192,7 +192,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         long id = High.Active!.UniqueId;
         Assert.Equal(("Late", Loc.alize("score_event_late")), (Event.Entry.State, Event.RulesLabel.Text));
         _game.Tap("PlayButton");
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is LobbyScreenView, 10, "There is no way back");
+        _game.WaitUntil(() => _game.View is LobbyScreenView, 10, "There is no way back");
         Assert.IsType<EventsTabContent>(_game.Find<LobbyScreenView>().TabContainer.ActiveTab!.Contents);
         Assert.Null(High.GetState(id));
     }
@@ -229,7 +229,7 @@ public sealed class ScoreEventRoadTest : IDisposable
             await SampleGame.PlayTurns(High.Kind.MatchId, 5600, 5200);
             await ServiceLocator.Zomper.PlayMatch(High.Kind.MatchId, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        _game.WaitUntil(() => _game.Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
+        _game.WaitForEnd();
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points stay for ever");
         Assert.Null(High.Active!.State);
         Assert.Empty(_game.Errors);
@@ -286,7 +286,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Run(3.5);
         _game.GoHome();
         TapCard();
-        _game.WaitUntil(() => ServiceLocator.UI.ActiveScene?.GetActiveScreenView() is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
+        _game.WaitUntil(() => _game.View is ScoreEventScreenView { State: ScreenState.Shown } view && view.Content.State == content, 20, "The event does not open");
         _game.Run(0.6);
         return Event.Content.State;
     }

@@ -437,7 +437,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
         Assert.Equal(["lose", "win"], new[] { Ana, Ben }.Select(game =>
         {
-            At(game, () => game.Tap(ServiceLocator.UI.ActiveScene!.GetActiveScreenView()!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
+            At(game, () => game.Tap(game.View!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().First().SceneObject.Name));
             return SeeEnd(game, id);
         }).Order());
         Assert.Empty(_players.Errors);
@@ -492,7 +492,7 @@ public sealed class TwoPlayersTest : IDisposable
     /// <summary>Waits until the table shows the match's end.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>
     {
-        game.WaitUntil(() => game.Screen is { MatchEndSequence.IsShowing: true }, what: "The table does not show the end");
+        game.WaitForEnd();
         Assert.True(IsOver(game, id));
         return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });

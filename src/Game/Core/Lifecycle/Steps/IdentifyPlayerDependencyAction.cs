@@ -76,6 +76,14 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
             return null;
         }
 
+        if (result.ErrorCode == UserAccountErrorCodes.TooManyAccounts)
+        {
+            OnFailed(
+                Loc.alize(LocalizationSheet.System, "too_many_accounts_header"), Loc.alize(LocalizationSheet.System, "too_many_accounts_body"),
+                "Too many accounts were made behind this address", PanicSolution.Restart);
+            return null;
+        }
+
         if (result.ErrorCode != 0)
         {
             OnFailed($"An error occurred connecting you to your account, please try again soon. Error code {result.ErrorCode}", PanicSolution.Restart);

@@ -5,10 +5,7 @@ public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int levelConfigId) => new() { AcknowledgeLevelUp = new() { LevelConfigId = levelConfigId } };
 
-    public PlayerCommandResult Run(Player player, DateTime now) =>
-        Acknowledge(player, now);
-
-    private PlayerCommandResult Acknowledge(Player player, DateTime time)
+    public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (player.GetEntityTemplateById(LevelConfigId)?.Components?.LevelConfig is null)
         {
@@ -29,6 +26,6 @@ public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
         var grants = state.UnseenGrants.ToList();
         state.SeenLevelIndex = state.LevelIndex;
         state.UnseenGrants.Clear();
-        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(grants, player, time, new GrantContext(GrantContextType.LevelUp)));
+        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.LevelUp)));
     }
 }
