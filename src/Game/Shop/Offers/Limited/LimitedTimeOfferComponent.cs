@@ -28,7 +28,10 @@ public sealed partial class LimitedTimeOfferComponent
             : window.End ?? (DurationSeconds > 0 ? now.AddSeconds(DurationSeconds) : null);
 
     /// <summary>What the offer says of its worth holds for the player, who can use all that is in it.</summary>
-    public bool IsWorthTrue => GetProduct(IapEntityTemplateId)?.IsAllOfUse != false;
+    public bool IsWorthTrue => ProductEtids.All(etid => GetProduct(etid)?.IsAllOfUse != false);
+
+    /// <summary>All that the offer sells: one product, or several that are bought one by one.</summary>
+    private IEnumerable<int> ProductEtids => LtoItems.Select(item => item.IapEntityTemplateId).Prepend(IapEntityTemplateId).Where(etid => etid != 0);
 
     /// <summary>The price without the discount, as the store would write it; empty when the offer tells none.</summary>
     public string GetOriginalValueString()
