@@ -95,7 +95,7 @@ public sealed class AlbumRoadTest : IDisposable
     private void Begin()
     {
         _game.StartFirstMatch();
-        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10);
+        _game.HavePlayed(matches: 10);
         _game.GoHome(wanted: typeof(AlbumEventIntroDialog));
 
         if (_game.Top is not AlbumEventIntroDialog)

@@ -32,9 +32,19 @@ internal sealed partial class StartedGame
     public void StartAtHome(int matches)
     {
         StartFirstMatch();
-        Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches);
+        HavePlayed(matches);
         GoHome();
     }
+
+    /// <summary>The player has played so many matches, and was welcomed after the first ones.</summary>
+    public void HavePlayed(int matches) => Do(() =>
+    {
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches;
+        if (matches > 2)
+        {
+            GameState.Player.SeenMotds.Add(1);
+        }
+    });
 
     /// <summary>Ends the program, starts it again, and goes home.</summary>
     /// <inheritdoc cref="GoHome"/>

@@ -38,7 +38,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
     {
         _game.StartFirstMatch();
         PlayOnLeaderboard();
-        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 50);
+        _game.HavePlayed(matches: 50);
         _game.WaitUntil(() => Place is not null, 20, "The season does not begin");
         var timed = _game.Do(() => ServiceLocator.Events.GetEvent(Place!.EventInstanceId))!;
         Assert.Equal((EventName, false), (timed.TemplateName, timed.IsRegistered));
@@ -48,6 +48,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(25);
         _game.Reopen();
         _game.Start();
+        _game.GoHome();
         PlayOnLeaderboard();
         int gems = Gems;
         _game.GoHome();
