@@ -35,7 +35,7 @@ internal sealed partial class EconomyPlayer
 
         while (Feature.IsUnlocked(KnownETs.FeatureTurnRv) && !ServiceLocator.Zomper.IsGemRvCapped())
         {
-            await Watch(GrantResourceCommand.Create(KnownETs.Coins, player.Tuning.WaitingRvGemAmount, Videos, null), IncrementRvGemCommand.Create());
+            await Watch(GrantResourceCommand.Create(KnownETs.Gems, player.Tuning.WaitingRvGemAmount, Videos, null), IncrementRvGemCommand.Create());
         }
     }
 

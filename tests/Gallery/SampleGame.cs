@@ -157,7 +157,7 @@ public sealed class SampleGame : IDisposable
 
     private static void GiveExperience()
     {
-        foreach (var (resource, amount) in new[] { (KnownETs.Coins, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
+        foreach (var (resource, amount) in new[] { (KnownETs.Gems, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
         {
             GameState.Player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
         }

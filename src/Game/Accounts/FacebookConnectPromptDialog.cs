@@ -34,7 +34,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams>
         if (await MeetingPlace.Connect())
         {
             Parameters.Result = true;
-            var grant = Grant.OfResource(KnownETs.Coins, Reward);
+            var grant = Grant.OfResource(KnownETs.Gems, Reward);
             await RewardGrantsCommand.Create([grant], GrantContextType.FacebookConnect).Enqueue();
             await SingleRewardCelebrationDialog.Display(grant, "", isSystemDialog: false);
         }

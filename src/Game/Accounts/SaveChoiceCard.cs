@@ -15,7 +15,7 @@ public sealed class SaveChoiceCard : Component
     public void Show(Player player)
     {
         MatchesText.Text = StringUtils.FormatNumber(player.PlayerStats?.GamesPlayed ?? 0);
-        GemsText.Text = StringUtils.FormatNumber(player.Wallet.GetValueOrDefault(KnownETs.Coins));
+        GemsText.Text = StringUtils.FormatNumber(player.Wallet.GetValueOrDefault(KnownETs.Gems));
         TimeText.Text = player.LastPlayedOn is { } time ? Format(GameTime.ToLocal(time)) : "–";
     }
 

@@ -92,8 +92,8 @@ public static class SpawnRewardedVideo
     {
         if (await Watch(source))
         {
-            await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Coins, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
-            await IAPCelebrationDialog.Display(KnownETs.Coins, gems, isSystemDialog: false);
+            await PlayerCommand.EnqueueTogether([GrantResourceCommand.Create(KnownETs.Gems, gems, source, null), IncrementRvGemCommand.Create(), .. others]);
+            await IAPCelebrationDialog.Display(KnownETs.Gems, gems, isSystemDialog: false);
         }
     }
 

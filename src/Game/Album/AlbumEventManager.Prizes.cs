@@ -28,8 +28,8 @@ public sealed partial class AlbumEventManager
 
     private static Grant GetGemsForDie(AlbumEventComponent album)
     {
-        var gems = Grant.OfResource(KnownETs.Coins, GemsForDie);
-        gems.OverrideIcon = album.AlbumCompletionRewards.FirstOrDefault(reward => reward.GrantSubjectId == KnownETs.Coins)?.OverrideIcon;
+        var gems = Grant.OfResource(KnownETs.Gems, GemsForDie);
+        gems.OverrideIcon = album.AlbumCompletionRewards.FirstOrDefault(reward => reward.GrantSubjectId == KnownETs.Gems)?.OverrideIcon;
         return gems;
     }
 }

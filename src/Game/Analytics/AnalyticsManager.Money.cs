@@ -5,7 +5,7 @@ namespace Studio.Game;
 public sealed partial class AnalyticsManager
 {
     private static readonly FrozenSet<int> _trackedResources = FrozenSet.Create(
-        KnownETs.PremiumCurrency,
+        KnownETs.Gems,
         KnownETs.ResourceTileUpgrade,
         KnownETs.ResourceEventTicket,
         KnownETs.ResourceCollectionLevel,
@@ -16,7 +16,7 @@ public sealed partial class AnalyticsManager
     /// <summary>Under which name the wallet's content is reported.</summary>
     private static readonly (int Etid, StatsProp Name)[] _wallet =
     [
-        (KnownETs.PremiumCurrency, StatsProp.gems),
+        (KnownETs.Gems, StatsProp.gems),
         (KnownETs.ScoreCurrency, StatsProp.score_currency),
         (KnownETs.ResourceTileUpgrade, StatsProp.coins),
         (KnownETs.ResourceEventTicket, StatsProp.event_ticket),
@@ -65,7 +65,7 @@ public sealed partial class AnalyticsManager
         string name = etid switch
         {
             KnownETs.ResourceTileUpgrade => "e_resource_coins",
-            KnownETs.PremiumCurrency => "e_resource_gems",
+            KnownETs.Gems => "e_resource_gems",
             _ => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(etid),
         };
         grantContext ??= new GrantContext(GrantContextType.Unknown);

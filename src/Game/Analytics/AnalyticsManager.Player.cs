@@ -72,7 +72,7 @@ public sealed partial class AnalyticsManager
 
     private void DescribeWallet(Player player, DateTime now)
     {
-        SetPlayerProperty(StatsUserProp.gems_balance, player.GetResourceValue(KnownETs.PremiumCurrency, now, includeExpiring: true));
+        SetPlayerProperty(StatsUserProp.gems_balance, player.GetResourceValue(KnownETs.Gems, now, includeExpiring: true));
         SetPlayerProperty(StatsUserProp.collection_level, player.GetResourceValue(KnownETs.ResourceCollectionLevel, now, includeExpiring: true));
         SetPlayerProperty(StatsUserProp.iap_spent, player.GetTotalLifetimeIapSpendDollars());
         SetPlayerProperty(StatsUserProp.subs_spent, player.GetTotalLifetimeSubscriptionSpendDollars());

@@ -15,9 +15,9 @@ public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, IComman
             {
                 game.NumRvRetries++;
             }
-            else if (player.GetCoins(now) >= cost)
+            else if (player.GetGems(now) >= cost)
             {
-                player.GrantResource(KnownETs.Coins, -cost, now, new GrantContext(GrantContextType.RetryDailyChallenge));
+                player.GrantResource(KnownETs.Gems, -cost, now, new GrantContext(GrantContextType.RetryDailyChallenge));
             }
         }
 

@@ -25,9 +25,9 @@ public sealed partial class StartDailyChallengeCommand : ISimpleCommand, IComman
 
         if (state.IsBrokenOn(DayIndex))
         {
-            if (PaidKeepStreak && player.GetCoins(now) >= KeepStreakCost)
+            if (PaidKeepStreak && player.GetGems(now) >= KeepStreakCost)
             {
-                player.GrantResource(KnownETs.Coins, -KeepStreakCost, now, new GrantContext(GrantContextType.DailyChallengeKeepStreak));
+                player.GrantResource(KnownETs.Gems, -KeepStreakCost, now, new GrantContext(GrantContextType.DailyChallengeKeepStreak));
             }
             else
             {

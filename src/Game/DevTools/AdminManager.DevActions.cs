@@ -91,7 +91,7 @@ public sealed partial class AdminManager
                 UnlockOldTiles(player, time);
                 break;
             case "ZeroCoins":
-                SetBalance(player, KnownETs.Coins, 0, time);
+                SetBalance(player, KnownETs.Gems, 0, time);
                 break;
         }
 

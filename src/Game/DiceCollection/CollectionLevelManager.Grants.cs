@@ -137,7 +137,7 @@ public sealed partial class CollectionLevelManager
     {
         if (player.GetExperimentVariant(ExperimentNames.CosmeticsGrant, 0) == 1)
         {
-            GiveResource(KnownETs.Coins, 1, player, now, lootTableResult, grantResult, grantContext);
+            GiveResource(KnownETs.Gems, 1, player, now, lootTableResult, grantResult, grantContext);
         }
     }
 

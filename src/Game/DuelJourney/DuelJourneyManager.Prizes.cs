@@ -21,7 +21,7 @@ public sealed partial class DuelJourneyManager
 
     /// <summary>What the boss pays.</summary>
     public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => PaysPlainGems
-        ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = GemsOfTweak }]
+        ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = GemsOfTweak }]
         : journey.Configuration.Rewards.PrizeTiers.FirstOrDefault()?.Rewards ?? [];
 
     /// <summary>Puts the boss into the collection when a won duel was the last one.</summary>

@@ -39,7 +39,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
         int cost = Manager.ReviveCost;
         if (await ShopDialog.RequireGems(cost, "dj_out_of_lives"))
         {
-            await Revive(GrantResourceCommand.Create(KnownETs.Coins, -cost, Source, null));
+            await Revive(GrantResourceCommand.Create(KnownETs.Gems, -cost, Source, null));
         }
     }
 

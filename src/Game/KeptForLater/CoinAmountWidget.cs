@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>The player's coins as a plain number.</summary>
-public sealed class CoinAmountWidget() : AmountWidget(KnownETs.Coins)
+public sealed class CoinAmountWidget() : AmountWidget(KnownETs.Gems)
 {
     public TextLabel? coinAmountLabel;
 

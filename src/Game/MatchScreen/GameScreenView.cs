@@ -62,7 +62,7 @@ public sealed partial class GameScreenView : ScreenView
         base.Init(scene, id);
         MatchScoreboard.Init();
         MatchScoreboard.CollectScoreContainer = CollectScoreLabelRect.SceneObject;
-        CoinWidget.Init(KnownETs.Coins);
+        CoinWidget.Init(KnownETs.Gems);
         TutorialContainer.Tapped = () => Visit?.Tutorial.TryProgress("");
         TutorialContainer.Skipped = () => Visit?.Tutorial.Skip() ?? Task.CompletedTask;
         InitSequences();

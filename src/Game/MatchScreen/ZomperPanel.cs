@@ -167,9 +167,9 @@ public sealed class ZomperPanel : Component
         }
 
         int price = _getPrice().Cost;
-        return GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true) < price
+        return GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true) < price
             ? null
-            : GrantResourceCommand.Create(KnownETs.Coins, -price, Source, null);
+            : GrantResourceCommand.Create(KnownETs.Gems, -price, Source, null);
     }
 
     private void Answer(PlayerCommand[]? payment)

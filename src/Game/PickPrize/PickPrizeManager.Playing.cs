@@ -46,7 +46,7 @@ public sealed partial class PickPrizeManager
     /// <summary>False when the player can't pay for it.</summary>
     public async Task<bool> Retry(int coinCost)
     {
-        if (GameState.Player.GetCoins(GameTime.Now) < coinCost)
+        if (GameState.Player.GetGems(GameTime.Now) < coinCost)
         {
             return false;
         }

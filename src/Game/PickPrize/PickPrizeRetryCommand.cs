@@ -11,9 +11,9 @@ public sealed partial class PickPrizeRetryCommand : ISimpleCommand, ICommandFina
     {
         _log.Info("Executing PickPrizeRetry command.");
         var run = ServiceLocator.PickPrize.GetState(player, Etid, now);
-        if (run.Lost && !run.Cooldown && player.GetCoins(now) >= CoinCost)
+        if (run.Lost && !run.Cooldown && player.GetGems(now) >= CoinCost)
         {
-            player.GrantResource(KnownETs.Coins, -CoinCost, now, new GrantContext(GrantContextType.PickPrize, new() { [StatsProp.additional_source] = "retry" }));
+            player.GrantResource(KnownETs.Gems, -CoinCost, now, new GrantContext(GrantContextType.PickPrize, new() { [StatsProp.additional_source] = "retry" }));
             run.Lost = false;
             run.RetryCount++;
         }

@@ -76,7 +76,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     {
         base.OnShowing(back);
         SuppressBanner();
-        Gems.Init(KnownETs.Coins);
+        Gems.Init(KnownETs.Gems);
         ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
         Draw();
     }

@@ -5,7 +5,7 @@ public sealed partial class PlayOffsManager
 {
     private static long Now => LocalMatch.Now;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     /// <summary>The first one, and then one every few hours.</summary>
     public bool IsFreeEntryAvailable => !GetState().HasEverPlayed || GetTimeUntilFreeEntry() == TimeSpan.Zero;
@@ -167,7 +167,7 @@ public sealed partial class PlayOffsManager
         }
     }
 
-    internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = ChampionReward };
+    internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = ChampionReward };
 
     /// <summary>Whoever is in a match was there at its last turn. So was the champion, however late the final was counted.</summary>
     private static long FindLastVisit(PlayOffsLocalState state) =>

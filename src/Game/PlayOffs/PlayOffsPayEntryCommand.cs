@@ -10,9 +10,9 @@ public sealed partial class PlayOffsPayEntryCommand : ISimpleCommand, ICommandFi
     public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Executing PlayOffsPayEntry command.");
-        if (GemCost > 0 && ServiceLocator.PlayOffs.GetState(player).Phase == PlayOffsPhase.PlayOffsIdle && player.GetCoins(now) >= GemCost)
+        if (GemCost > 0 && ServiceLocator.PlayOffs.GetState(player).Phase == PlayOffsPhase.PlayOffsIdle && player.GetGems(now) >= GemCost)
         {
-            player.GrantResource(KnownETs.Coins, -GemCost, now, new GrantContext(GrantContextType.PlayOffs));
+            player.GrantResource(KnownETs.Gems, -GemCost, now, new GrantContext(GrantContextType.PlayOffs));
             SetTimerCommand.SetTimeInternalLogic(player, PlayOffsManager.FreeEntryTimerName, LocalMatch.Now);
         }
 

@@ -24,7 +24,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     /// <summary>What the buttons ask for. An advert that goes meanwhile takes no gems in its place.</summary>
     private bool _isByAdvert;
 
-    private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Coins, -SpinCost, Source, null);
+    private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Gems, -SpinCost, Source, null);
 
     protected override void Show()
     {
@@ -75,7 +75,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     {
         _spins++;
         int jackpot = _spins % SpinsToJackpot == 0 ? PrizeWheel.MostCoins : 0;
-        var force = jackpot > 0 ? new Grant { GrantSubjectId = KnownETs.Coins, GrantAmount = jackpot } : null;
+        var force = jackpot > 0 ? new Grant { GrantSubjectId = KnownETs.Gems, GrantAmount = jackpot } : null;
         _held = await PrizeWheel.Spin(async () =>
         {
             await PlayerCommand.EnqueueTogether([SpinPrizeWheelCommand.Create(Parameters.PrizeWheelEtid, payAs: null, force, avoid: _held?.Grant), .. price]);
@@ -95,7 +95,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
             return isWatched ? [] : null;
         }
 
-        if (GameState.Player.GetCoins(GameTime.Now) < SpinCost)
+        if (GameState.Player.GetGems(GameTime.Now) < SpinCost)
         {
             await AlertDialog.Display(Loc.alize("oor_header"), Loc.alize("oor_body"), systemLayer: true);
             return null;

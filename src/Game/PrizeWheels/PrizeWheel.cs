@@ -48,7 +48,7 @@ public sealed partial class PrizeWheel : Component
     public bool IsSpinning { get; private set; }
 
     /// <summary>The most gems that one wedge holds; 0 where none does.</summary>
-    public int MostCoins => PrizeItems.Where(wedge => wedge.Grant.GrantSubjectId == KnownETs.Coins).Select(wedge => wedge.Grant.GrantAmount).DefaultIfEmpty().Max();
+    public int MostCoins => PrizeItems.Where(wedge => wedge.Grant.GrantSubjectId == KnownETs.Gems).Select(wedge => wedge.Grant.GrantAmount).DefaultIfEmpty().Max();
 
     private float Step => 360f / PrizeItems.Count;
 
@@ -115,7 +115,7 @@ public sealed partial class PrizeWheel : Component
         PrizeItems = [.. wedges];
         MegaPrize = FindMegaPrize();
         int most = MostCoins;
-        int jackpot = MakeJackpotFirst ? wedges.FindIndex(wedge => wedge.Grant.GrantSubjectId == KnownETs.Coins && wedge.Grant.GrantAmount == most) : -1;
+        int jackpot = MakeJackpotFirst ? wedges.FindIndex(wedge => wedge.Grant.GrantSubjectId == KnownETs.Gems && wedge.Grant.GrantAmount == most) : -1;
         if (jackpot > 0)
         {
             (PrizeItems[0], PrizeItems[jackpot]) = (PrizeItems[jackpot], PrizeItems[0]);

@@ -10,7 +10,7 @@ public sealed partial class Player
         var metadata = new Dictionary<string, object>
         {
             ["ProgressionScore"] = GetValueModifiedByEngagement(1, KnownETs.FeatureHighScoreEvent, "eng_bucket"),
-            ["Coins"] = GetCoins(currTime),
+            ["Coins"] = GetGems(currTime),
             ["XpLevel"] = PlayerLevel,
         };
         if (PlayerStats?.Clone() is { } stats)

@@ -22,7 +22,7 @@ public sealed partial class ShopDialog : BaseDialog
     /// <summary>True when the player has so many gems. Else the shop opens, and it is false when the shop closes, whatever was bought there.</summary>
     public static async Task<bool> RequireGems(int cost, string source)
     {
-        if (GameState.Player.GetCoins(GameTime.Now) >= cost)
+        if (GameState.Player.GetGems(GameTime.Now) >= cost)
         {
             return true;
         }
@@ -52,7 +52,7 @@ public sealed partial class ShopDialog : BaseDialog
             Stats.Count(StatsAction.view_shop, (StatsProp.trigger, parameters.StatsSource));
         }
 
-        CoinWidget.Init(KnownETs.PremiumCurrency);
+        CoinWidget.Init(KnownETs.Gems);
         List.Init();
         List.CellHeightCallback = GetShopItemSize;
         List.CellsInLineCallback = cell => _inLine.GetValueOrDefault(cell, 1);

@@ -54,7 +54,7 @@ public static class SoloChallengeManager
     /// <summary>What a met goal brings.</summary>
     public static List<Grant> GetRewardGrants() => Tuning is not { } tuning ? [] :
     [
-        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.PremiumCurrency, GrantAmount = tuning.RewardGems },
+        new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = tuning.RewardGems },
         new() { GrantType = GrantType.LeagueScoreGrant, GrantAmount = tuning.RewardLeagueCups },
     ];
 

@@ -18,13 +18,13 @@ public sealed partial class Player
 
         if (cost > 0)
         {
-            int balance = GetCoins(time);
+            int balance = GetGems(time);
             if (balance < cost)
             {
                 return PlayerCommandResult.Error($"Not enough currency, has: {balance} needs: {cost}");
             }
 
-            GrantResource(KnownETs.Coins, -cost, time, payment);
+            GrantResource(KnownETs.Gems, -cost, time, payment);
         }
 
         (stats.CurrentWinStreak, stats.PrevWinStreak) = (streak, previous);

@@ -10,6 +10,6 @@ public sealed partial class Player
             throw new NotSupportedException($"Unimplemented letter type {letter.CoinType}");
         }
 
-        GrantResource(KnownETs.Coins, 1, commandTime, new GrantContext(GrantContextType.RedeemCoin));
+        GrantResource(KnownETs.Gems, 1, commandTime, new GrantContext(GrantContextType.RedeemCoin));
     }
 }

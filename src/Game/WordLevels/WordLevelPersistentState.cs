@@ -41,7 +41,7 @@ public sealed partial class WordLevelPersistentState
         return new Grant
         {
             GrantType = GrantType.ResourceGrant,
-            GrantSubjectId = KnownETs.Coins,
+            GrantSubjectId = KnownETs.Gems,
             GrantAmount = player.Tuning.DailyPuzzleGrants.Zip(paid).Take(starsAwarded).Sum(star => star.Second ? 0 : star.First.GrantAmount),
         };
     }

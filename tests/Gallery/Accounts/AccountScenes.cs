@@ -130,7 +130,7 @@ public static class AccountScenes
         static Player Make(string device, int matches, int gems, DateTime time) => new()
         {
             PlayerStats = new() { GamesPlayed = matches },
-            Wallet = { [KnownETs.Coins] = gems },
+            Wallet = { [KnownETs.Gems] = gems },
             Plays = { new DevicePlays { Device = device, Count = 1, LastOn = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(time) } },
         };
     }

@@ -111,7 +111,7 @@ public static class AchievementScenes
     public static async Task Uncollected()
     {
         await Play(20, 1);
-        GameState.Player.Flags["goals_paid_" + KnownETs.Coins] = 3;
+        GameState.Player.Flags["goals_paid_" + KnownETs.Gems] = 3;
         GameState.Player.Flags["goals_paid_" + KnownETs.Xp] = 20;
         SampleGame.OverLobby(() => UncollectedGoalsDialog.Display().WrapErrors());
     }

@@ -67,7 +67,7 @@ public static class WeekEventScenes
     {
         var timed = ServiceLocator.Events.GetEvent(SampleScoreEvent.EventId)!;
         SampleGame.OverLobby(() => EventChestOverlayDialog.Display(
-            new() { Chest = chest, Grants = { Grant.OfResource(KnownETs.Coins, 4) }, Rank = rank, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed) }).WrapErrors());
+            new() { Chest = chest, Grants = { Grant.OfResource(KnownETs.Gems, 4) }, Rank = rank, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed) }).WrapErrors());
         await Touch.Wait(1);
     }
 

@@ -8,7 +8,7 @@ public static class LevelUpScenes
     {
         var state = new LevelState { LevelIndex = 4, XpInLevel = 10, SeenLevelIndex = 3 };
         state.UnseenGrants.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceSwap, GrantAmount = 1 });
-        state.UnseenGrants.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 10 });
+        state.UnseenGrants.Add(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 10 });
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state;
         LevelUpDialog.Display(LevelManager.PlayerLevelConfig).WrapErrors();
     });

@@ -42,7 +42,7 @@ public static class RewardScenes
     public static void Treasures() => SampleGame.OverLobby(() =>
     {
         int time = 100;
-        foreach (int resource in new[] { KnownETs.Coins, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp, KnownETs.ResourceSwap, KnownETs.Xp })
+        foreach (int resource in new[] { KnownETs.Gems, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp, KnownETs.ResourceSwap, KnownETs.Xp })
         {
             GameState.Player.CollectibleTimestamps[resource] = time++;
         }
@@ -54,7 +54,7 @@ public static class RewardScenes
 
     private static List<Grant> Rewards(int count) =>
     [
-        .. new[] { (KnownETs.Coins, 30), (KnownETs.ResourceUndoPowerUp, 2), (KnownETs.ResourceReRollPowerUp, 1), (KnownETs.ResourceSwap, 3) }.Take(count)
+        .. new[] { (KnownETs.Gems, 30), (KnownETs.ResourceUndoPowerUp, 2), (KnownETs.ResourceReRollPowerUp, 1), (KnownETs.ResourceSwap, 3) }.Take(count)
             .Select(reward => new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = reward.Item1, GrantAmount = reward.Item2 }),
     ];
 }

@@ -171,7 +171,7 @@ public static class PickPrizeScenes
             run.Rewards.Add(new Grant
             {
                 GrantType = GrantType.ResourceGrant,
-                GrantSubjectId = i % 3 == 2 ? KnownETs.Coins : i == 4 ? KnownETs.ResourceUndoPowerUp : KnownETs.Xp,
+                GrantSubjectId = i % 3 == 2 ? KnownETs.Gems : i == 4 ? KnownETs.ResourceUndoPowerUp : KnownETs.Xp,
                 GrantAmount = i == 4 ? 1 : 5 * (i + 1),
             });
         }

@@ -94,7 +94,7 @@ public static class RewardedPlayScenes
     /// <summary>There is no such partner yet.</summary>
     public static void PartnersInvitation()
     {
-        GameState.Player.Tuning.FreecashSignUpDialogReward = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 200 };
+        GameState.Player.Tuning.FreecashSignUpDialogReward = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 200 };
         SampleGame.OverLobby(() => FreecashSignUpDialog.Display("gallery").WrapErrors());
     }
 

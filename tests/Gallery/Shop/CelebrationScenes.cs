@@ -4,10 +4,10 @@ namespace Studio.Gallery;
 
 public static class CelebrationScenes
 {
-    public static void Gems() => OverLobby(Get(KnownETs.Coins, 1200));
+    public static void Gems() => OverLobby(Get(KnownETs.Gems, 1200));
 
     public static void Bundle() => OverLobby(
-        Get(KnownETs.ResourceUndoPowerUp, 10), Get(KnownETs.Coins, 500), Get(KnownETs.ResourceSwap, 5),
+        Get(KnownETs.ResourceUndoPowerUp, 10), Get(KnownETs.Gems, 500), Get(KnownETs.ResourceSwap, 5),
         new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 3 * 24 * 60 });
 
     public static void ManyThings() => OverLobby(
@@ -24,7 +24,7 @@ public static class CelebrationScenes
     public static async Task Chest()
     {
         SampleGame.OpenLobby();
-        ChestOverlayDialog.Display("gold", [Get(KnownETs.Coins, 25), Get(KnownETs.ResourceUndoPowerUp, 3), Get(KnownETs.ResourceSwap, 5)], systemDialog: false).WrapErrors();
+        ChestOverlayDialog.Display("gold", [Get(KnownETs.Gems, 25), Get(KnownETs.ResourceUndoPowerUp, 3), Get(KnownETs.ResourceSwap, 5)], systemDialog: false).WrapErrors();
         await Touch.Wait(1);
         await Touch.Click("Curtain");
     }

@@ -11,7 +11,7 @@ public static class OfferScenes
     private const int Small = KnownETs.IapRemoveAds02;
     private const int Large = KnownETs.IapRemoveAds03;
 
-    private static readonly Grant _gems = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 1200 };
+    private static readonly Grant _gems = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 1200 };
     private static readonly Grant _undos = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceUndoPowerUp, GrantAmount = 5 };
     private static readonly Grant _swaps = new() { GrantType = GrantType.ExpiringResourceGrant, GrantSubjectId = KnownETs.ResourceSwap, GrantAmount = 3, ExpiringSeconds = 7200 };
     private static readonly Grant _adFree = new() { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 30 * 24 * 60 };

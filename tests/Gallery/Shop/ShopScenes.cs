@@ -23,7 +23,7 @@ public static class ShopScenes
         SampleGame.OverLobby(() =>
         {
             GameState.Player.CosmeticsState = new() { LastShopChestRv = Timestamp.FromDateTime(GameTime.Now.AddHours(-3)) };
-            GameState.Player.GrantResource(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Shop));
+            GameState.Player.GrantResource(KnownETs.Gems, -GameState.Player.GetGems(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Shop));
             ShopDialog.Display(ShoppingContext.Default, "gallery").WrapErrors();
         });
     }

@@ -17,10 +17,10 @@ public static class CommonScenes
     public static void FlyingReward()
     {
         Make();
-        ResourceWidget.GrantRewardWithDoober(KnownETs.Coins, 500, "gallery").WrapErrors();
+        ResourceWidget.GrantRewardWithDoober(KnownETs.Gems, 500, "gallery").WrapErrors();
     }
 
-    public static void FlyUp() => SampleGame.OverLobby(() => FlyUpText.Play(KnownETs.Coins, 2500, 0, true).WrapErrors());
+    public static void FlyUp() => SampleGame.OverLobby(() => FlyUpText.Play(KnownETs.Gems, 2500, 0, true).WrapErrors());
 
     public static void FlyUpWords() => SampleGame.OverLobby(() => FlyUpText.PlayGeneric("Team joined!", 0, true).WrapErrors());
 

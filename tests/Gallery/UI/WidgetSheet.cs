@@ -20,7 +20,7 @@ internal static class WidgetSheet
         var root = EngineApp.Current.Layouts.Create("UI/Sample/Common", ServiceLocator.UI.SceneCanvas)!;
         GameState.Player.CollectionLevelThresholdsUncollected[3] = true;
         var purses = root.GetComponentsInChildren<ResourceWidget>().ToArray();
-        purses[0].Init(KnownETs.Coins);
+        purses[0].Init(KnownETs.Gems);
         purses[1].Init(KnownETs.ResourceCollectionLevel);
         purses[2].Init(KnownETs.Xp);
         var rows = root.GetComponentsInChildren<PlayerRow>().ToArray();
@@ -35,11 +35,11 @@ internal static class WidgetSheet
         bars[0].Setup(2, 300);
         bars[1].Setup(31, 50);
         var rewards = root.GetComponentsInChildren<RewardLineItem>().ToArray();
-        rewards[0].Render(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 2500 });
+        rewards[0].Render(new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 2500 });
         rewards[1].Render(new Grant { GrantType = GrantType.ExpiringResourceGrant, GrantSubjectId = KnownETs.ResourceSwap, GrantAmount = 3, ExpiringSeconds = 3600 });
         rewards[2].Render(new Grant { GrantType = GrantType.DiscountedResourceGrant, GrantSubjectId = KnownETs.ResourceUndoPowerUp, GrantAmount = 25, ExpiringSeconds = 1800 });
         rewards[3].Render(new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 90 });
-        root.GetComponentInChildren<CurrencyButton>()!.SetCurrency(GameState.Player.GetEntityTemplateById(KnownETs.Coins), 1200);
+        root.GetComponentInChildren<CurrencyButton>()!.SetCurrency(GameState.Player.GetEntityTemplateById(KnownETs.Gems), 1200);
         return root;
     }
 }

@@ -32,8 +32,8 @@ public sealed class AccountRoadTest
         Assert.Empty(home.Errors);
 
         // What was played a moment before the password is changed elsewhere.
-        home.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 30, "test", null).Enqueue().WrapErrors());
-        int known = home.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        home.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 30, "test", null).Enqueue().WrapErrors());
+        int known = home.Do(() => GameState.Player.GetGems(GameTime.Now));
 
         using var away = Open(home);
         home.ShowMailTo(away);
@@ -58,7 +58,7 @@ public sealed class AccountRoadTest
         away.Tap("RedButton");
         away.Tap("OkButton");
         away.WaitUntil(() => away.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
-        Assert.Equal(known, away.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(known, away.Do(() => GameState.Player.GetGems(GameTime.Now)));
         Volatile.Write(ref isChanged, true);
         await handingOver;
 
@@ -67,8 +67,8 @@ public sealed class AccountRoadTest
 
         // A third one finds all that was done on the second until then.
         ComeHome(away);
-        away.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 700, "test", null).Enqueue().WrapErrors());
-        int gems = away.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        away.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 700, "test", null).Enqueue().WrapErrors());
+        int gems = away.Do(() => GameState.Player.GetGems(GameTime.Now));
         using var third = Open(home);
         third.Tap("SettingsButton");
         third.Tap("SignInButton");
@@ -79,7 +79,7 @@ public sealed class AccountRoadTest
         var saving = Task.Run(() => away.WaitUntil(() => Volatile.Read(ref isIn)));
         third.Tap("RedButton");
         third.WaitUntil(() => third.Do(() => GameState.LoadComplete && GameState.Player?.Id == player));
-        Assert.Equal(gems, third.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(gems, third.Do(() => GameState.Player.GetGems(GameTime.Now)));
         Volatile.Write(ref isIn, true);
         await saving;
         Assert.True(away.Do(() => MainGame.Instance.IsPanicked));

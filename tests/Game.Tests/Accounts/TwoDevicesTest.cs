@@ -168,7 +168,7 @@ public sealed class TwoDevicesTest : IDisposable
         {
             _laptop.Game.MakeCurrent();
             _laptop.WaitUntil(() => MainGame.Instance.IsPanicked);
-            refused = _laptop.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 5, "test", null).Enqueue()).Result.Successful ? 0 : 5;
+            refused = _laptop.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 5, "test", null).Enqueue()).Result.Successful ? 0 : 5;
             await Task.Delay(7000);
             slow.Release(100);
             _laptop.WaitUntil(() => Volatile.Read(ref isIn));
@@ -227,9 +227,9 @@ public sealed class TwoDevicesTest : IDisposable
         static int Read(SaveChoiceCard card) => int.Parse(card.GemsText.Text, System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
     }
 
-    private static int Gems(StartedGame device) => device.Do(() => GameState.Player.GetCoins(GameTime.Now));
+    private static int Gems(StartedGame device) => device.Do(() => GameState.Player.GetGems(GameTime.Now));
 
-    private static void Earn(StartedGame device, int gems) => device.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems, "test", null).Enqueue().WrapErrors());
+    private static void Earn(StartedGame device, int gems) => device.Do(() => GrantResourceCommand.Create(KnownETs.Gems, gems, "test", null).Enqueue().WrapErrors());
 
     private static bool EnterCode(StartedGame device)
     {
@@ -243,7 +243,7 @@ public sealed class TwoDevicesTest : IDisposable
         device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
         device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         var product = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
-            .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Coins }] });
+            .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Gems }] });
         var bought = device.Do(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test"));
         device.WaitUntil(() => bought.IsCompleted);
         Assert.True(bought.Result.Successful);

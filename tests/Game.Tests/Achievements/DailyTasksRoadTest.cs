@@ -8,7 +8,7 @@ public sealed class DailyTasksRoadTest : IDisposable
 
     public DailyTasksRoadTest() => _game = new StartedGame(time: _time);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

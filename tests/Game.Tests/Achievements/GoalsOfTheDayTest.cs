@@ -40,7 +40,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
         await Pass(days: 1);
 
         Assert.Equal(gems + 3 + 2, _game.Gems);
-        Assert.Equal([(KnownETs.Coins, 5), (KnownETs.Xp, 60)], AchievementsManager.GetUnseenPay().Select(grant => (grant.GrantSubjectId, grant.GrantAmount)).Order());
+        Assert.Equal([(KnownETs.Gems, 5), (KnownETs.Xp, 60)], AchievementsManager.GetUnseenPay().Select(grant => (grant.GrantSubjectId, grant.GrantAmount)).Order());
         await AchievementsManager.SetPaySeen();
         await Pass(days: 1);
         Assert.Empty(AchievementsManager.GetUnseenPay());
@@ -62,7 +62,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
         await Pass(days: 1);
 
         Assert.Equal(gems + 2, _game.Gems);
-        Assert.Equal(2, AchievementsManager.GetUnseenPay().Single(grant => grant.GrantSubjectId == KnownETs.Coins).GrantAmount);
+        Assert.Equal(2, AchievementsManager.GetUnseenPay().Single(grant => grant.GrantSubjectId == KnownETs.Gems).GrantAmount);
     }
 
     [Fact]

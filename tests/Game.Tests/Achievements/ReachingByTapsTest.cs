@@ -101,7 +101,7 @@ public sealed class ReachingByTapsTest : IDisposable
         }
     }
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
     private static EntityTemplate Find(string name) => GameState.Player.GetEntityTemplateByNameThisIsExpensive(name)!;
 }

@@ -29,13 +29,13 @@ public sealed class AdLadderTest
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 40);
-        int gems = game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        int gems = game.Do(() => GameState.Player.GetGems(GameTime.Now));
         game.Do(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder));
         Take("FreeButton");
-        Assert.Equal(gems + 2, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(gems + 2, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
         game.Tap("VideoButton");
         Take("RewardButton");
-        Assert.Equal(gems + 5, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(gems + 5, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
 
         // The ladder ends while the next video runs, which pays what it has promised.
         game.Tap("VideoButton");
@@ -43,7 +43,7 @@ public sealed class AdLadderTest
         game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
         game.Run(2);
         Take("RewardButton");
-        Assert.Equal(gems + 10, game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal(gems + 10, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
         game.Run(1);
         Assert.True(game.CanReach("FreeButton"));
 

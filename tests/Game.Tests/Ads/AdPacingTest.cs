@@ -94,5 +94,5 @@ public sealed class AdPacingTest : IDisposable
         return _game.Have(PlayerGame.Coins) - before;
     }
 
-    private static Grant Gems(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = amount };
+    private static Grant Gems(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = amount };
 }

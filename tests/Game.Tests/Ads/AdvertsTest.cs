@@ -48,7 +48,7 @@ public sealed class AdvertsTest : IDisposable
     [Fact]
     public void A_button_for_a_video_that_is_gone_says_so_and_goes_until_there_is_one()
     {
-        _game.Do(() => W2EPromptDialog.Display(PlayerGame.Grant(KnownETs.Coins, 5)).WrapErrors());
+        _game.Do(() => W2EPromptDialog.Display(PlayerGame.Grant(KnownETs.Gems, 5)).WrapErrors());
         _game.Run(1);
         Network.HasVideoBuyers = false;
         _game.Do(() => SpawnRewardedVideo.Watch("test").WrapErrors());

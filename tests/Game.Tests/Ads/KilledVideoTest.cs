@@ -11,7 +11,7 @@ public sealed class KilledVideoTest
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 40);
-        int gems = game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        int gems = game.Do(() => GameState.Player.GetGems(GameTime.Now));
         var steps = game.Do(() => ET.Get(KnownETs.FeatureW2ELadder)!.Components.AdLadder.Tiers.Select(tier => tier.Grants[0].GrantAmount).ToList());
 
         Begin();
@@ -55,7 +55,7 @@ public sealed class KilledVideoTest
             game.Run(1);
         }
 
-        void AssertPaid() => Assert.Equal(gems + steps.Take(game.Do(() => Taken)).Sum(), game.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+        void AssertPaid() => Assert.Equal(gems + steps.Take(game.Do(() => Taken)).Sum(), game.Do(() => GameState.Player.GetGems(GameTime.Now)));
     }
 
     /// <summary>The steps of the ladder that are counted as paid.</summary>

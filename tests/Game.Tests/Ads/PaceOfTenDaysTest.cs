@@ -64,7 +64,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     public async Task In_two_months_each_offer_comes_up()
     {
         // Some are for who has run out of something.
-        _game.Player.Wallet[KnownETs.Coins] = 5;
+        _game.Player.Wallet[KnownETs.Gems] = 5;
         _game.Player.Wallet[KnownETs.ResourceSkipIts] = 0;
         await Play(days: 60);
         int[] offers =

@@ -15,7 +15,7 @@ public sealed class AlbumRoadTest : IDisposable
 
     private static AlbumEventState State => ServiceLocator.AlbumEventManager.GetAlbumEventState(Album.EventEtid);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

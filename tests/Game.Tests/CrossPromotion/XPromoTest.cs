@@ -48,7 +48,7 @@ public sealed class XPromoTest : IDisposable
         Assert.Null(_game.Do(_promos.GetXPromo));
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private void Announce(Func<string, string>? change = null) => _game.Do(() =>
     {

@@ -21,7 +21,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
 
     private static DailyBonusRvLadderPersistentState Ladder => GameState.Player.DailyBonusManager.GetState(KnownETs.DailyBonusRvLadder)!.RvLadder;
 
-    private static int Gems => Have(KnownETs.Coins);
+    private static int Gems => Have(KnownETs.Gems);
 
     public void Dispose() => _game.Dispose();
 

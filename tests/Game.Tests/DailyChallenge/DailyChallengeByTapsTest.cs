@@ -17,7 +17,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     {
         _game.Do(() => DailyChallengeScenes.Enter(4, 3));
         _game.Do(() => SampleGame.OpenLobby());
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         Assert.True(DailyChallengeManager.IsDailyChallengeAvailable);
         _game.Run(0.5);
         _game.TurnCardsTo(DailyChallengeFeature.Card);
@@ -27,7 +27,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         _game.Tap(answer, times: 2);
         _game.Run(3);
         Assert.False(DailyChallengeManager.IsDailyChallengeAvailable);
-        Assert.Equal((streak, gems - paid), (GameState.Player.DailyChallengeState.Streak, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal((streak, gems - paid), (GameState.Player.DailyChallengeState.Streak, GameState.Player.GetGems(GameTime.Now)));
         Assert.Empty(_game.FindAll<DailyChallengeCarouselView>());
         Assert.Empty(_game.Errors);
     }
@@ -36,7 +36,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     public async Task Whoever_fails_pays_for_another_try_once()
     {
         _game.Do(() => GameState.Player.DailyChallengeState = new() { GameInProgress = new() });
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         var asked = _game.Do(() =>
         {
             DesktopAdNetwork.Current.HasBuyers = false;
@@ -46,7 +46,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         _game.Tap("GemsButton", times: 2);
         _game.Run(1);
         Assert.True(asked.IsCompleted && await asked);
-        Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - 10, GameState.Player.GetGems(GameTime.Now));
         Assert.Empty(_game.Errors);
     }
 

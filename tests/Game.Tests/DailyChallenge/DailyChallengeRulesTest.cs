@@ -64,7 +64,7 @@ public sealed class DailyChallengeRulesTest : IDisposable
     [InlineData(false, false, 10, 10, 0)]
     public async Task Another_try_costs_gems_or_a_video(bool isVideo, bool hasGame, int gems, int left, int videos)
     {
-        _game.Player.GrantResource(KnownETs.Coins, gems - _game.Gems, GameTime.Now, new GrantContext(GrantContextType.Admin));
+        _game.Player.GrantResource(KnownETs.Gems, gems - _game.Gems, GameTime.Now, new GrantContext(GrantContextType.Admin));
         _game.Player.DailyChallengeState = new() { GameInProgress = hasGame ? new() : null };
         await RetryDailyChallengeCommand.Create(isVideo).Enqueue();
         Assert.Equal((left, videos), (_game.Gems, State.GameInProgress?.NumRvRetries ?? 0));

@@ -17,7 +17,7 @@ public sealed class KeepDailyStreakTest : IDisposable
     [InlineData(5, "5 days", "1 day away", 15, true)]
     public async Task It_goes_on_for_whoever_has_the_gems(int streak, string days, string away, int gems, bool isKept)
     {
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, gems - GameState.Player.GetCoins(GameTime.Now), "test", null).Enqueue().WrapErrors());
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, gems - GameState.Player.GetGems(GameTime.Now), "test", null).Enqueue().WrapErrors());
         var asked = _game.Do(() =>
         {
             WinStreakScenes.PrepareChallenge(15);
@@ -27,7 +27,7 @@ public sealed class KeepDailyStreakTest : IDisposable
         Assert.Equal((days, away), (_game.Text("StreakText"), _game.Text("DaysAwayText")));
         _game.Tap("CoinButtonContainer", times: 2);
         _game.Run(1);
-        Assert.Equal((isKept, gems), (asked.IsCompleted && await asked, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal((isKept, gems), (asked.IsCompleted && await asked, GameState.Player.GetGems(GameTime.Now)));
         Assert.Empty(_game.Errors);
     }
 }

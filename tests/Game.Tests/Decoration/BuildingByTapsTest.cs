@@ -7,7 +7,7 @@ public sealed class BuildingByTapsTest : IDisposable
 
     private static Player Player => GameState.Player;
 
-    private static int Gems => Player.GetCoins(GameTime.Now);
+    private static int Gems => Player.GetGems(GameTime.Now);
 
     private static int Bricks => Player.GetResourceValue(KnownETs.ResourceDecorate, GameTime.Now, includeExpiring: true);
 

@@ -7,7 +7,7 @@ public sealed class HastyBuilderTest : IDisposable
 {
     private readonly ScreenGame _game = new();
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static int Bricks => GameState.Player.GetResourceValue(KnownETs.ResourceDecorate, GameTime.Now, includeExpiring: true);
 

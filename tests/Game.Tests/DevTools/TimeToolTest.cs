@@ -31,17 +31,17 @@ public sealed class TimeToolTest : IDisposable
         Restart();
         Assert.True(Season > season, $"The leagues stay in season {season}");
         CheckDay();
-        Change(KnownETs.Coins, 77);
+        Change(KnownETs.Gems, 77);
 
         OpenTool();
         _game.Tap("ResetButton");
         Assert.Equal(TimeSpan.Zero, _clock.Offset);
         Restart();
-        Assert.Equal((season, 77), (Season, GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true)));
+        Assert.Equal((season, 77), (Season, GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true)));
         CheckDay();
-        Change(KnownETs.Coins, 78);
+        Change(KnownETs.Gems, 78);
         Restart();
-        Assert.Equal(78, GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true));
+        Assert.Equal(78, GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true));
         Assert.Empty(_game.Errors);
     }
 

@@ -14,7 +14,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
 
     private static DuelJourneyManager Journey => ServiceLocator.DuelJourney;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

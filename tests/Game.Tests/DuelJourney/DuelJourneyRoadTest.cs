@@ -18,7 +18,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game = new StartedGame(time: _time);
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static DuelJourneyManager Journey => ServiceLocator.DuelJourney;
 

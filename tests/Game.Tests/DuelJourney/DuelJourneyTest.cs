@@ -12,7 +12,7 @@ public sealed class DuelJourneyTest : IDisposable
 
     private static DuelJourneyManager Journey => ServiceLocator.DuelJourney;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

@@ -33,7 +33,7 @@ public sealed class SoloEventTest : IDisposable
 
     private static GameEventManager Events => ServiceLocator.Events;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose()
     {

@@ -11,7 +11,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

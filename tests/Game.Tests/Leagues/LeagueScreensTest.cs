@@ -25,15 +25,15 @@ public sealed class LeagueScreensTest : IDisposable
     public void Hasty_players_pay_for_one_booster()
     {
         _game.Open(LeagueScenes.BoostersWhileOneRuns);
-        int gems = _game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+        int gems = _game.Do(() => GameState.Player.GetGems(GameTime.Now));
         _game.Tap("CoinButton", times: 3);
         _game.Run(1);
-        Assert.Equal((2, gems - 40), _game.Do(() => (GameState.Player.LeagueBooster.ActiveTierIndex, GameState.Player.GetCoins(GameTime.Now))));
+        Assert.Equal((2, gems - 40), _game.Do(() => (GameState.Player.LeagueBooster.ActiveTierIndex, GameState.Player.GetGems(GameTime.Now))));
 
         _game.Do(() =>
         {
             GameState.Player.LeagueBooster.Expiration = new();
-            GameState.Player.GrantResource(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Admin));
+            GameState.Player.GrantResource(KnownETs.Gems, -GameState.Player.GetGems(GameTime.Now), GameTime.Now, new GrantContext(GrantContextType.Admin));
             ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: false, 0, 2).Enqueue().WrapErrors();
             Assert.False(GameState.Player.LeagueBooster.IsRunning(GameTime.Now));
         });

@@ -21,7 +21,7 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.KillAndReopen();
         Assert.Empty(await _game.Letrix.BoardFinished(_game.Word, true, false));
 
-        int reward = _game.Player.Tuning.LetrixDailyWinRewards.Grants.Single(g => g.GrantSubjectId == KnownETs.Coins).GrantAmount;
+        int reward = _game.Player.Tuning.LetrixDailyWinRewards.Grants.Single(g => g.GrantSubjectId == KnownETs.Gems).GrantAmount;
         Assert.Equal((gems + reward, 1, 1), (_game.Game.Gems, Streak.CurrentStreak, _game.Player.LetrixGlobalBoardStats.WordsPlayed));
     }
 

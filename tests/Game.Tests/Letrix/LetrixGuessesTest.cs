@@ -89,7 +89,7 @@ public sealed class LetrixGuessesTest : IDisposable
         Assert.Equal(2 * count, _game.State.ShownLetters.Count + _game.State.PowerUpLetterStates.Count);
         Assert.All(first.Concat(second), hint => Assert.Equal(hint.State != LetrixLetterState.NotUsed, word.word.Contains(hint.Letter)));
 
-        _game.Player.Wallet[KnownETs.Coins] = price - 1;
+        _game.Player.Wallet[KnownETs.Gems] = price - 1;
         Assert.Empty(await _game.Letrix.UsePowerUp(powerUp, word, keys, known));
     }
 }

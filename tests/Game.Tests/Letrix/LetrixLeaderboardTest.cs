@@ -33,7 +33,7 @@ public sealed class LetrixLeaderboardTest : IDisposable
         Assert.True(view.EmptyLeaderboard.ActiveSelf);
         Assert.Equal("pay", view.BottomSwitch.State);
 
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         _game.Tap(button);
         if (price == 0)
         {
@@ -41,7 +41,7 @@ public sealed class LetrixLeaderboardTest : IDisposable
         }
 
         _game.WaitUntil(() => _game.View is LetrixGameScreen { State: ScreenState.Shown, GameBoard.InputDisabled: false });
-        Assert.Equal(gems - price, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - price, GameState.Player.GetGems(GameTime.Now));
 
         _game.Game.Advance(1);
         _game.Tap("BackButton");

@@ -73,7 +73,7 @@ public sealed partial class LetrixScreenTest
     {
         StartWithoutMatch();
         Open();
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         var tuning = GameState.Player.Tuning;
         int videos = 0;
         while (Screen!.PowerupRVButton.IsActiveAndEnabled)
@@ -86,7 +86,7 @@ public sealed partial class LetrixScreenTest
             videos++;
         }
 
-        Assert.Equal((tuning.RvGemDailyCap, gems + videos * tuning.WaitingRvGemAmount), (videos, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal((tuning.RvGemDailyCap, gems + videos * tuning.WaitingRvGemAmount), (videos, GameState.Player.GetGems(GameTime.Now)));
         Guess("crust");
         _game.WaitUntil(() => !Screen!.InputDisabled);
         Assert.Equal("", string.Join('\n', Faults));
@@ -99,7 +99,7 @@ public sealed partial class LetrixScreenTest
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         var tuning = ET.Get(KnownETs.FeatureLetrix)!.Components.LetrixFeature;
         tuning.VariantTuning[0].ExtraBoards[0].RequireRv = true;
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         Open();
         UseUpGuesses();
         foreach (string id in new[] { "RvContainer", "RewardButton", "GiveUpButton", "VideoButton", "RewardButton", "VideoButton", "RewardButton" })
@@ -112,7 +112,7 @@ public sealed partial class LetrixScreenTest
         _game.WaitUntil(() => !Screen!.InputDisabled);
         var boards = GameState.Player.LetrixBoardStates.Values.Select(board => board.BoardWordStates.Values.Single().Guesses.Count);
         Assert.Equal([1, 6], boards.Order());
-        Assert.Equal((3, gems + GameState.Player.Tuning.LetrixAdButtonCoinReward), (GameState.Player.LetrixStreakState.CurrentStreak, GameState.Player.GetCoins(GameTime.Now)));
+        Assert.Equal((3, gems + GameState.Player.Tuning.LetrixAdButtonCoinReward), (GameState.Player.LetrixStreakState.CurrentStreak, GameState.Player.GetGems(GameTime.Now)));
         Assert.Equal("", string.Join('\n', Faults));
     }
 
@@ -150,10 +150,10 @@ public sealed partial class LetrixScreenTest
         int exits = 0;
         _game.Do(() => ServiceLocator.Analytics.Counted += (action, _) => exits += action == StatsAction.letrix_exit ? 1 : 0);
         Open();
-        int gems = player.GetCoins(GameTime.Now);
+        int gems = player.GetGems(GameTime.Now);
         _game.Tap("RemoveButton", times: 2);
         _game.Run(2);
-        Assert.Equal(gems - 5, player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - 5, player.GetGems(GameTime.Now));
 
         UseUpGuesses();
         _game.Tap("GiveUpButton");
@@ -170,13 +170,13 @@ public sealed partial class LetrixScreenTest
         _game.WaitUntil(() => Screen is null);
         var before = (state.PlayTimeMs, exits, words.BoardStats.WordsPlayed);
 
-        gems = player.GetCoins(GameTime.Now);
+        gems = player.GetGems(GameTime.Now);
         _game.Do(() => Letrix.BeginLetrixGame(board, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => _game.Top is LetrixStreakDialog);
         Assert.Equal("7 in a row", _game.Text("StreakAmountLabel"));
         _game.Tap("SmallCoinButton");
         _game.WaitUntil(() => _game.Top is LetrixBoardStatsDialog);
-        Assert.Equal((7, gems - 25), (player.LetrixStreakState.CurrentStreak, player.GetCoins(GameTime.Now)));
+        Assert.Equal((7, gems - 25), (player.LetrixStreakState.CurrentStreak, player.GetGems(GameTime.Now)));
         _game.Run(10);
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is null);

@@ -72,7 +72,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.StartFirstMatch();
         _game.Leave();
         _game.Game.Do(HomeTabContent.EndNewGameTutorial);
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
 
         _game.Tap("LetrixPlay");
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown, GameBoard.InputDisabled: false });
@@ -88,14 +88,14 @@ public sealed partial class LetrixScreenTest : IDisposable
         int most = 0;
         _game.WaitUntil(() =>
         {
-            most = Math.Max(most, ResourceWidgets.Current!.Find(KnownETs.Coins)?.CurrentRenderedAmount ?? 0);
+            most = Math.Max(most, ResourceWidgets.Current!.Find(KnownETs.Gems)?.CurrentRenderedAmount ?? 0);
             return ServiceLocator.UI.IsDialogOpen;
         });
         // They are counted when they have flown out of the chest.
         Assert.Equal(gems, most);
         _game.Tap("ChestAnimator");
         _game.Tap("CollectButton");
-        Assert.True(GameState.Player.GetCoins(GameTime.Now) > gems);
+        Assert.True(GameState.Player.GetGems(GameTime.Now) > gems);
 
         _game.Tap("ShareButton");
         _game.Tap("CopyButton");
@@ -121,13 +121,13 @@ public sealed partial class LetrixScreenTest : IDisposable
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };
         Open();
         int board = Letrix.EasyBoardEtid;
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         Assert.True(Letrix.TryGetBoardWordState(board, out var state));
         UseUpGuesses();
         Assert.NotEqual("00:00", Screen!.TimerText.Text);
         _game.Tap("CoinsButton");
         _game.WaitUntil(() => !Screen!.InputDisabled);
-        Assert.Equal(gems - 10, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - 10, GameState.Player.GetGems(GameTime.Now));
         Type("fjord");
         _game.Tap("GiveUpButton");
         _game.WaitUntil(() => state.Finished);
@@ -141,7 +141,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         Guess("crust");
         _game.WaitUntil(() => GameState.Player.LetrixBoardStates.Values.Any(other => other.BoardWordStates.Values.Any(word => word.Guesses is ["crust"])));
         Assert.Equal(3, GameState.Player.LetrixStreakState.CurrentStreak);
-        Assert.Equal(gems - 20, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems - 20, GameState.Player.GetGems(GameTime.Now));
         Assert.Empty(_game.Errors);
     }
 

@@ -58,7 +58,7 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.Do(() => MainGame.Instance.Restart());
         _game.WaitFor<LobbyScreenView>();
         _game.GoHome();
-        Assert.Equal(GameState.Player.GetCoins(GameTime.Now), _game.Find<HomeTabContent>().CoinWidget.CurrentRenderedAmount);
+        Assert.Equal(GameState.Player.GetGems(GameTime.Now), _game.Find<HomeTabContent>().CoinWidget.CurrentRenderedAmount);
     }
 
     [Fact]

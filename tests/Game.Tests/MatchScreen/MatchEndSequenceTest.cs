@@ -10,7 +10,7 @@ public sealed class MatchEndSequenceTest : IDisposable
 
     private MatchEndSequence End => Screen.MatchEndSequence;
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
     public void Dispose() => _game.Dispose();
 
@@ -95,7 +95,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     public void More_of_the_same_shares_a_place_and_what_has_none_is_told()
     {
         _game.Do(MatchEndScenes.Won);
-        Grant[] rewards = [.. new[] { 3, 4, 3 }.Select(gems => Grant.OfResource(KnownETs.Coins, gems)), Grant.OfResource(KnownETs.Xp, 30), .. Enumerable.Repeat(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown }, 2)];
+        Grant[] rewards = [.. new[] { 3, 4, 3 }.Select(gems => Grant.OfResource(KnownETs.Gems, gems)), Grant.OfResource(KnownETs.Xp, 30), .. Enumerable.Repeat(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown }, 2)];
         _game.Do(() => RewardLineItem.RenderAll(End.RewardItems, rewards));
         Assert.Equal([10, 30, 0, 0], End.RewardItems.Select(item => item.Grant!.GrantAmount));
         Assert.Empty(_game.Errors);

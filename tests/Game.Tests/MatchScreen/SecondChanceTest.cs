@@ -7,7 +7,7 @@ public sealed class SecondChanceTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
     private IEnumerable<GameDice> Tray => _game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>());
 
@@ -156,7 +156,7 @@ public sealed class SecondChanceTest : IDisposable
         });
         _game.Game.Do(() => PlayerCommand.EnqueueTogether(
             GrantResourceCommand.Create(KnownETs.ResourceReRollPowerUp, owned - 1, "test", null),
-            GrantResourceCommand.Create(KnownETs.Coins, gems - Gems, "test", null)));
+            GrantResourceCommand.Create(KnownETs.Gems, gems - Gems, "test", null)));
         _game.OpenMatch(id);
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
         _game.Tap(_game.Table.RollFirstButton);

@@ -5,7 +5,7 @@ public sealed class MOTDByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

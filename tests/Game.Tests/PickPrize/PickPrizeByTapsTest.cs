@@ -13,7 +13,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private static PickPrizeState Run => ServiceLocator.PickPrize.GetState();
 
-    private static int[] Kinds { get; } = [KnownETs.Coins, KnownETs.Xp, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp];
+    private static int[] Kinds { get; } = [KnownETs.Gems, KnownETs.Xp, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp];
 
     /// <summary>What the player has of all that can be won.</summary>
     private static List<int> Wallet => [.. Kinds.Select(kind => GameState.Player.GetResourceValue(kind, GameTime.Now, includeExpiring: true))];
@@ -106,7 +106,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
         // Who can't pay finds the shop, and nothing is lost by that.
         Pick(3, loses: true);
-        _game.Do(() => GameState.Player.GrantResource(KnownETs.Coins, -Wallet[0], GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.Gems, -Wallet[0], GameTime.Now, new GrantContext(GrantContextType.Admin)));
         _game.Tap("RetryButton");
         _game.WaitUntil(() => _game.Top is ShopDialog, 10, "The shop does not open");
         _game.PressBack();

@@ -138,9 +138,9 @@ public sealed class PickPrizeRulesTest : IDisposable
     {
         foreach (var command in commands)
         {
-            var before = (Run.Clone(), Player.GetCoins(GameTime.Now));
+            var before = (Run.Clone(), Player.GetGems(GameTime.Now));
             Do(command);
-            Assert.Equal(before, (Run, Player.GetCoins(GameTime.Now)));
+            Assert.Equal(before, (Run, Player.GetGems(GameTime.Now)));
         }
     }
 

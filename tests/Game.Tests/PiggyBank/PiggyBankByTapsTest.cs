@@ -16,7 +16,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         _game.GoHome();
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static (int Tier, int Content) Bank => (ServiceLocator.PiggyBank.GetTier(), ServiceLocator.PiggyBank.Content);
 

@@ -7,7 +7,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
 
     private static PlayOffsLocalState Run => ServiceLocator.PlayOffs.GetState();
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

@@ -14,7 +14,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.StartAtHome(matches: 60);
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static PlayOffsLocalState Run => ServiceLocator.PlayOffs.GetState();
 

@@ -11,7 +11,7 @@ public sealed class PlayOffsTest : IDisposable
 
     private static PlayOffsLocalState State => PlayOffs.GetState();
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 
@@ -41,7 +41,7 @@ public sealed class PlayOffsTest : IDisposable
     public void Who_cannot_pay_comes_to_the_shop()
     {
         _game.Open(PlayOffsScenes.Paid);
-        _game.Do(() => GameState.Player.SetResourceValue(ET.Get(KnownETs.Coins), 4, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Do(() => GameState.Player.SetResourceValue(ET.Get(KnownETs.Gems), 4, GameTime.Now, new GrantContext(GrantContextType.Admin)));
         _game.Tap("PlayCostButton");
         _game.Run(2);
         Assert.IsType<ShopDialog>(_game.Top);
@@ -104,7 +104,7 @@ public sealed class PlayOffsTest : IDisposable
             PlayOffsPayEntryCommand.Create(5),
             UpdatePlayOffsPhaseCommand.Create(PlayOffsPhase.PlayOffsInitializing),
             PlayOffsMatchFinishedCommand.Create(playerWon: true, draw: false, 5000, 4000),
-            ClaimPlayOffsRewardsCommand.Create([PlayerGame.Grant(KnownETs.Coins, 25)]),
+            ClaimPlayOffsRewardsCommand.Create([PlayerGame.Grant(KnownETs.Gems, 25)]),
         })
         {
             Assert.True((await command.Enqueue()).Successful);

@@ -84,7 +84,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
         int[] won = [await Spin(), await Spin(), await Spin()];
         Assert.Equal([2, 1, 1], won);
         Assert.Equal(3, Player.GetCounterValue("e_wheel_spins"));
-        Assert.Equal(100 + 4, Player.GetCoins(_game!.Now));
+        Assert.Equal(100 + 4, Player.GetGems(_game!.Now));
     }
 
     [Fact]
@@ -94,11 +94,11 @@ public sealed class PrizeWheelRulesTest : IDisposable
 
         Assert.Equal(9, await Spin(force: Grant(Coins, 9)));
         Assert.Equal(7, await Spin(avoid: Grant(Coins, 5)));
-        int coins = Player.GetCoins(_game!.Now);
+        int coins = Player.GetGems(_game!.Now);
         var drawn = new List<ModelEvent>();
         PrizeWheelRewardGrantedModelEvent.Subscribe(Player, drawn.Add);
         Assert.Empty((await SpinPrizeWheelCommand.Create(Wheel, payAs: null).Enqueue()).Given);
-        Assert.Equal((1, coins), (drawn.Count, Player.GetCoins(_game!.Now)));
+        Assert.Equal((1, coins), (drawn.Count, Player.GetGems(_game!.Now)));
     }
 
     /// <summary>A command that fails would stop the game.</summary>

@@ -29,7 +29,7 @@ public sealed class PrizesByTapsTest : IDisposable
 
     private static Player Player => GameState.Player;
 
-    private static int Gems => Player.GetCoins(GameTime.Now);
+    private static int Gems => Player.GetGems(GameTime.Now);
 
     private static int Undos => Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
@@ -252,7 +252,7 @@ public sealed class PrizesByTapsTest : IDisposable
 
     private static void CheckShown(Grant shown, (int Gems, int Undos) before)
     {
-        bool isGems = shown.GrantSubjectId == KnownETs.Coins;
+        bool isGems = shown.GrantSubjectId == KnownETs.Gems;
         Assert.Equal((before.Gems + (isGems ? shown.GrantAmount : 0), before.Undos + (isGems ? 0 : shown.GrantAmount)), (Gems, Undos));
     }
 

@@ -18,7 +18,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.GoHome();
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static RaceModeState Race => RaceModeManager.GetState();
 

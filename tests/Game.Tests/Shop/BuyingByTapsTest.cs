@@ -20,7 +20,7 @@ public sealed class BuyingByTapsTest : IDisposable
         _game.Tap("GemButton");
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private DesktopStore Store => (DesktopStore)_game.Game.Store;
 
@@ -85,7 +85,7 @@ public sealed class BuyingByTapsTest : IDisposable
         Rest();
         Assert.Equal((undos + 5, before - 85), (Undos, Gems));
 
-        _game.Game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, -Gems, "test", null).Enqueue());
+        _game.Game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, -Gems, "test", null).Enqueue());
         _game.WaitUntil(() => Gems == 0);
         Rest();
         LookAt(ShopManager.ShopTabPowerups);
@@ -275,7 +275,7 @@ public sealed class BuyingByTapsTest : IDisposable
 
     private static int Undos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
-    private static ResourceWidget Purse => ResourceWidgets.Current!.Find(KnownETs.Coins)!;
+    private static ResourceWidget Purse => ResourceWidgets.Current!.Find(KnownETs.Gems)!;
 
     /// <summary>All is over and nothing went wrong.</summary>
     private void Rest()

@@ -19,21 +19,21 @@ public sealed class FreeGemsTest : IDisposable
         _game.Run(1);
         Assert.True(HasDot);
 
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         _game.Do(() => _game.Find<ShopFreeGemView>().OnRvClicked().WrapErrors());
         _game.WaitUntil(() => _game.Top is VideoAdvertDialog { Finished.ActiveSelf: true });
         _game.PressBack();
-        _game.WaitUntil(() => GameState.Player.GetCoins(GameTime.Now) > gems);
+        _game.WaitUntil(() => GameState.Player.GetGems(GameTime.Now) > gems);
         _game.Run(0.05);
         Assert.False(HasDot);
 
-        int more = GameState.Player.GetCoins(GameTime.Now);
+        int more = GameState.Player.GetGems(GameTime.Now);
         string device = Directory.CreateTempSubdirectory("killed-").FullName;
         _game.CopyDevice(Path.Combine(device, "game"));
         using (var next = new StartedGame(_game, device))
         {
             next.Start();
-            Assert.Equal(more, next.Do(() => GameState.Player.GetCoins(GameTime.Now)));
+            Assert.Equal(more, next.Do(() => GameState.Player.GetGems(GameTime.Now)));
         }
 
         Directory.Delete(device, recursive: true);
@@ -46,13 +46,13 @@ public sealed class FreeGemsTest : IDisposable
         Assert.False(LobbyScreenView.Current!.ShopTabButton!.SceneObject.ActiveSelf);
         Assert.True(_game.Find<HomeTabContent>().CoinWidget.BadgeContainer!.ActiveSelf);
 
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, -GameState.Player.GetCoins(GameTime.Now), "test", null).Enqueue().WrapErrors());
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, -GameState.Player.GetGems(GameTime.Now), "test", null).Enqueue().WrapErrors());
         _game.Tap("GemButton");
         _game.Run(1);
         _game.Do(() => _game.Find<ShopDialog>().ScrollTo("powerups", seconds: 0));
         _game.Run(0.5);
         var item = _game.FindAll<ShopItemViewBase>().First(view => view.NormalPurchaseButtonGray is { SceneObject.ActiveSelf: true });
-        _game.Do(() => GrantResourceCommand.Create(KnownETs.Coins, 5000, "test", null).Enqueue().WrapErrors());
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 5000, "test", null).Enqueue().WrapErrors());
         Assert.Equal((true, false), (item.NormalPurchaseButton!.SceneObject.ActiveSelf, item.NormalPurchaseButtonGray!.SceneObject.ActiveSelf));
     }
 }

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 /// <summary>A game with one player and a little content: three resources with their conversions, and the player's levels.</summary>
 internal sealed class PlayerGame : IDisposable
 {
-    public const int Coins = KnownETs.Coins;
+    public const int Coins = KnownETs.Gems;
     public const int Xp = 97077;
     public const int Swaps = KnownETs.ResourceSwap;
     public const int SwapPrice = 15;

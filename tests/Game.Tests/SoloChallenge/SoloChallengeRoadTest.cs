@@ -18,7 +18,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
 
     private static int TurnsPlayed => GameState.Player.LocalMatches[Id].GameState.Turns.Count;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

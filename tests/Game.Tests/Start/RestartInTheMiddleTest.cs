@@ -23,7 +23,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
         _game.Tap("ContinueButton");
         _game.WaitUntil(() => !HasSeasonNews);
 
-        var prize = new PaidPrize { EventId = Prize, Chest = "wood", Rank = 1, Grants = { Grant.OfResource(KnownETs.Coins, 4) } };
+        var prize = new PaidPrize { EventId = Prize, Chest = "wood", Rank = 1, Grants = { Grant.OfResource(KnownETs.Gems, 4) } };
         _game.Do(() => KeepPrizeCommand.Create(prize).Enqueue().WrapErrors());
         RestartAt("a prize", () => ServiceLocator.Events.Unseen.HandOut(() => true).WrapErrors(), () => _game.Top is EventChestOverlayDialog);
         Assert.Contains(GameState.Player.UnseenPrizes, unseen => unseen.EventId == Prize);
@@ -31,10 +31,10 @@ public sealed class RestartInTheMiddleTest : IDisposable
         RestartAt("play", () => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors(), () => true);
         RestartAt("a match that is opening", () => ServiceLocator.Zomper.BeginPlayNewMatch("test").WrapErrors(), () => LoadingScreen.Instance is not null);
         RestartAt("a video", () => SpawnRewardedVideo.ForGems("test", 1000).WrapErrors(), () => _game.Top is VideoAdvertDialog);
-        Assert.True(GameState.Player.GetCoins(GameTime.Now) < 1000, "Nobody has seen the video");
+        Assert.True(GameState.Player.GetGems(GameTime.Now) < 1000, "Nobody has seen the video");
         RestartAt(
             "the store", () => ServiceLocator.Purchases.Buy(new(KnownETs.IapSkipItsOffer, "test")).WrapErrors(), () => _game.FindAll<StoreSheet>().Count > 0);
-        RestartAt("a gift", () => IAPCelebrationDialog.Display(KnownETs.Coins, 5, isSystemDialog: false).WrapErrors(), () => _game.Top is not null);
+        RestartAt("a gift", () => IAPCelebrationDialog.Display(KnownETs.Gems, 5, isSystemDialog: false).WrapErrors(), () => _game.Top is not null);
         RestartAt("a question", () => ServiceLocator.UI.BeginPromptQuit().WrapErrors(), () => _game.Top is ConfirmDialog);
         RestartAt("a screen", () => ServiceLocator.UI.ActiveScene!.ShowScreen(MainScene.PlayerStatsScreenViewId), () => true);
         RestartAt(

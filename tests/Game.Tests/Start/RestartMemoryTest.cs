@@ -26,7 +26,7 @@ public sealed class RestartMemoryTest : IDisposable
         GC.WaitForPendingFinalizers();
         _game.Run(1);
         GC.Collect();
-        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Gems));
         Assert.Empty(old.Where(part => part.IsAlive).Select(part => part.Target!.GetType().Name));
     }
 

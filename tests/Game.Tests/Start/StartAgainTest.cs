@@ -210,7 +210,7 @@ public sealed class StartAgainTest : IDisposable
             switch (what)
             {
                 case "banner":
-                    FlyUpText.Play(KnownETs.Coins, 5, delay: 100, system: true).WrapErrors();
+                    FlyUpText.Play(KnownETs.Gems, 5, delay: 100, system: true).WrapErrors();
                     break;
                 case "league":
                     LobbyScreenView.OpenLeagues("test");

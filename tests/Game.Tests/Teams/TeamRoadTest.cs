@@ -327,7 +327,7 @@ public sealed class TeamRoadTest
         return game;
     }
 
-    private static int Gems(StartedGame game) => game.Game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+    private static int Gems(StartedGame game) => game.Game.Do(() => GameState.Player.GetGems(GameTime.Now));
 
     private static IEnumerable<string> Lines(StartedGame game) => game.Game.Do(() => game.Engine.Scene.Roots
         .SelectMany(root => root.Subtree(false)).Where(node => node.Name == "MessageText" && node.ActiveInHierarchy).Select(node => node.GetComponent<Label>()!.Text).ToList());

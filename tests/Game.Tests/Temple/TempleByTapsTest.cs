@@ -13,7 +13,7 @@ public sealed class TempleByTapsTest : IDisposable
         _game.StartAtHome(matches: 40);
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static TempleState State => ServiceLocator.Temple.GetState();
 
@@ -46,7 +46,7 @@ public sealed class TempleByTapsTest : IDisposable
         Dig(cells[1]);
         Assert.Equal((0, 1, gems + 1), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
         _game.WaitUntil(() => _game.FindAll<RewardLineItem>().Count > 0, 20, "The chest shows nothing");
-        Assert.Equal((KnownETs.Coins, 1), (_game.Find<RewardLineItem>().Grant!.GrantSubjectId, _game.Find<RewardLineItem>().Grant!.GrantAmount));
+        Assert.Equal((KnownETs.Gems, 1), (_game.Find<RewardLineItem>().Grant!.GrantSubjectId, _game.Find<RewardLineItem>().Grant!.GrantAmount));
         WaitForDoor(2);
         Assert.Equal(gems + 1, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
 
@@ -187,7 +187,7 @@ public sealed class TempleByTapsTest : IDisposable
         List<int> gems = [];
         for (_game.GoHome(typeof(SingleRewardCelebrationDialog)); _game.Top is SingleRewardCelebrationDialog told; _game.GoHome(typeof(SingleRewardCelebrationDialog)))
         {
-            if (told.RewardItem.Grant!.GrantSubjectId == KnownETs.Coins)
+            if (told.RewardItem.Grant!.GrantSubjectId == KnownETs.Gems)
             {
                 gems.Add(told.RewardItem.Grant.GrantAmount);
             }

@@ -102,12 +102,12 @@ public sealed class TempleRulesTest : IDisposable
         Open();
         for (int i = 0; i < 7; i++)
         {
-            await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 10, 1).Enqueue();
+            await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Gems, 10, 1).Enqueue();
         }
 
         Assert.Equal((50, 6), (_game.Gems, Pickaxes));
         State.PickaxesPurchased = 0;
-        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 51, 1).Enqueue();
+        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Gems, 51, 1).Enqueue();
         Assert.Equal((50, 6), (_game.Gems, Pickaxes));
         Assert.Single((await TemplePurchasePickaxeCommand.Create(rv: true, 0, 0, 1).Enqueue()).Given);
         Assert.Equal((50, 7, GameTime.Now.AddHours(24)), (_game.Gems, Pickaxes, State.RvCooldownTimestamp.ToDateTime()));
@@ -137,7 +137,7 @@ public sealed class TempleRulesTest : IDisposable
         _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
         _game.Wait(TimeSpan.FromSeconds(Schedule.Duration));
         int gems = _game.Gems;
-        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Coins, 10, 1).Enqueue();
+        await TemplePurchasePickaxeCommand.Create(rv: false, KnownETs.Gems, 10, 1).Enqueue();
         Assert.Equal(gems, _game.Gems);
         Assert.Single((await TemplePurchasePickaxeCommand.Create(rv: true, 0, 0, 1).Enqueue()).Given);
         _game.Wait(TimeSpan.FromSeconds(Schedule.RecurDuration - Schedule.Duration));

@@ -54,9 +54,9 @@ public sealed class TurnChestTest : IDisposable
             cosmetics.TileStates[tile] = new() { Level = 4 };
         }
 
-        int gems = Player.GetCoins(GameTime.Now);
+        int gems = Player.GetGems(GameTime.Now);
         Bank(2000, 5000, 8000, 10000, 11000);
-        Assert.InRange(Player.GetCoins(GameTime.Now) - gems, 5, 10);
+        Assert.InRange(Player.GetGems(GameTime.Now) - gems, 5, 10);
         Assert.Equal(0, Player.GetResourceValue(KnownETs.ResourceTileUpgrade, GameTime.Now, includeExpiring: true));
     });
 

@@ -15,7 +15,7 @@ public sealed class UnseenChestTest
             await handler.SubmitPlayerTurn(2500, [], 100);
         }).WrapErrors();
         game.Run(1);
-        int gems = GameState.Player.GetCoins(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         foreach (bool isNew in new[] { true, false })
         {
             game.Kill();
@@ -28,7 +28,7 @@ public sealed class UnseenChestTest
             game.Run(1);
         }
 
-        Assert.Equal(gems, GameState.Player.GetCoins(GameTime.Now));
+        Assert.Equal(gems, GameState.Player.GetGems(GameTime.Now));
         Assert.Empty(game.Errors);
     }
 }

@@ -14,7 +14,7 @@ internal sealed class TutorialKills : IDisposable
 
     private static bool IsComplete(string name) => GameState.Player.IsUXScriptComplete(ET.Get(ET.IdOf(name))!);
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
     public void Dispose() => _game.Dispose();
 

@@ -101,7 +101,7 @@ public sealed class TutorialRoadTest : IDisposable
         _game.TapAt(new Vector2(20, 900));
         _game.WaitUntil(() => !Scripts.IsScriptActive, 20, "The tutorial never ends");
 
-        _game.Do(() => GameState.Player.Flags[$"goals_paid_{KnownETs.Coins}"] = 5);
+        _game.Do(() => GameState.Player.Flags[$"goals_paid_{KnownETs.Gems}"] = 5);
         PlayAndComeHome();
         Assert.IsType<UncollectedGoalsDialog>(_game.Top);
         _game.ReadOn();
@@ -274,7 +274,7 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
     }
 
-    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true);
+    private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
     private void Follow(string name)
     {

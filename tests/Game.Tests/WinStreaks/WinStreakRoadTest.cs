@@ -9,7 +9,7 @@ public sealed class WinStreakRoadTest : IDisposable
 
     private static PlayerStatistics Stats => GameState.Player.PlayerStats;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

@@ -84,7 +84,7 @@ public sealed class WordLevelRoadTest : IDisposable
     /// <summary>The level that is under way.</summary>
     private static WordLevelPersistentState Now => WordLevelHand.FindLevel(Player)!;
 
-    private static int Gems => Player.GetCoins(GameTime.Now);
+    private static int Gems => Player.GetGems(GameTime.Now);
 
     private void OpenMap()
     {

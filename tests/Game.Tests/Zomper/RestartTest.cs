@@ -36,7 +36,7 @@ public sealed class RestartTest : IDisposable
                 int had = game.Gems;
                 var summary = await player.Handler.ProcessMatchEnd();
                 Assert.Equal(isOver, summary.isViewingResolvedMatch);
-                Assert.Equal(isOver ? gems : had + summary.grants!.Where(g => g.GrantSubjectId == KnownETs.Coins).Sum(g => g.GrantAmount), game.Gems);
+                Assert.Equal(isOver ? gems : had + summary.grants!.Where(g => g.GrantSubjectId == KnownETs.Gems).Sum(g => g.GrantAmount), game.Gems);
                 gems = game.Gems;
             }
             else

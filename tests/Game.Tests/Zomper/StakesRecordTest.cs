@@ -7,7 +7,7 @@ public sealed class StakesRecordTest
     public void Nobody_pays_for_a_table_without_being_asked()
     {
         using var game = new ScreenGame();
-        int gems = GameState.Player.GetCash(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         var match = new Match { UniqueId = "trap", Status = Match.MatchStatus_InProgress, StakesAmount = 50, Source = "random", Players = { 7, GameState.Player.Id } };
         game.Do(() =>
         {
@@ -16,7 +16,7 @@ public sealed class StakesRecordTest
             ServiceLocator.GameStakes.SitDown(match).WrapErrors();
         });
         game.WaitUntil(() => game.Top is ConfirmDialog);
-        Assert.Equal(gems, GameState.Player.GetCash(GameTime.Now));
+        Assert.Equal(gems, GameState.Player.GetGems(GameTime.Now));
     }
 
     /// <summary>A slow match has ended. Its record is the oldest of all, and the match service lists it for two more days.</summary>
@@ -25,7 +25,7 @@ public sealed class StakesRecordTest
     {
         using var game = new ScreenGame();
         long me = GameState.Player.Id;
-        int gems = GameState.Player.GetCash(GameTime.Now);
+        int gems = GameState.Player.GetGems(GameTime.Now);
         var table = game.Do(() =>
         {
             ServiceLocator.Social.Matches.AllMatches["slow"] = new Match
@@ -42,7 +42,7 @@ public sealed class StakesRecordTest
         });
         LookTwice();
         gems += table.Components.TableStakes.RewardAmount;
-        Assert.Equal(gems, GameState.Player.GetCash(GameTime.Now));
+        Assert.Equal(gems, GameState.Player.GetGems(GameTime.Now));
         game.Do(async () =>
         {
             for (int i = 0; i < 250; i++)
@@ -52,7 +52,7 @@ public sealed class StakesRecordTest
             }
         }).WrapErrors();
         LookTwice();
-        Assert.Equal((200, gems), (GameState.Player.HighStakes.Matches.Count, GameState.Player.GetCash(GameTime.Now)));
+        Assert.Equal((200, gems), (GameState.Player.HighStakes.Matches.Count, GameState.Player.GetGems(GameTime.Now)));
 
         void LookTwice()
         {

@@ -287,7 +287,7 @@ public sealed class UnseenEndsTest
     /// <summary>The match stands among those that are over.</summary>
     private static bool IsFinished(LobbyMatchCellView row) => row.SceneObject.Find("RematchButton") is { ActiveInHierarchy: true };
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     /// <summary>The bot needs one more turn, and the player banks until it has come.</summary>
     private static string ComeToTheLastReplay(StartedGame game)

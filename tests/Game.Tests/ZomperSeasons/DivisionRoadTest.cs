@@ -12,7 +12,7 @@ public sealed class DivisionRoadTest : IDisposable
 
     private static ZomperSeasonsState State => ServiceLocator.ZomperSeasons.GetState();
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

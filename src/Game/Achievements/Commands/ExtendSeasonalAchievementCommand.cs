@@ -14,9 +14,9 @@ public sealed partial class ExtendSeasonalAchievementCommand : ISimpleCommand
         if (player.SeasonalAchievementState?.ActiveState is { } active && active.Etid == SeasonalAchievementEtid
             && player.GetEntityTemplateById(active.Etid) is { Components.SeasonalAchievement: { } rules } template
             && new SeasonalAchievement(player, template, active.StartDateYear).CanExtend(now)
-            && player.GetCoins(now) >= rules.LastChanceCoinCost)
+            && player.GetGems(now) >= rules.LastChanceCoinCost)
         {
-            player.GrantResource(KnownETs.Coins, -rules.LastChanceCoinCost, now, new GrantContext(GrantContextType.SeasonalAchievementContinue));
+            player.GrantResource(KnownETs.Gems, -rules.LastChanceCoinCost, now, new GrantContext(GrantContextType.SeasonalAchievementContinue));
             var state = player.AchievementStates[active.Etid];
             state.SeasonalExtendedEndTimestamp = Timestamp.FromDateTime(now.AddSeconds(rules.LastChanceSeconds));
             state.SeasonalDidExtend = true;

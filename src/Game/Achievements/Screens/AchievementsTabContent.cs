@@ -32,7 +32,7 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
     {
         // The rows are measured where they stand.
         SceneObject.SetActive(true);
-        GemWidget.Init(KnownETs.Coins);
+        GemWidget.Init(KnownETs.Gems);
         Level.Render();
         AchievementsUI.Display();
         base.Display();

@@ -21,7 +21,7 @@ public sealed class ForcedOfferDialogRV : BaseDialog<ForcedOfferDialogParams>
             return;
         }
 
-        var given = (await GrantResourceCommand.Create(KnownETs.Coins, Reward, Source, null).Enqueue()).Given;
+        var given = (await GrantResourceCommand.Create(KnownETs.Gems, Reward, Source, null).Enqueue()).Given;
         Parameters.Result = true;
         Close();
         await IAPCelebrationDialog.Display(given, isSystemDialog: false);

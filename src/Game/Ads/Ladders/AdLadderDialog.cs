@@ -23,7 +23,7 @@ public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
     protected override void Show()
     {
         SetFlagCommand.Create(ViewedFlag, (int)GameTime.Now.ToUnixTime()).Enqueue().WrapErrors();
-        CoinWidget.Init(KnownETs.PremiumCurrency);
+        CoinWidget.Init(KnownETs.Gems);
         Render();
     }
 

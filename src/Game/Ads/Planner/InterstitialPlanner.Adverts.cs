@@ -109,7 +109,7 @@ public static partial class InterstitialPlanner
 
         if (GameState.Player.GetExperimentVariant("itt_interrupt_reward", 0) >= 1)
         {
-            var thanks = await GrantResourceCommand.Create(KnownETs.Coins, 1, "itt_reward", null).Enqueue();
+            var thanks = await GrantResourceCommand.Create(KnownETs.Gems, 1, "itt_reward", null).Enqueue();
             new RewardFlight(thanks.Given).End();
         }
     }

@@ -40,7 +40,7 @@ public static partial class InterstitialPlanner
     private static bool HasAdverts => GameState.Player is { CanUseAdFreeTime: true, HasAdFreeTime: false }
         && GameState.Player.GetExperimentVariant("remove_ads", 0) != 1;
 
-    private static bool HasFewGems => GameState.Player.GetCoins(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;
+    private static bool HasFewGems => GameState.Player.GetGems(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;
 
     private static bool HasBeenAskedToRate => GameState.Player.GetFlag("has_done_rate_app_prompt", 0) > Environment.Current.RateAppVersion;
 

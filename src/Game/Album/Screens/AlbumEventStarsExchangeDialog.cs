@@ -35,7 +35,7 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
             view.CostAmountText.SafeSetText(StringUtils.FormatNumber(cost));
             view.ExchangeButton.SceneObject.SetActive(stars >= cost);
             view.ExchangeButtonDisabled.SceneObject.SetActive(stars < cost);
-            view.GemsText.Text = "+" + StringUtils.FormatNumber(offers[i].Grants.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount));
+            view.GemsText.Text = "+" + StringUtils.FormatNumber(offers[i].Grants.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
             view.Progress.Setup(Math.Min(stars, cost), cost);
         }
 

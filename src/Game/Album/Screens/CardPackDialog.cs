@@ -110,7 +110,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         StarsAmountText.Text = StringUtils.FormatNumber(_stars);
         TitleText.Text = Loc.alize(ET.GetName(Parameters.AlbumPackGrant.GrantSubjectId));
         CardPackSwitch.SetState(Parameters.Opened.CardPackType.ToString());
-        GemWidget.Init(KnownETs.Coins);
+        GemWidget.Init(KnownETs.Gems);
         Animator.Play("Intro");
         ServiceLocator.Sound.PlayClip("AlbumReward");
         OpenAlone().WrapErrors();

@@ -4,8 +4,13 @@ namespace Studio.Game;
 public static class KnownETs
 {
     // Resources and currencies
-    public const int Coins = 97070;
-    public const int PremiumCurrency = 97070;
+    public const int Gems = 97070;
+
+    /// <summary>What older records and content call the gems.</summary>
+    public const int Coins = Gems;
+
+    /// <inheritdoc cref="Coins"/>
+    public const int PremiumCurrency = Gems;
     public const int ScoreCurrency = 97069;
     public const int Xp = 97077;
     public const int ResourceEventTicket = 97076;

@@ -35,7 +35,7 @@ public sealed class DailyChallengeCompleteOverlay : Component
     {
         _given = given;
         SceneObject.SetActive(true);
-        CoinWidget.Init(KnownETs.Coins);
+        CoinWidget.Init(KnownETs.Gems);
         Level.Render();
         _flight = new RewardFlight(given) { Targets = { [KnownETs.Xp] = Level.Level.Transform } };
         CurrentStreakLabel.Text = StringUtils.FormatDays(Streak);

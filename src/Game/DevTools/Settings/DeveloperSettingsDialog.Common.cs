@@ -31,7 +31,7 @@ public sealed partial class DeveloperSettingsDialog
     {
         PlaySound();
         _log.Info("On add cash clicked");
-        await AdminCommand.ResourceGrant(KnownETs.Coins, 10000).Enqueue();
+        await AdminCommand.ResourceGrant(KnownETs.Gems, 10000).Enqueue();
         _log.Info("Command completed");
     }
 

@@ -6,7 +6,7 @@ public sealed partial class DeveloperSettingsDialog
     private const int TestPoints = 50;
     private const int TestWins = 5;
 
-    private static Grant FiftyCoins => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 50 };
+    private static Grant FiftyCoins => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 50 };
 
     private static async Task OnTestBrownAlbumPack()
     {

@@ -27,7 +27,7 @@ public sealed partial class DeveloperSettingsDialog
     {
         if (await ExtraLetterPowerupDialog.Display())
         {
-            await GrantResourceCommand.Create(KnownETs.Coins, -ExtraLetterPowerupDialog.Cost, Source, null).Enqueue();
+            await GrantResourceCommand.Create(KnownETs.Gems, -ExtraLetterPowerupDialog.Cost, Source, null).Enqueue();
             ExtraLetterPowerUpViewEvent.Raise();
         }
     }

@@ -137,7 +137,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
         var state = await ServiceLocator.Zomper.CreateMatchGameState(MatchId, "", MatchId, 0);
         int cost = video is null ? Cost : 0;
-        if (Week is not { } week || Today is not { } today || GameState.Player.GetCoins(GameTime.Now) < cost)
+        if (Week is not { } week || Today is not { } today || GameState.Player.GetGems(GameTime.Now) < cost)
         {
             return false;
         }
@@ -150,7 +150,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
         ];
         if (cost > 0)
         {
-            commands.Add(GrantResourceCommand.Create(KnownETs.Coins, -cost, "ranking_challenge_play_again", null));
+            commands.Add(GrantResourceCommand.Create(KnownETs.Gems, -cost, "ranking_challenge_play_again", null));
         }
 
         return Array.TrueForAll(await PlayerCommand.EnqueueTogether([.. commands]), result => result.Successful);

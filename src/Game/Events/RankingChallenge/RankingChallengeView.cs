@@ -34,7 +34,7 @@ public sealed class RankingChallengeView : ScreenView
     public override void OnShowing(bool back)
     {
         base.OnShowing(back);
-        Gems.Init(KnownETs.Coins);
+        Gems.Init(KnownETs.Gems);
         Render();
     }
 
@@ -128,7 +128,7 @@ public sealed class RankingChallengeView : ScreenView
         {
             Back();
         }
-        else if (RankingChallengeManager.Entry is RankingEntry.Video or RankingEntry.Gems && GameState.Player.GetCoins(GameTime.Now) < RankingChallengeManager.Cost)
+        else if (RankingChallengeManager.Entry is RankingEntry.Video or RankingEntry.Gems && GameState.Player.GetGems(GameTime.Now) < RankingChallengeManager.Cost)
         {
             await ShopDialog.Display(ShoppingContext.Coins, "ranking_challenge_play_again");
         }

@@ -17,6 +17,6 @@ public sealed class ScoreEventPrizeTile : Component
         string end = StringUtils.GetOrdinal(last);
         RankLabel.Text = first == last ? end : $"{StringUtils.GetOrdinal(first)} – {end}";
         Chest.SafeSetSprite("icons/chest-" + chest);
-        GemLabel.Text = StringUtils.FormatNumber(prize.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount));
+        GemLabel.Text = StringUtils.FormatNumber(prize.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
     }
 }

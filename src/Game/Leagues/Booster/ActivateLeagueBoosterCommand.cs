@@ -42,7 +42,7 @@ public sealed partial class ActivateLeagueBoosterCommand : ISimpleCommand, IComm
     {
         var tier = player.GetEntityTemplateById(KnownETs.FeatureLeaguesBooster)?.Components?.LeagueBooster?.Tiers.ElementAtOrDefault(OverrideTier - 1);
         bool isRunning = player.LeagueBooster is { } booster && booster.IsRunning(time) && booster.ActiveTierIndex >= OverrideTier - 1;
-        return ForceFree || tier is null || (!isRunning && ((DidW2E && tier.CanActivateRv) || player.GetCoins(time) >= tier.CoinCost));
+        return ForceFree || tier is null || (!isRunning && ((DidW2E && tier.CanActivateRv) || player.GetGems(time) >= tier.CoinCost));
     }
 
     public static PlayerCommandResult ApplyBooster(
@@ -76,12 +76,12 @@ public sealed partial class ActivateLeagueBoosterCommand : ISimpleCommand, IComm
         var tier = tiers[index];
         if (!forceFree && !(didW2E && tier.CanActivateRv))
         {
-            if (player.GetCoins(time) < tier.CoinCost)
+            if (player.GetGems(time) < tier.CoinCost)
             {
                 return PlayerCommandResult.Error($"cannot activate league booster tier {index} not enough coins");
             }
 
-            player.GrantResource(KnownETs.Coins, -tier.CoinCost, time, new GrantContext(GrantContextType.LeagueBooster));
+            player.GrantResource(KnownETs.Gems, -tier.CoinCost, time, new GrantContext(GrantContextType.LeagueBooster));
         }
 
         player.LeagueBooster ??= new LeagueBoosterState();

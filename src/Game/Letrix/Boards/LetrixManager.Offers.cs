@@ -37,7 +37,7 @@ public sealed partial class LetrixManager
     {
         var open = LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset);
         return coinCost > 0
-            ? PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Coins, -coinCost, "letrix_extra_word", null), open)
+            ? PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Gems, -coinCost, "letrix_extra_word", null), open)
             : open.Enqueue();
     }
 }

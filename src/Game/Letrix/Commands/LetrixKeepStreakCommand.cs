@@ -27,7 +27,7 @@ public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFi
             return PlayerCommandResult.OK();
         }
 
-        if (CoinCost > 0 && player.GetCoins(now) < CoinCost)
+        if (CoinCost > 0 && player.GetGems(now) < CoinCost)
         {
             return Fail("not enough coins to keep streak");
         }
@@ -41,7 +41,7 @@ public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFi
         int kept = GetKept(streak, localTime);
         if (CoinCost > 0 && kept > streak.CurrentStreak)
         {
-            player.GrantResource(KnownETs.Coins, -CoinCost, now, new GrantContext(GrantContextType.LetrixKeepStreak));
+            player.GrantResource(KnownETs.Gems, -CoinCost, now, new GrantContext(GrantContextType.LetrixKeepStreak));
         }
 
         streak.CurrentStreak = kept;

@@ -33,12 +33,12 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, IC
             if (!IsFree)
             {
                 int cost = GetExtraWordCost(player, GameBoardEtid, Key);
-                if (player.GetCoins(now) < cost)
+                if (player.GetGems(now) < cost)
                 {
                     return "Not enough coins";
                 }
 
-                player.GrantResource(KnownETs.Coins, -cost, now, new GrantContext(GrantContextType.LetrixBuyGuess));
+                player.GrantResource(KnownETs.Gems, -cost, now, new GrantContext(GrantContextType.LetrixBuyGuess));
             }
 
             word.ExtraGuesses++;

@@ -64,7 +64,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
         return Task.CompletedTask;
     });
 
-    private bool IsShort => GameState.Player.GetCoins(GameTime.Now) < _coinCost;
+    private bool IsShort => GameState.Player.GetGems(GameTime.Now) < _coinCost;
 
     private async Task Keep(int cost, PlayerCommand[] payment)
     {

@@ -26,7 +26,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
     {
         base.OnShowing(back);
         SuppressBanner();
-        CoinWidget.Init(KnownETs.Coins);
+        CoinWidget.Init(KnownETs.Gems);
         Render().WrapErrors();
     }
 

@@ -8,10 +8,10 @@ public sealed partial class LetrixManager
 
     /// <summary>The price in gems of a power-up that the player hasn't got.</summary>
     public int GetPowerupCost(int resourceEtid) =>
-        (GameState.Player.GetResourceOffer(resourceEtid, 1, GameTime.Now, KnownETs.Coins)?.CurrencyToPayAmount ?? 0) + GetExtraPowerupCost();
+        (GameState.Player.GetResourceOffer(resourceEtid, 1, GameTime.Now, KnownETs.Gems)?.CurrencyToPayAmount ?? 0) + GetExtraPowerupCost();
 
     /// <summary>The player has the power-up, or the gems for it.</summary>
-    public bool CanPayPowerUp(int resourceEtid) => HasPowerUp(resourceEtid) || GameState.Player.GetCoins(GameTime.Now) >= GetPowerupCost(resourceEtid);
+    public bool CanPayPowerUp(int resourceEtid) => HasPowerUp(resourceEtid) || GameState.Player.GetGems(GameTime.Now) >= GetPowerupCost(resourceEtid);
 
     /// <summary>All that a power-up could tell about a word now.</summary>
     /// <param name="keyboardLetters">What can be typed; letters may stand there several times.</param>
@@ -63,7 +63,7 @@ public sealed partial class LetrixManager
 
     private PlayerCommand PayPowerUp(int resourceEtid) => HasPowerUp(resourceEtid)
         ? GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null)
-        : GrantResourceCommand.Create(KnownETs.Coins, -GetPowerupCost(resourceEtid), PowerUpSource, ET.GetName(resourceEtid));
+        : GrantResourceCommand.Create(KnownETs.Gems, -GetPowerupCost(resourceEtid), PowerUpSource, ET.GetName(resourceEtid));
 
     /// <summary>The places whose letter neither a guess nor a power-up has found.</summary>
     private IEnumerable<int> GetUnknownPlaces(LetrixActiveBoardWord activeWord)

@@ -99,7 +99,7 @@ public sealed partial class LetrixGameScreen
         {
             int gems = GameState.Player.Tuning.WaitingRvGemAmount;
             var results = await PlayerCommand.EnqueueTogether(
-                GrantResourceCommand.Create(KnownETs.PremiumCurrency, gems, VideoSource, null), IncrementRvGemCommand.Create());
+                GrantResourceCommand.Create(KnownETs.Gems, gems, VideoSource, null), IncrementRvGemCommand.Create());
             RefreshPowerupBar();
             await IAPCelebrationDialog.Display(results[0].Given, isSystemDialog: false);
         }

@@ -112,7 +112,7 @@ public sealed partial class LetrixGameScreen
         PurchaseGuessPopup.Hide();
         CelebrationOverlay.Clear();
         InvalidWordMessage.Alpha = InvalidReuseMessage.Alpha = NoHintMessage.Alpha = 0;
-        CoinWidget.Init(KnownETs.Coins);
+        CoinWidget.Init(KnownETs.Gems);
         var shown = Keyboard;
         Keyboards.ForEach(keyboard => keyboard.SceneObject.SetActive(keyboard == shown));
         shown.Init(OnKeyLetter, OnKeyDelete, () => OnKeyEnter().WrapErrors());

@@ -67,10 +67,10 @@ public sealed class LetrixPurchaseGuessPopup : Component
     private async Task OnAdButton()
     {
         int coins = GameState.Player.Tuning.LetrixAdButtonCoinReward;
-        if (await SpawnRewardedVideo.Spawn(new("Coins"), CoinVideo, ET.GetName(KnownETs.Coins), coins, tryUseSkipIts: false) is { ShouldReward: true })
+        if (await SpawnRewardedVideo.Spawn(new("Coins"), CoinVideo, ET.GetName(KnownETs.Gems), coins, tryUseSkipIts: false) is { ShouldReward: true })
         {
-            await GrantResourceCommand.Create(KnownETs.Coins, coins, CoinVideo, null).Enqueue();
-            await FlyUpText.Play(KnownETs.Coins, coins, 0, system: false);
+            await GrantResourceCommand.Create(KnownETs.Gems, coins, CoinVideo, null).Enqueue();
+            await FlyUpText.Play(KnownETs.Gems, coins, 0, system: false);
         }
     }
 

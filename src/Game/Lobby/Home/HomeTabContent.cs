@@ -142,7 +142,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         ProfileWidget.ForEach(widget => widget.SetupAsMe());
         LevelWidget.Render();
-        CoinWidget.Init(KnownETs.Coins);
+        CoinWidget.Init(KnownETs.Gems);
         SkipItsPurse.SetActive(SkipIts.IsUnlocked);
         VipButton.SetActive(ShopTabContent.IsPlayerReady);
         ShowChest();

@@ -56,7 +56,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
             return;
         }
 
-        List<Grant> rewards = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Coins)];
+        List<Grant> rewards = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Gems)];
         if (GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) >= 1 && Offers.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLevelUp, ignoreCooldown: false))
         {
             rewards.Add(Offers.CreateMegaRewardGrant());

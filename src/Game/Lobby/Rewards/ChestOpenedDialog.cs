@@ -34,7 +34,7 @@ public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
     /// <param name="onWatchAgain">Called when the player wants another one.</param>
     public static ChestOpenedDialogParams DisplayWithWatchAgain(List<Grant> grants, Action? onWatchAgain)
     {
-        var gems = grants.Find(grant => grant.GrantSubjectId == KnownETs.PremiumCurrency);
+        var gems = grants.Find(grant => grant.GrantSubjectId == KnownETs.Gems);
         var parameters = new ChestOpenedDialogParams
         {
             ResourceGrants = [.. grants.OrderByDescending(grant => ReferenceEquals(grant, gems))],

@@ -15,8 +15,8 @@ public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
     /// <summary>Ends when the dialog has closed. The gems are the player's before it shows.</summary>
     public static async Task Display(int turn)
     {
-        var gems = Grant.OfResource(KnownETs.Coins, Gems);
-        await GrantResourceCommand.Create(KnownETs.Coins, Gems, "ftue_rewards", null).Enqueue();
+        var gems = Grant.OfResource(KnownETs.Gems, Gems);
+        await GrantResourceCommand.Create(KnownETs.Gems, Gems, "ftue_rewards", null).Enqueue();
         await new FtueRewardDialogParams { Turn = turn, Flight = new([gems]) }.Open();
     }
 
@@ -40,7 +40,7 @@ public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
 
     private async Task FlyTo(UXHighlightableElement marker)
     {
-        await Doober.Spawn(GemIcon, marker.Transform, autoPlay: true, KnownETs.Coins);
+        await Doober.Spawn(GemIcon, marker.Transform, autoPlay: true, KnownETs.Gems);
         marker.Live()?.Transform.PunchScale(0.2f, 0.35f, vibrato: 1);
     }
 }

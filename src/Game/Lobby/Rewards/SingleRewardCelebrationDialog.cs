@@ -24,7 +24,7 @@ public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCeleb
         RewardItem.Load(Parameters.Grant);
         MessageText.Text = Parameters.Message;
         ServiceLocator.Sound.PlayClip("ChestOpen");
-        if (Parameters.Grant.GrantSubjectId == KnownETs.PremiumCurrency)
+        if (Parameters.Grant.GrantSubjectId == KnownETs.Gems)
         {
             Gems.Play();
         }

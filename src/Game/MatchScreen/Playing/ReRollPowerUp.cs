@@ -66,9 +66,9 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
         }
 
         int price = player.GetPremiumPrice(resourceEtid, 1, now);
-        return player.GetResourceValue(KnownETs.Coins, now, includeExpiring: true) < price
+        return player.GetResourceValue(KnownETs.Gems, now, includeExpiring: true) < price
             ? null
-            : GrantResourceCommand.Create(KnownETs.Coins, -price, PowerUpSource, null);
+            : GrantResourceCommand.Create(KnownETs.Gems, -price, PowerUpSource, null);
     }
 
     private async Task HandleReRollPowerUp()

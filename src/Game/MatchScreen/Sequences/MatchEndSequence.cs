@@ -71,7 +71,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
 
-    public override void Init() => GemsWidget.Init(KnownETs.Coins);
+    public override void Init() => GemsWidget.Init(KnownETs.Gems);
 
     public void Show(MatchEndSummary summary, Action finished)
     {

@@ -47,7 +47,7 @@ public sealed partial class PickPrizeView : ScreenView
         base.OnShowing(back);
         _isBusy = false;
         SuppressBanner();
-        GemWidget.Init(KnownETs.Coins);
+        GemWidget.Init(KnownETs.Gems);
         Intro.SceneObject.SetActive(Current == 0);
         Intro.Alpha = 1;
         Render();

@@ -35,7 +35,7 @@ public sealed class PiggyBankCelebrationAnimation : Component
         bool hasRoom = _match.PiggyBankAmount - _match.PiggyBankGems < _match.PiggyBankCapacity;
         AmountLabel.Text = hasRoom ? "+" + StringUtils.FormatNumber(_match.PiggyBankGems) : Loc.alize("piggy_bank_is_full");
         Stats.Count(StatsAction.piggy_filling, (StatsProp.full, hasRoom));
-        if (hasRoom && UIUtils.FindPicture(ET.Get(KnownETs.Coins)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
+        if (hasRoom && UIUtils.FindPicture(ET.Get(KnownETs.Gems)?.Components?.Asset?.Icon?.Path ?? "") is { } gem)
         {
             ServiceLocator.Sound.PlayClip("PopupOpenWhoosh");
             await PictureFlight.Send(SceneObject, gem, Vector3.Zero, Slot.Position, staysInLayer: true).Ended;

@@ -21,13 +21,13 @@ public sealed partial class ShopChestCommand : ISimpleCommand, ICommandFinal
         {
             (player.CosmeticsState ??= new()).LastShopChestRv = Timestamp.FromDateTime(now);
         }
-        else if (player.GetCoins(now) < chests.ShopPaidChest.ShopCost)
+        else if (player.GetGems(now) < chests.ShopPaidChest.ShopCost)
         {
             return PlayerCommandResult.Error("cant afford");
         }
         else
         {
-            player.GrantResource(KnownETs.PremiumCurrency, -chests.ShopPaidChest.ShopCost, now, context);
+            player.GrantResource(KnownETs.Gems, -chests.ShopPaidChest.ShopCost, now, context);
         }
 
         return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants((IsRv ? chests.ShopRvChest : chests.ShopPaidChest).Grants, player, now, context).AllGrants);

@@ -23,7 +23,7 @@ public sealed partial class ShopItem : IHasRequirements
             return null;
         }
 
-        if (player.GetResourceOffer(resource.EntityTemplateId, first.GrantAmount, GameTime.Now, KnownETs.PremiumCurrency) is not { } offer)
+        if (player.GetResourceOffer(resource.EntityTemplateId, first.GrantAmount, GameTime.Now, KnownETs.Gems) is not { } offer)
         {
             _log.Error($"Failed to find an offer for pricing purposes {resource.EntityTemplateId}");
             return null;

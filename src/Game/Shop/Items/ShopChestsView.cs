@@ -33,7 +33,7 @@ public sealed class ShopChestsView : ShopItemViewBase
     public static DateTime NextWheel =>
         GameState.Player.LastShopRouletteRv?.ToDateTime().AddSeconds(GameState.Player.Tuning.ShopRouletteCooldownSeconds) ?? default;
 
-    private static bool IsAffordable => GameState.Player.GetCoins(GameTime.Now) >= Chests.ShopPaidChest.ShopCost;
+    private static bool IsAffordable => GameState.Player.GetGems(GameTime.Now) >= Chests.ShopPaidChest.ShopCost;
 
     public override void Render(ShopViewItem item)
     {

@@ -20,7 +20,7 @@ public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDia
     public static bool ShouldShow() =>
         Feature.IsUnlocked(KnownETs.FeaturePerfectDealPrompt)
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var next) && GameTime.Now < next)
-        && GameState.Player.GetCoins(GameTime.Now) < LowGemAmount;
+        && GameState.Player.GetGems(GameTime.Now) < LowGemAmount;
 
     /// <summary>Ends with true when the player has bought.</summary>
     public static Task<bool> Display(int iapEtid) => new PerfectDealBundleDialogParams { IapEtid = iapEtid }.Open();

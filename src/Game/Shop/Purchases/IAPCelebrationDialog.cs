@@ -46,7 +46,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
         Grant?[] first =
         [
             shown.Find(grant => grant.GrantType == GrantType.ExtendAdFreeGrant),
-            shown.Find(grant => grant.GrantSubjectId == KnownETs.PremiumCurrency),
+            shown.Find(grant => grant.GrantSubjectId == KnownETs.Gems),
         ];
         return [.. first.OfType<Grant>(), .. shown.Where(grant => !first.Any(other => ReferenceEquals(other, grant)))];
     }

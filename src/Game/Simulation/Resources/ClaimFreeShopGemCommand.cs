@@ -17,12 +17,12 @@ public sealed partial class ClaimFreeShopGemCommand : ISimpleCommand, ICommandFi
 
         var range = player.Tuning.FreeShopGemAmount;
         int amount = player.Random.RollInclusive(range.Min, range.Max);
-        player.GrantResource(KnownETs.PremiumCurrency, amount, now, new GrantContext(GrantContextType.FreeGemShop));
+        player.GrantResource(KnownETs.Gems, amount, now, new GrantContext(GrantContextType.FreeGemShop));
         player.FreeShopGemLastTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(now);
         var result = PlayerCommandResult.OK();
         result.GenericGrantsCommandResult = new()
         {
-            Grants = { Grant.OfResource(KnownETs.PremiumCurrency, amount) },
+            Grants = { Grant.OfResource(KnownETs.Gems, amount) },
         };
         return result;
     }

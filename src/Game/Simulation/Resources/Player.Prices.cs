@@ -6,7 +6,7 @@ public sealed partial class Player
     /// <summary>What an amount of a resource costs in another; null when it can't be bought so.</summary>
     public ResourceConversionOffer? GetResourceOffer(int resourceDesired, int amountDesired, DateTime time, int currencyToUse)
     {
-        if (currencyToUse != KnownETs.Coins || GetConfiguredPowerUpPrice(resourceDesired) is not (>= 1 and var price))
+        if (currencyToUse != KnownETs.Gems || GetConfiguredPowerUpPrice(resourceDesired) is not (>= 1 and var price))
         {
             var offer = ServiceLocator.ResourceConversion.GetResourcePrice(this, resourceDesired, amountDesired, currencyToUse, time);
             return offer?.WithPrice(Discount(resourceDesired, offer.CurrencyToPayAmount));
@@ -19,13 +19,13 @@ public sealed partial class Player
             CurrencyDesiredAmount = amountDesired,
             CurrencyToPayEtid = currencyToUse,
             CurrencyToPayAmount = total,
-            NetExtra = GetCoins(GameTime.Now) - total,
+            NetExtra = GetGems(GameTime.Now) - total,
         };
     }
 
     /// <summary>The price in coins; 0 for what coins can't buy.</summary>
     public int GetPremiumPrice(int resourceDesired, int amountDesired, DateTime time) =>
-        GetResourceOffer(resourceDesired, amountDesired, time, KnownETs.Coins)?.CurrencyToPayAmount ?? 0;
+        GetResourceOffer(resourceDesired, amountDesired, time, KnownETs.Gems)?.CurrencyToPayAmount ?? 0;
 
     /// <summary>The prices of kept streaks of won matches for this player.</summary>
     public KeepStreakTuning? WinStreakTuning

@@ -9,10 +9,13 @@ public sealed partial class Player
     private static readonly HashSet<GrantContextType> _comesByItself =
         [GrantContextType.RegeneratingResource, GrantContextType.LevelSyncing, GrantContextType.TempleReset];
 
-    public int GetCoins(DateTime currTime) => GetResourceValue(KnownETs.Coins, currTime, includeExpiring: true);
+    public int GetGems(DateTime currTime) => GetResourceValue(KnownETs.Gems, currTime, includeExpiring: true);
+
+    /// <summary>An older name of <see cref="GetGems"/>.</summary>
+    public int GetCoins(DateTime currTime) => GetGems(currTime);
 
     /// <inheritdoc cref="GetCoins"/>
-    public int GetCash(DateTime currTime) => GetCoins(currTime);
+    public int GetCash(DateTime currTime) => GetGems(currTime);
 
     public int GetResourceValue(int etid, DateTime currTime, bool includeExpiring) =>
         GetResourceValue(GetEntityTemplateById(etid), currTime, includeExpiring);
@@ -75,7 +78,7 @@ public sealed partial class Player
         }
 
         var configuration = ServiceLocator.UniversalGameConfiguration;
-        Wallet[et.EntityTemplateId] = et.EntityTemplateId == KnownETs.Coins && configuration?.IsEnabledForPlayer(this) == true
+        Wallet[et.EntityTemplateId] = et.EntityTemplateId == KnownETs.Gems && configuration?.IsEnabledForPlayer(this) == true
             ? configuration.HardCurrencyStartingValue
             : GetInitialResourceValue(resource);
     }

@@ -66,5 +66,5 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     /// <summary>Null when the video was not seen to its end.</summary>
     private static async Task<IReadOnlyList<Grant>?> Buy(bool rv, int price) => rv && !await SpawnRewardedVideo.Watch(Source)
         ? null
-        : (await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Coins, price, 1).Enqueue()).Given;
+        : (await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Gems, price, 1).Enqueue()).Given;
 }

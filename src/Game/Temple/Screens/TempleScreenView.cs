@@ -59,7 +59,7 @@ public sealed partial class TempleScreenView : ScreenView
         base.OnShowing(back);
         SuppressBanner();
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureTemple);
-        GemWidget.Init(KnownETs.Coins);
+        GemWidget.Init(KnownETs.Gems);
         PickaxeWidget.Init(KnownETs.ResourceTemplePickaxe);
         Setup();
         TempleReminderDialog.SetSeen();

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>What the player sees who has too little of the premium currency: the cheapest package that is enough, or an alert.</summary>
 public sealed partial class AlertDialog
 {
-    public const int OutOfPremiumCurrency = KnownETs.PremiumCurrency;
+    public const int OutOfPremiumCurrency = KnownETs.Gems;
 
     public static Task<bool> DisplayOutOfPremium(IEnumerable<Requirement> failedRequirements)
     {

@@ -24,7 +24,7 @@ public sealed class AdBreakLoadingScreen : LoadingScreen
 
     public override async Task<bool> HideInstance()
     {
-        var result = await GrantResourceCommand.Create(KnownETs.Coins, Reward, "ad_break", null).Enqueue();
+        var result = await GrantResourceCommand.Create(KnownETs.Gems, Reward, "ad_break", null).Enqueue();
         new RewardFlight(result.Given).SendAll(DooberFrom).WrapErrors();
         return await base.HideInstance();
     }

@@ -18,7 +18,7 @@ public sealed class PursePlace : Component
         {
             if (purse.ResourceEtid == 0 && GameApp.CurrentOrNull is not null)
             {
-                purse.Init(KnownETs.Coins);
+                purse.Init(KnownETs.Gems);
             }
 
             _hidden.AddRange(ResourceWidgets.Current?.Below(purse).Select(below => below.SceneObject.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0) ?? []);

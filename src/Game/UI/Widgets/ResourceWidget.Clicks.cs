@@ -13,7 +13,7 @@ public partial class ResourceWidget
             case KnownETs.ResourceCollectionLevel:
                 CollectionLevelDialog.Display("hud", -1).WrapErrors();
                 break;
-            case KnownETs.Coins:
+            case KnownETs.Gems:
                 ShopDialog.Display(ShoppingContext.Coins, StatsSource).WrapErrors();
                 break;
         }

@@ -27,7 +27,7 @@ public sealed class UndoPowerupDialog : BaseDialog<UndoPowerupDialogParameters>
                 return;
             }
 
-            await GrantResourceCommand.Create(KnownETs.Coins, -Parameters.Cost, Source, null).Enqueue();
+            await GrantResourceCommand.Create(KnownETs.Gems, -Parameters.Cost, Source, null).Enqueue();
         }
 
         Parameters.Result = true;

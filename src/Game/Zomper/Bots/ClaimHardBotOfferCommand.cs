@@ -10,12 +10,12 @@ public sealed partial class ClaimHardBotOfferCommand : ISimpleCommand, ICommandF
         var context = new GrantContext(GrantContextType.HardBotOffer);
         if (Offer.OfferType == HardBotOfferType.Gems)
         {
-            if (player.GetCoins(now) < Offer.GemPrice)
+            if (player.GetGems(now) < Offer.GemPrice)
             {
                 return PlayerCommandResult.Error("cant afford offer gem price");
             }
 
-            player.GrantResource(KnownETs.PremiumCurrency, -Offer.GemPrice, now, context);
+            player.GrantResource(KnownETs.Gems, -Offer.GemPrice, now, context);
         }
 
         return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(Offer.Grants, player, now, context).AllGrants);

@@ -35,7 +35,7 @@ public sealed partial class ConcludeStakesMatchCommand : ISimpleCommand, IComman
         state.DidWin = DidWin;
         if (GemRewardAmount > 0)
         {
-            player.GrantResource(KnownETs.PremiumCurrency, GemRewardAmount, now, new GrantContext(GrantContextType.WinStakesMatch));
+            player.GrantResource(KnownETs.Gems, GemRewardAmount, now, new GrantContext(GrantContextType.WinStakesMatch));
         }
 
         player.HighStakes.RecordAuditTrail(

@@ -22,12 +22,12 @@ public sealed partial class DepositTableStakesCommand : ISimpleCommand, ICommand
             return PlayerCommandResult.OK();
         }
 
-        if (player.GetCash(now) < stakes.BuyIn)
+        if (player.GetGems(now) < stakes.BuyIn)
         {
             return PlayerCommandResult.Error("Failed to buy in, player didn't have enough gems");
         }
 
-        player.GrantResource(KnownETs.PremiumCurrency, -stakes.BuyIn, now, new GrantContext(GrantContextType.DepositTableStakes));
+        player.GrantResource(KnownETs.Gems, -stakes.BuyIn, now, new GrantContext(GrantContextType.DepositTableStakes));
         state.HasDeposited = true;
         player.HighStakes.RecordAuditTrail(FormattableString.Invariant($"Bought into match {MatchId} - for gems {stakes.BuyIn}"));
         return PlayerCommandResult.OK();

@@ -117,7 +117,7 @@ public sealed class GameStakesManager
     public async Task<DepositStakesResult> DoBuyIn(Match match, EntityTemplate table)
     {
         int price = table.Components.TableStakes.BuyIn;
-        if (_player.HighStakes?.GetMatchState(match.UniqueId)?.HasDeposited != true && _player.GetCash(GameTime.Now) < price)
+        if (_player.HighStakes?.GetMatchState(match.UniqueId)?.HasDeposited != true && _player.GetGems(GameTime.Now) < price)
         {
             _log.Info("Failed to buy player in, they had less than the required stakes amount");
             return default;

@@ -7,7 +7,7 @@ public sealed partial class MatchPlayerTurnEndCommand
     {
         bool canImprove = ServiceLocator.CollectionLevelManager.CanImproveAnyTile(player);
         var given = Give([.. chest.Grants.Where(grant => canImprove || grant.GrantSubjectId != KnownETs.ResourceTileUpgrade)]);
-        return given.AllGrants.Count > 0 ? given : Give([Grant.OfResource(KnownETs.Coins, chest.ChestType == "wood" ? 1 : 2)]);
+        return given.AllGrants.Count > 0 ? given : Give([Grant.OfResource(KnownETs.Gems, chest.ChestType == "wood" ? 1 : 2)]);
 
         GrantResult Give(List<Grant> grants) => ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.TurnProgressChest));
     }

@@ -25,7 +25,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
 
     private static SeasonalLeaderboardState? Place => GameState.Player.SeasonalAchievementState?.Leaderboards.GetValueOrDefault(Template.EntityTemplateId);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     public void Dispose()
     {
@@ -48,7 +48,6 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(25);
         _game.Reopen();
         _game.Start();
-        _game.GoHome();
         PlayOnLeaderboard();
         int gems = Gems;
         _game.GoHome();
@@ -56,7 +55,9 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         _game.Do(() => ServiceLocator.SeasonalAchievements.Prizes.HandOut(() => true).WrapErrors());
         _game.GoHome();
         Assert.True(Place!.IsRewarded);
-        Assert.Equal(gems + 7, Gems);
+
+        // The match has also brought a level, which is celebrated at home.
+        Assert.Equal(gems + 7 + 5, Gems);
         Assert.Empty(_game.Errors);
     }
 

@@ -17,7 +17,7 @@ public sealed class SeasonRoadTest : IDisposable
 
     private static EntityTemplate Template => GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_season_winter")!;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static int Xp => GameState.Player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true);
 

@@ -11,7 +11,7 @@ public sealed class SeasonalLeaderboardTest : IDisposable
     public async Task A_season_on_a_leaderboard_is_paid_once()
     {
         Grant[] prize = [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = PlayerGame.Coins, GrantAmount = 30 }];
-        int coins = _game.Player.GetCoins(_game.Now);
+        int coins = _game.Player.GetGems(_game.Now);
 
         // Who takes no part gets nothing, and the game goes on.
         Assert.Empty((await SeasonalLeaderboardCommand.Create(SeasonalLeaderboardCommandType.Rewarded, Season, prize).Enqueue()).Given);
@@ -25,6 +25,6 @@ public sealed class SeasonalLeaderboardTest : IDisposable
             Assert.Equal(expected, result.Given.Sum(grant => grant.GrantAmount));
         }
 
-        Assert.Equal(coins + 30, _game.Player.GetCoins(_game.Now));
+        Assert.Equal(coins + 30, _game.Player.GetGems(_game.Now));
     }
 }

@@ -40,7 +40,7 @@ public sealed class SeasonsTest : IDisposable
             GoTo(season.EndTimeUtc);
             await Extend(season);
             Assert.Equal((gems - 20, null), (_game.Gems, Active));
-            _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 20 }]);
+            _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 20 }]);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class SeasonsTest : IDisposable
         var season = Active!;
         await ScoreAchievementCommand.Create(season.EntityTemplate.EntityTemplateId, score).Enqueue();
         GoTo(season.EndTimeUtc.AddDays(daysLater));
-        _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems - _game.Gems }]);
+        _game.Give([new Grant { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = gems - _game.Gems }]);
 
         await Extend(season);
 
@@ -80,7 +80,7 @@ public sealed class SeasonsTest : IDisposable
         Assert.Equal((xp + 300, 0), (_game.Have(KnownETs.Xp), Active?.Progress.Score));
 
         // The season of another day, and what is none.
-        foreach (int etid in new[] { season.EntityTemplate.EntityTemplateId, KnownETs.Coins, -1 })
+        foreach (int etid in new[] { season.EntityTemplate.EntityTemplateId, KnownETs.Gems, -1 })
         {
             Assert.True((await ActivateSeasonalAchievementCommand.Create(etid, -1, 2028).Enqueue()).Successful);
         }

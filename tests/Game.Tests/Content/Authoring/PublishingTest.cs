@@ -31,7 +31,7 @@ public sealed class PublishingTest : IDisposable
 
         var templates = new EntityTemplateManager();
         Assert.True(await templates.Init(game.DataFolder));
-        Assert.Equal(9, templates.GetEntityTemplateById(KnownETs.Coins)!.Components.Resource.MaxValue);
+        Assert.Equal(9, templates.GetEntityTemplateById(KnownETs.Gems)!.Components.Resource.MaxValue);
 
         game.Assets = new AssetFolder(ContentPublisher.GetResources(_project.Output));
         ServiceLocator.Preferences = new PlayerPreferencesManager { Locale = "fr" };

@@ -35,7 +35,7 @@ public sealed class GrantParsingTest : IDisposable
         var read = new Grant();
         Assert.True(read.Parse(Json.ReadObject(Json.Write(grant.ToJsonDictionary()))!));
         Assert.Equal(
-            new Grant { GrantType = GrantType.ExpiringResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = 5, ExpiringSeconds = 60 },
+            new Grant { GrantType = GrantType.ExpiringResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 5, ExpiringSeconds = 60 },
             read);
         Assert.Equal("""{"grantType":"CounterGrant","grantAmount":1}""", Json.Write(new Grant { GrantType = GrantType.CounterGrant, GrantAmount = 1 }.ToJsonDictionary()));
     }
@@ -45,7 +45,7 @@ public sealed class GrantParsingTest : IDisposable
     {
         List<Grant> grants = [];
         Assert.True(ParseUtils.ParseGrantList("""{"Grants": [{"grantType": "ResourceGrant", "grantSubjectId": "e_resource_gems", "grantAmount": 5}]}""", grants));
-        Assert.Equal(KnownETs.Coins, Assert.Single(grants).GrantSubjectId);
+        Assert.Equal(KnownETs.Gems, Assert.Single(grants).GrantSubjectId);
 
         Assert.False(ParseUtils.ParseGrantList("""{"Grants": [{"grantAmount": 5}, {"grantSubjectId": "e_gone"}]}""", grants));
         Assert.False(ParseUtils.ParseGrantList("no JSON", grants));

@@ -11,7 +11,7 @@ public sealed class LootTableTest : IDisposable
 
     public LootTableTest() => _game = new PlayerGame(
         ("e_table", new EntityTemplate { EntityTemplateId = Table, Components = new ComponentSet { LootTable = _table } }),
-        ("e_gems", new EntityTemplate { EntityTemplateId = KnownETs.Coins, Components = new ComponentSet { Resource = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 } } }));
+        ("e_gems", new EntityTemplate { EntityTemplateId = KnownETs.Gems, Components = new ComponentSet { Resource = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 } } }));
 
     public void Dispose() => _game.Dispose();
 
@@ -71,9 +71,9 @@ public sealed class LootTableTest : IDisposable
         AddRoll(
             LootTableRollType.All,
             1,
-            Outcome(new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = KnownETs.Coins, MinAmount = 5, MaxAmount = 10 }),
+            Outcome(new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = KnownETs.Gems, MinAmount = 5, MaxAmount = 10 }),
             Outcome(counter),
-            Outcome(new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = KnownETs.Coins, MinAmount = 5, MaxAmount = 5, GrantAmount = 7 }),
+            Outcome(new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = KnownETs.Gems, MinAmount = 5, MaxAmount = 5, GrantAmount = 7 }),
             Outcome(new Grant { GrantType = GrantType.TileStyleGrant, GrantSubjectId = 1 }));
         var loot = _game.Player.Loot.Process(Table)!;
         Assert.InRange(loot.ResourceGrants[0].GrantAmount, 5, 10);
@@ -82,7 +82,7 @@ public sealed class LootTableTest : IDisposable
         Assert.Equal(["Grant had misconfigured min/max amounts - defaulting to grant amount - min=5 max=5"], _game.Errors);
 
         loot.Execute(_game.Player, GameTime.Now, new GrantContext(GrantContextType.LootTable));
-        Assert.Equal(loot.ResourceGrants.Sum(g => g.GrantAmount), _game.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, includeExpiring: true));
+        Assert.Equal(loot.ResourceGrants.Sum(g => g.GrantAmount), _game.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true));
         Assert.Equal(2, _game.Player.GetCounterValue("chests"));
     }
 
@@ -114,8 +114,8 @@ public sealed class LootTableTest : IDisposable
 
         _table.Rolls.Clear();
         Assert.Empty(Fill(3, Gems(1)));
-        Assert.Null(loot.Fill(KnownETs.Coins, 3, Gems(1)));
-        Assert.Null(loot.Process(KnownETs.Coins));
+        Assert.Null(loot.Fill(KnownETs.Gems, 3, Gems(1)));
+        Assert.Null(loot.Process(KnownETs.Gems));
         Assert.Equal(["Invalid loot table provided", "Invalid loot table provided"], _game.Errors);
 
         IEnumerable<int> Fill(int count, Grant avoid) => loot.Fill(Table, count, avoid)!.ResourceGrants.Select(g => g.GrantAmount);
@@ -153,7 +153,7 @@ public sealed class LootTableTest : IDisposable
 
     private static bool Parse(string json, out LootTableComponent table) => (table = new LootTableComponent()).Parse(Json.ReadObject(json)!);
 
-    private static Grant Gems(int amount) => PlayerGame.Grant(KnownETs.Coins, amount);
+    private static Grant Gems(int amount) => PlayerGame.Grant(KnownETs.Gems, amount);
 
     private static LootTableOutcome Outcome(Grant grant, int weight = 0) => new() { Grants = { grant }, Weight = weight };
 

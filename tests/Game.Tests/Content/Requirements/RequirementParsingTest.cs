@@ -23,7 +23,7 @@ public sealed class RequirementParsingTest : IDisposable
                     RequirementType = RequirementType.ResourceRequirement,
                     CheckType = RequirementCheckType.GreaterThanOrEqualTo,
                     CheckSubject = "e_resource_gems",
-                    CheckSubjectId = KnownETs.Coins,
+                    CheckSubjectId = KnownETs.Gems,
                     CheckAmount = 50,
                 },
                 new Requirement { RequirementType = RequirementType.Cpirequirement, CheckType = RequirementCheckType.LessThan },

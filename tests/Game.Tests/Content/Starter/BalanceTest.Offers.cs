@@ -30,7 +30,7 @@ public sealed partial class BalanceTest
     {
         int Have(int etid) => goods.Where(grant => grant.GrantType == GrantType.ResourceGrant && grant.GrantSubjectId == etid).Sum(grant => grant.GrantAmount);
         var packs = Enumerable.Range(1, 6).Select(i => ET.Get(ET.IdOf($"e_iap_gems_0{i}"))!.Components.Iap).ToList();
-        int[] prices = new int[Have(KnownETs.Coins) + (GemsPerUndo * Have(KnownETs.ResourceUndoPowerUp)) + 1];
+        int[] prices = new int[Have(KnownETs.Gems) + (GemsPerUndo * Have(KnownETs.ResourceUndoPowerUp)) + 1];
         for (int gems = 1; gems < prices.Length; gems++)
         {
             prices[gems] = packs.Min(pack => pack.MsrpPennies + prices[Math.Max(0, gems - pack.Grants[0].GrantAmount)]);

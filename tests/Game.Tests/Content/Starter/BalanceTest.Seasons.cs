@@ -34,7 +34,7 @@ public sealed partial class BalanceTest
             while (await achievements.ClaimAchievementTierRewards(template) is { } given)
             {
                 chests.Add(day);
-                gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount);
             }
 
             _game.Wait(TimeSpan.FromDays(1));

@@ -21,7 +21,7 @@ public sealed partial class BalanceTest
             foreach (var (board, door) in TempleBoard.LayOut(TempleState.Begin(cycle)).Zip(temple.TempleConfigs))
             {
                 used += CountBlows(board);
-                gems += used <= PickaxesOfACycle ? door.Rewards.Single(reward => reward.GrantSubjectId == KnownETs.Coins).GrantAmount : 0;
+                gems += used <= PickaxesOfACycle ? door.Rewards.Single(reward => reward.GrantSubjectId == KnownETs.Gems).GrantAmount : 0;
             }
 
             blows += used;

@@ -20,7 +20,7 @@ public sealed partial class BalanceTest
             Assert.True(day > 0 || DecorationWorlds.GetProgress(world).Built > 0, "There is nothing to build on the first day");
             if (given is not null)
             {
-                gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+                gems += given.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount);
                 finished.Add(day);
             }
 

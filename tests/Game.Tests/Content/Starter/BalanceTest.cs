@@ -156,7 +156,7 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(chests / (double)days, 0.9, 0.98);
         Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)month + GetAlbumGemsADay(), share * 0.8, share * 1.2);
 
-        static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Coins).Sum(grant => grant.GrantAmount);
+        static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount);
     }
 
     [Fact]
@@ -264,7 +264,7 @@ public sealed partial class BalanceTest : IDisposable
 
     private static int Worth(Grant grant) => grant.GrantSubjectId switch
     {
-        KnownETs.Coins => grant.GrantAmount,
+        KnownETs.Gems => grant.GrantAmount,
         KnownETs.ResourceUndoPowerUp => grant.GrantAmount * GemsPerUndo,
         KnownETs.ResourceReRollPowerUp => grant.GrantAmount * GemsPerReRoll,
         _ => 0,

@@ -26,7 +26,7 @@ internal sealed class ShippedGame : IDisposable
 
     public LogLines Log => _device.Log;
 
-    public int Gems => Have(KnownETs.Coins);
+    public int Gems => Have(KnownETs.Gems);
 
     public int Have(int etid) => Player.GetResourceValue(etid, GameTime.Now, includeExpiring: true);
 

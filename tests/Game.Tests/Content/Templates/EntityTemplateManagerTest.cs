@@ -25,7 +25,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     [Fact]
     public void A_template_is_found_by_id_name_and_tag()
     {
-        var coins = _templates.GetEntityTemplateById(KnownETs.Coins)!;
+        var coins = _templates.GetEntityTemplateById(KnownETs.Gems)!;
         Assert.Same(coins, _templates.GetEntityTemplateByNameThisIsExpensive("e_coins"));
         Assert.True(_templates.EntityTemplateExists("e_coins"));
         Assert.Equal("e_coins", _templates.GetEntityTemplateName(coins));
@@ -97,7 +97,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
             _templates.Open(path);
             Assert.Same(_templates.GetEntityTemplateById(8), _templates.GetEntityTemplateByNameThisIsExpensive("e_gems"));
             Assert.Single(_templates.GetEntityTemplatesByTag(EntityTag.Resource, true));
-            Assert.Null(_templates.GetEntityTemplateById(KnownETs.Coins));
+            Assert.Null(_templates.GetEntityTemplateById(KnownETs.Gems));
 
             new SolidFile().Write(path);
             Assert.Throws<InvalidDataException>(() => _templates.Open(path));

@@ -17,7 +17,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
     private static DailyLeaderboardManager Boards => ServiceLocator.DailyLeaderboardManager;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static EventLeaderboardMember Me => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: false)!)!;
 

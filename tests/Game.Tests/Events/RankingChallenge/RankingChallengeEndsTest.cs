@@ -14,7 +14,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
 
     public RankingChallengeEndsTest() => _game = new StartedGame(time: _time);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static EventInstance Today => RankingChallengeManager.Today!;
 

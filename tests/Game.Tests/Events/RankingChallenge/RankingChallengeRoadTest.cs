@@ -17,7 +17,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         _game = new StartedGame(time: _time);
     }
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static EventInstance Today => RankingChallengeManager.Today!;
 

@@ -12,9 +12,9 @@ public sealed class RankingChallengeWeekTest
         var player = GameState.Player;
         RankingDay.Open(player, 900, 2, 1000).Daily!.BestScore = 5000;
         RankingDay.Open(player, 900, 3, 1001);
-        int gems = player.GetCoins(GameTime.Now);
+        int gems = player.GetGems(GameTime.Now);
         int[] settled = [first, first, second, second];
-        Assert.All(settled, day => game.Do(() => RankingChallengeEventOverCommand.Create(900, day, [Grant.OfResource(KnownETs.Coins, 5)], rank: 1).Enqueue().WrapErrors()));
-        Assert.Equal((gems + 10, 0), (player.GetCoins(GameTime.Now), player.RankingChallengeStates.Count));
+        Assert.All(settled, day => game.Do(() => RankingChallengeEventOverCommand.Create(900, day, [Grant.OfResource(KnownETs.Gems, 5)], rank: 1).Enqueue().WrapErrors()));
+        Assert.Equal((gems + 10, 0), (player.GetGems(GameTime.Now), player.RankingChallengeStates.Count));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ScoreEventRoadTest : IDisposable
 
     private static ScoreEventManager Total => ServiceLocator.TotalScoreEventManager;
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static int Tickets => GameState.Player.GetResourceValue(KnownETs.ResourceEventTicket, GameTime.Now, includeExpiring: true);
 

@@ -8,7 +8,7 @@ public sealed class TeamEventRoadTest : IDisposable
 
     public TeamEventRoadTest() => _game = new StartedGame(time: _time);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static int Counted => TeamEventManager.Running!.State?.Scores.Values.Single() ?? 0;
 

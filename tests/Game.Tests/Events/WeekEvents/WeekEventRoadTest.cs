@@ -11,7 +11,7 @@ public sealed class WeekEventRoadTest : IDisposable
 
     public WeekEventRoadTest() => _game = new StartedGame(time: _time);
 
-    private static int Gems => GameState.Player.GetCoins(GameTime.Now);
+    private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
     private static EventInstance Event => WeekEventManager.Current!;
 
@@ -169,7 +169,7 @@ public sealed class WeekEventRoadTest : IDisposable
         string match = _game.StartTurn(_ => { }).Id;
         _game.GoHome();
         var answer = ReachGoal();
-        var level = new LevelState { LevelIndex = 4, SeenLevelIndex = 3, UnseenGrants = { Grant.OfResource(KnownETs.Coins, 10) } };
+        var level = new LevelState { LevelIndex = 4, SeenLevelIndex = 3, UnseenGrants = { Grant.OfResource(KnownETs.Gems, 10) } };
         int gems = Gems;
         var told = _game.Do(() =>
         {

@@ -9,7 +9,7 @@ public sealed class CelebrationsTest : IDisposable
 
     private ScreenGame _game = new();
 
-    private int Gems => _game.Do(() => GameState.Player.GetCoins(GameTime.Now));
+    private int Gems => _game.Do(() => GameState.Player.GetGems(GameTime.Now));
 
     public void Dispose() => _game.Dispose();
 
@@ -61,10 +61,10 @@ public sealed class CelebrationsTest : IDisposable
     public void What_comes_after_a_celebration_is_counted_at_once() => _game.Do(() =>
     {
         var flight = new RewardFlight([Gem(5)]);
-        Assert.Equal(5, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+        Assert.Equal(5, ResourceWidgets.Current!.OnTheWay(KnownETs.Gems));
         flight.End();
         flight.Add([Gem(7)]);
-        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Coins));
+        Assert.Equal(0, ResourceWidgets.Current!.OnTheWay(KnownETs.Gems));
     });
 
     [Theory]
@@ -111,5 +111,5 @@ public sealed class CelebrationsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    private static Grant Gem(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = amount };
+    private static Grant Gem(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = amount };
 }

@@ -25,7 +25,7 @@ public sealed class OffersTest : IDisposable
 
     private static Player Player => GameState.Player;
 
-    private static int Gems => Player.GetCoins(GameTime.Now);
+    private static int Gems => Player.GetGems(GameTime.Now);
 
     private static int Undos => Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
@@ -309,7 +309,7 @@ public sealed class OffersTest : IDisposable
     }
 
     private void SetGems(int gems) =>
-        _game.Do(() => Player.GrantResource(KnownETs.Coins, gems - Gems, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        _game.Do(() => Player.GrantResource(KnownETs.Gems, gems - Gems, GameTime.Now, new GrantContext(GrantContextType.Admin)));
 
     private Task<bool> OpenHardRival()
     {

@@ -23,7 +23,7 @@ public sealed class ProgressiveLadderTest : IDisposable
             },
         };
         var content = TestLibrary.Load(
-            ("e_resource_gems", new() { EntityTemplateId = KnownETs.Coins, Components = new() { Resource = new() { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 } } }),
+            ("e_resource_gems", new() { EntityTemplateId = KnownETs.Gems, Components = new() { Resource = new() { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 } } }),
             ("e_feature_progressive_iap", new()
             {
                 EntityTemplateId = KnownETs.FeatureProgressiveIAP,
@@ -70,9 +70,9 @@ public sealed class ProgressiveLadderTest : IDisposable
         Assert.Equal((30, 1), (GemCount, _ladder.GetState(null).Index));
     }
 
-    private int GemCount => _device.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, false);
+    private int GemCount => _device.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, false);
 
-    private static Grant Gems(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = amount };
+    private static Grant Gems(int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = amount };
 
     private static DateTime Second(long unixSeconds) => DateTimeOffset.FromUnixTimeSeconds(unixSeconds).UtcDateTime;
 

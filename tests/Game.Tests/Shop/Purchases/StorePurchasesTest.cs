@@ -16,7 +16,7 @@ public sealed class StorePurchasesTest : IDisposable
 
     public StorePurchasesTest() => Open(Pack, Vip, Offer, VipYear);
 
-    private int Gems => _device.Player.GetResourceValue(KnownETs.Coins, GameTime.Now, false);
+    private int Gems => _device.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, false);
 
     private EntityTemplate Product => _device.Player.GetEntityTemplateById(Pack)!;
 
@@ -252,7 +252,7 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.True(_device.Player.IsSubscriptionActive);
     }
 
-    private static Grant Give(int gems) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Coins, GrantAmount = gems };
+    private static Grant Give(int gems) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = gems };
 
     private static EntityTemplate Sell(int etid, IAPComponent product) =>
         new() { EntityTemplateId = etid, Tags = { EntityTag.Iap }, Components = new() { Iap = product } };
@@ -288,7 +288,7 @@ public sealed class StorePurchasesTest : IDisposable
         var gems = new ResourceComponent { Storage = ResourceStoragelocation.WalletStorageLocation, MaxValue = 1000 };
         (string, EntityTemplate)[] content =
         [
-            ("e_gems", new() { EntityTemplateId = KnownETs.Coins, Components = new() { Resource = gems } }),
+            ("e_gems", new() { EntityTemplateId = KnownETs.Gems, Components = new() { Resource = gems } }),
             ("e_tuning_global", new() { EntityTemplateId = KnownETs.GlobalTuningEtid, Components = new() { GlobalTuning = new() } }),
             .. sold.Select(id => all[id]),
         ];

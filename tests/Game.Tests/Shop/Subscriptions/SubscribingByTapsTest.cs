@@ -15,7 +15,7 @@ public sealed class SubscribingByTapsTest : IDisposable
 
     private static Player Player => GameState.Player;
 
-    private static int Gems => Player.GetCoins(GameTime.Now);
+    private static int Gems => Player.GetGems(GameTime.Now);
 
     public void Dispose() => _game.Dispose();
 

@@ -30,6 +30,6 @@ public sealed class OutOfPremiumTest : IDisposable
     private static (string, EntityTemplate) Package(int id, int gems, int price) => ($"e_package_{id}", new EntityTemplate
     {
         EntityTemplateId = id,
-        Components = new ComponentSet { Iap = new IAPComponent { MsrpPennies = price, Grants = { PlayerGame.Grant(KnownETs.PremiumCurrency, gems) } } },
+        Components = new ComponentSet { Iap = new IAPComponent { MsrpPennies = price, Grants = { PlayerGame.Grant(KnownETs.Gems, gems) } } },
     });
 }

@@ -85,7 +85,7 @@ public sealed class ResourceWidgetTest : IDisposable
 
     public void Dispose() => _screen.Dispose();
 
-    private int Amount => _screen.Do(() => GameState.Player.GetCoins(GameTime.Now));
+    private int Amount => _screen.Do(() => GameState.Player.GetGems(GameTime.Now));
 
     private void Grant(int amount) => _screen.Do(() => GrantResourceCommand.Create(PlayerGame.Coins, amount, "test", null).Enqueue());
 }

@@ -124,12 +124,12 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(id, Sit(Ben));
         PlayTurn(Ben, id);
         _players.WaitUntil(game => Find(game, id)!.DepositedStakes.Count == 2, "A deposit is missing");
-        int before = At(Ana, () => GameState.Player.GetCash(GameTime.Now));
+        int before = At(Ana, () => GameState.Player.GetGems(GameTime.Now));
         At(Ben, () => Ben.Game.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ben, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors()));
         _players.WaitUntil(game => GameState.Player.HighStakes.GetMatchState(id) is { DidConclude: true }, "The match has no conclusion");
         Assert.Equal((true, 90), At(Ana, () => GetPrize()));
         Assert.Equal((false, 0), At(Ben, () => GetPrize()));
-        Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetCash(GameTime.Now)));
+        Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetGems(GameTime.Now)));
 
         // The winner wants to play again. The other is asked, and pays as much.
         At(Ben, () => Ben.GoHome());
@@ -144,7 +144,7 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ana, next);
         At(Ben, () =>
         {
-            int gems = GameState.Player.GetCash(GameTime.Now);
+            int gems = GameState.Player.GetGems(GameTime.Now);
             Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
             Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
 
@@ -152,7 +152,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.IsOnline = false;
             Ben.Tap("GreenButton");
             Ben.WaitForTable();
-            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            Assert.Equal(gems - 50, GameState.Player.GetGems(GameTime.Now));
             Ben.IsOnline = true;
             Ben.WaitUntil(() => Find(Ben, next)!.HasCurrentPlayerDepositedStakes, what: "The services are not told");
         });
@@ -167,7 +167,7 @@ public sealed class TwoPlayersTest : IDisposable
 
         static string Sit(StartedGame game) => At(game, () =>
         {
-            int gems = GameState.Player.GetCash(GameTime.Now);
+            int gems = GameState.Player.GetGems(GameTime.Now);
             string? found = null;
             game.Game.Do(async () =>
             {
@@ -175,7 +175,7 @@ public sealed class TwoPlayersTest : IDisposable
                 await ServiceLocator.Zomper.PlayMatch(found!, "test", simulateLookingForOpponent: false);
             }).WrapErrors();
             game.WaitForTable();
-            Assert.Equal(gems - 50, GameState.Player.GetCash(GameTime.Now));
+            Assert.Equal(gems - 50, GameState.Player.GetGems(GameTime.Now));
             return found!;
         });
     }

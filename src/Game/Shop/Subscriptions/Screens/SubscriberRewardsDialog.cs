@@ -31,7 +31,7 @@ public sealed class SubscriberRewardsDialog : BaseDialog<SubscriberRewardsDialog
         Rewards.SafeSetActive(false);
         foreach (var (row, grant) in Rewards.Zip(_given))
         {
-            row.SceneObject.SetActive(row.Load(grant, includeX: grant.GrantSubjectId == KnownETs.PremiumCurrency, preferHeroIcon: true));
+            row.SceneObject.SetActive(row.Load(grant, includeX: grant.GrantSubjectId == KnownETs.Gems, preferHeroIcon: true));
         }
     }
 
