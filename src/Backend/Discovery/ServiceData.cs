@@ -1,14 +1,50 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>The authored files that the services answer from. The setting "ServiceData" names another folder of them.</summary>
+/// <summary>
+/// The authored files that the services answer from. The setting "ServiceData" names another folder of them; what that one lacks, such as what
+/// a newer version of the services has brought, comes from their own.
+/// </summary>
 internal static class ServiceData
 {
-    public static string Read(IConfiguration configuration, string name) =>
-        File.ReadAllText(Path.Combine(configuration["ServiceData"] ?? Path.Combine(AppContext.BaseDirectory, "ServiceData"), name));
+    private static readonly string _ownFolder = Path.Combine(AppContext.BaseDirectory, "ServiceData");
 
-    public static T Read<T>(IConfiguration configuration, string name) => JsonSerializer.Deserialize<T>(Read(configuration, name), JsonSerializerOptions.Web)!;
+    public static string Read(IConfiguration configuration, string name) =>
+        File.ReadAllText(Path.Combine(configuration["ServiceData"] ?? _ownFolder, name) is var path && File.Exists(path) ? path : Path.Combine(_ownFolder, name));
+
+    /// <summary>Reads settings. Those that are there count as they are.</summary>
+    public static T Read<T>(IConfiguration configuration, string name) => Read<T>(configuration, name, depth: 1);
+
+    /// <summary>Reads texts by their languages and names.</summary>
+    public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name) =>
+        Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);
+
+    private static T Read<T>(IConfiguration configuration, string name, int depth)
+    {
+        var authored = Parse(Read(configuration, name));
+        Complete(authored, Parse(File.ReadAllText(Path.Combine(_ownFolder, name))), depth);
+        return authored.Deserialize<T>(JsonSerializerOptions.Web)!;
+    }
+
+    private static JsonNode? Parse(string json) => JsonNode.Parse(json, new JsonNodeOptions { PropertyNameCaseInsensitive = true });
+
+    private static void Complete(JsonNode? authored, JsonNode? own, int depth)
+    {
+        if (depth == 0 || authored is not JsonObject fields || own is not JsonObject all)
+        {
+            return;
+        }
+
+        foreach (var (name, value) in all)
+        {
+            if (!fields.TryAdd(name, value?.DeepClone()))
+            {
+                Complete(fields[name], value, depth - 1);
+            }
+        }
+    }
 
     /// <summary>What the build publishes for games. The setting "ContentFolder" names another folder.</summary>
     public static string ContentFolder(IConfiguration configuration) =>

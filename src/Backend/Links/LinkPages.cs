@@ -9,8 +9,7 @@ internal sealed class LinkPages(IConfiguration configuration, PublicAddress addr
     private const string Fallback = "en";
 
     /// <summary>Texts by their names, in each language.</summary>
-    private readonly Dictionary<string, Dictionary<string, string>> _texts =
-        ServiceData.Read<Dictionary<string, Dictionary<string, string>>>(configuration, "link-pages.json");
+    private readonly Dictionary<string, Dictionary<string, string>> _texts = ServiceData.ReadTexts<string>(configuration, "link-pages.json");
 
     /// <param name="title">The name of the text above the button.</param>
     /// <param name="button">That of the text on it.</param>

@@ -1,13 +1,10 @@
-using System.Text.Json;
-
 namespace Studio.Backend;
 
 /// <summary>What notifications say, in the languages that the services know. Others get English.</summary>
 internal sealed class NotificationTexts(IConfiguration configuration)
 {
     private const string Fallback = "en";
-    private readonly Dictionary<string, Dictionary<string, string[]>> _texts =
-        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string[]>>>(ServiceData.Read(configuration, "notifications.json"))!;
+    private readonly Dictionary<string, Dictionary<string, string[]>> _texts = ServiceData.ReadTexts<string[]>(configuration, "notifications.json");
 
     public (string Title, string Text) Find(string kind, string language, string name)
     {

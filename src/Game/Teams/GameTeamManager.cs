@@ -195,14 +195,14 @@ public sealed partial class GameTeamManager : IUpdateable
         }
     }
 
-    /// <summary>A tap leads to the team's screen, or to other teams; who is in the middle of something stays there.</summary>
+    /// <summary>A tap leads to the team's screen, or to other teams, also from another dialog; who is in the middle of something stays there.</summary>
     private static void ShowNotice(string title, string text)
     {
         if (ServiceLocator.UXScripts.ActiveScript is null)
         {
             NotificationBanner.Show(new(GameApp.Current.Clock.UtcNow, title, text, "", ""), () =>
             {
-                if (LobbyScreenView.HasAttention)
+                if (LobbyScreenView.Current is not null && ServiceLocator.UI.TopmostDialog is not TeamDialog && ServiceLocator.UI.TryLeaveDialogs() && LobbyScreenView.HasAttention)
                 {
                     TeamDialog.Display().WrapErrors();
                 }

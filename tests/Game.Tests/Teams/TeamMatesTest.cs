@@ -69,12 +69,18 @@ public sealed class TeamMatesTest : IDisposable
     [Fact]
     public void Who_is_sent_away_is_told_and_comes_back_to_an_open_team_only_if_somebody_wants_it()
     {
+        _ben.Do(() =>
+        {
+            Assert.True(ServiceLocator.UI.TryLeaveDialogs());
+            FindPlayerDialog.Display();
+        });
         _ana.Tap("TeamTab");
         _ana.Tap("MemberRow");
         _ana.Tap("KickButton");
         _ana.Tap("RedButton");
         _ana.WaitUntil(() => _ana.Do(() => ServiceLocator.Teams.MyTeam!.Roster.Count == 1));
         _ben.WaitUntil(() => IsTold(_ben), what: "Nobody tells Ben that he was sent away");
+        _ben.Tap("NotificationBanner");
         _ben.Type("SearchInput", "good comp");
         _ben.Tap("SearchButton");
         _ben.Tap("ApprovalNeededButton");
