@@ -243,6 +243,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         }
 
         Assert.Equal("rewarded", Tab);
+        Assert.True(GameState.Player.IsUXScriptComplete(ET.IdOf(name)), $"{name} was put off");
     }
 
     /// <summary>The guide leads to the gift cards. As the service has taken the order, the line goes.</summary>
