@@ -8,6 +8,8 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
     /// <summary>Ends when the advert is over, or the player has subscribed.</summary>
     public static Task<bool> Display(InterstitialResult advert) => new VipAdInterstitialDialogParams(advert) { IsSystemDialog = true }.Open();
 
+    public override bool CanBeLeft => false;
+
     /// <summary>The back key is no way around the advert.</summary>
     public override void OnEscapePressed() => OnWatchClicked().WrapErrors();
 

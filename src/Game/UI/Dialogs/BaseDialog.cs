@@ -38,6 +38,9 @@ public abstract class BaseDialog : Component
         Show();
     }
 
+    /// <summary>False where the back key doesn't end something but goes on with it, as with an advert.</summary>
+    public virtual bool CanBeLeft => true;
+
     /// <summary>What the back key and a tap beside the dialog do.</summary>
     public virtual void OnEscapePressed() => Close();
 

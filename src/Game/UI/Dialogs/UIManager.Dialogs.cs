@@ -83,7 +83,11 @@ public sealed partial class UIManager
     {
         while (TopmostDialog is { } dialog)
         {
-            dialog.OnEscapePressed();
+            if (dialog.CanBeLeft)
+            {
+                dialog.OnEscapePressed();
+            }
+
             if (!dialog.IsClosed)
             {
                 return false;

@@ -14,8 +14,10 @@ public sealed partial class GameMatchManager
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)
     {
         locale = Speak(locale);
-        if ((await FindMatch(locale, stakes, format, forceBotMatch, botTakeFirstMove)).NewMatch is not { } match)
+        var found = await FindMatch(locale, stakes, format, forceBotMatch, botTakeFirstMove);
+        if (found.NewMatch is not { } match)
         {
+            ServiceLocator.Zomper.NoteFullList(found.ErrorCode);
             return null;
         }
 

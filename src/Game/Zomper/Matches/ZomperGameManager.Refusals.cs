@@ -9,6 +9,9 @@ public sealed partial class ZomperGameManager
     /// <summary>Told in place of the usual error, once; null when there is nothing to explain.</summary>
     private string? _refusal;
 
+    /// <summary>The player has as many open matches as the services keep.</summary>
+    internal void NoteFullList(int errorCode) => _refusal = errorCode == TooManyMatches ? Loc.alize("match_refused_many") : null;
+
     private void NoteRefusal(int errorCode, long opponentId)
     {
         string name = PlayerProfile.GetDisplayName(ServiceLocator.Social.Profiles.GetCachedProfile(opponentId));

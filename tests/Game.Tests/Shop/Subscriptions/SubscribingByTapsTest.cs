@@ -143,6 +143,10 @@ public sealed class SubscribingByTapsTest : IDisposable
             VipAdInterstitialDialog.Display(new(new("test"), "test", KnownETs.InterstitialAdEtid)).WrapErrors();
         });
         _game.Game.Advance(1);
+
+        // Who follows some news from here hasn't asked for the advert.
+        Assert.False(_game.Do(() => ServiceLocator.UI.TryLeaveDialogs()));
+        Assert.Empty(adverts);
         _game.Tap("SubscribeButton");
         _game.Game.Advance(2);
         if (answer is null)
