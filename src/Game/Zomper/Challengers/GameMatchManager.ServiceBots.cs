@@ -41,7 +41,7 @@ public sealed partial class GameMatchManager
     public async Task ScheduleAndActivateBotGames()
     {
         var player = GameState.Player;
-        if (Service is not { Me: { } me } service || me.ScheduledBotMatches.Count >= BotFrequencyTuning.MaxScheduledBots
+        if (Service is not { Me: { } me } service || Now < _activatesAgain
             || player.GetExperimentVariant("main_lobby_redesign", 0) > 0)
         {
             return;
@@ -49,7 +49,8 @@ public sealed partial class GameMatchManager
 
         foreach (int delay in GetWantedDelays(player, me))
         {
-            if (service.Me!.ActiveMatches.Count + service.Me.ScheduledBotMatches.Count >= service.Me.MatchLimit)
+            if (service.Me!.ScheduledBotMatches.Count >= BotFrequencyTuning.MaxScheduledBots
+                || service.Me.ActiveMatches.Count + service.Me.ScheduledBotMatches.Count >= service.Me.MatchLimit)
             {
                 break;
             }
@@ -57,7 +58,7 @@ public sealed partial class GameMatchManager
             await service.ScheduleBotMatch(delay, requireNotCanned: false, requiredBotId: -1);
         }
 
-        foreach (var due in service.Me!.ScheduledBotMatches.Where(bot => bot.FiresOn < Now && Now >= _activatesAgain).ToList())
+        foreach (var due in service.Me!.ScheduledBotMatches.Where(bot => bot.FiresOn < Now).ToList())
         {
             if (await ActivateBotMatch(due) is null)
             {
