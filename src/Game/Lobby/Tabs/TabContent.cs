@@ -8,6 +8,7 @@ public class TabContent : Component
 {
     private const float ComeInSeconds = 0.25f;
     private const float ComeInWay = 200;
+    private const float FadeSeconds = 0.12f;
 
     public event Action? OnDisplayed;
 
@@ -16,21 +17,24 @@ public class TabContent : Component
     /// <summary>The button that shows it.</summary>
     public TabButton? Button { get; protected set; }
 
+    /// <summary>The tab that its bar has chosen; the one before may still be fading.</summary>
+    public bool IsOpen => SceneObject.IsWanted();
+
     /// <summary>The player looks at this tab, and can be spoken to.</summary>
-    public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && GetComponentInParent<ScreenView>() is { CanSpeak: true };
+    public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && IsOpen && GetComponentInParent<ScreenView>() is { CanSpeak: true };
 
     public virtual void Init(TabButton button) => Button = button;
 
     public virtual void Display()
     {
         OnDisplayed?.Invoke();
-        SceneObject.SetActive(true);
+        SceneObject.FadeActive(true, FadeSeconds);
     }
 
     public virtual void Hide()
     {
         OnHidden?.Invoke();
-        SceneObject.SetActive(false);
+        SceneObject.FadeActive(false, FadeSeconds);
     }
 
     /// <summary>Glides into its place, in which it fills its parent.</summary>

@@ -15,6 +15,7 @@ public sealed partial class MatchEndSequence
     private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
+    private Routine? _rising;
 
     /// <summary>What the player has got once more.</summary>
     internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
@@ -74,11 +75,20 @@ public sealed partial class MatchEndSequence
         }
 
         _flight!.SendAll(RewardItems).WrapErrors();
-        var rising = this.StartRoutine(FillLevel());
+        _rising = this.StartRoutine(FillLevel());
         yield return App.Waits.Seconds(TakeOffSeconds);
         if (LevelUpDialog.HasUnseenLevelUp(out int _))
         {
-            yield return rising;
+            yield return _rising;
+        }
+    }
+
+    /// <summary>Lets the level count all that flies to it, before something else takes its place.</summary>
+    internal IEnumerator WaitForLevel()
+    {
+        if (_rising is { IsRunning: true })
+        {
+            yield return _rising;
         }
     }
 

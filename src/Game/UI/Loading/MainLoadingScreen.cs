@@ -21,6 +21,10 @@ public sealed partial class MainLoadingScreen : Component
     public Label? VersionLabel;
 
     private bool _hasTips;
+    private TaskCompletionSource _gone = new();
+
+    /// <summary>Ends when nothing of the game's start is to be seen any more.</summary>
+    public static Task Gone => MainGame.Instance.LoadingScreen is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } shown ? shown._gone.Task : Task.CompletedTask;
 
     /// <summary>Fades the whole screen.</summary>
     public CanvasGroup MainCanvasGroup => SceneObject.GetOrAddComponent<CanvasGroup>();
@@ -80,6 +84,8 @@ public sealed partial class MainLoadingScreen : Component
     {
         Executor = null;
         SceneObject.SetActive(false);
+        _gone.TrySetResult();
+        _gone = new();
     }
 
     protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
