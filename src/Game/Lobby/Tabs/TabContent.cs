@@ -44,6 +44,9 @@ public class TabContent : Component
         Transform.KillTweens();
         Transform.AnchoredPosition = new Vector2(side * ComeInWay, 0);
         Transform.MoveXTo(0, ComeInSeconds).Ease(Ease.OutCubic);
+        var group = SceneObject.GetOrAddComponent<CanvasGroup>();
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
     }
 
     /// <summary>The back key, before it leads away from the tab; true when it had something to close there.</summary>

@@ -16,6 +16,7 @@ public sealed partial class MatchEndSequence
 
     private bool _isClaiming;
     private Routine? _rising;
+    private Task _flying = Task.CompletedTask;
 
     /// <summary>What the player has got once more.</summary>
     internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
@@ -74,7 +75,8 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        _flight!.SendAll(RewardItems).WrapErrors();
+        _flying = _flight!.SendAll(RewardItems);
+        _flying.WrapErrors();
         _rising = this.StartRoutine(FillLevel());
         yield return App.Waits.Seconds(TakeOffSeconds);
         if (LevelUpDialog.HasUnseenLevelUp(out int _))
@@ -90,6 +92,9 @@ public sealed partial class MatchEndSequence
         {
             yield return _rising;
         }
+
+        yield return _flying;
+        yield return App.Waits.Seconds(0.3);
     }
 
     private IEnumerator FillLevel()

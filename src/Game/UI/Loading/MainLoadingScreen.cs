@@ -20,6 +20,9 @@ public sealed partial class MainLoadingScreen : Component
 
     public Label? VersionLabel;
 
+    /// <summary>Screens that follow have it in the same place, so it stands still while one goes over into the other.</summary>
+    public ClipPlayer? MainLogo;
+
     private bool _hasTips;
     private TaskCompletionSource _gone = new();
 
@@ -108,6 +111,7 @@ public sealed partial class MainLoadingScreen : Component
         if (results.ExecutionSucceeded)
         {
             ShowProgress(1);
+            MainLogo?.Reset();
             MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
         }
         else
