@@ -179,16 +179,18 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public void The_screen_makes_room_for_an_advert_in_a_short_movement()
+    public void The_room_of_an_advert_comes_and_goes_in_a_short_movement()
     {
-        _game.Run(40);
+        _game.WaitForBanner();
+        _game.Run(1);
         float before = HeightOfTabs();
+        using var quiet = _game.Do(MainAdBanner.SuppressForNow);
         _game.Do(MainAdBanner.Instance!.Settle);
         _game.Run(0.04);
         float first = HeightOfTabs();
         _game.Run(0.5);
         float all = MathF.Abs(HeightOfTabs() - before);
-        Assert.True(all > 50, "There is no advert");
+        Assert.True(all > 50, "The screen has not moved");
         Assert.InRange(MathF.Abs(first - before), 0, all / 2);
 
         float HeightOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!).Y;

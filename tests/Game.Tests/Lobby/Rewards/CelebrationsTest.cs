@@ -61,6 +61,7 @@ public sealed class CelebrationsTest : IDisposable
     {
         _game.Open(() => EventChestOverlayDialog.Display("gold", [Gem(30)], rank: 1, "high_score"));
         _game.Run(25);
+        _game.Engine.FramesPerDrawing = 1;
         int drawn = _game.Host.FramesDrawn;
         _game.Run(5);
         Assert.InRange(_game.Host.FramesDrawn - drawn, 0, 10);
