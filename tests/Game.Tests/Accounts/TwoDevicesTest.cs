@@ -118,7 +118,6 @@ public sealed class TwoDevicesTest : IDisposable
 
         // There home counts the match that was over. That is no play.
         Open(_desktop);
-        _desktop.GoHome();
         _desktop.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(match), what: "The match isn't counted");
         _desktop.Run(20);
         _desktop.Close();

@@ -36,6 +36,12 @@ public sealed partial class Player
     /// <summary>Counts what was played since the last save.</summary>
     internal void CountPlays(string device, DateTime now)
     {
+        if (Plays.Count == 0)
+        {
+            // From now on somebody counts.
+            Plays.Add(new DevicePlays { Device = device });
+        }
+
         if (!_isPlayed)
         {
             return;

@@ -207,7 +207,6 @@ public sealed class LoadingTest : IDisposable
     {
         using (var device = TestDevice.Start(_cloud, _folder))
         {
-            device.Player.PlayerStats = new() { GamesPlayed = 5 };
             device.SetFlag("level", 5);
             device.Simulation.Suspend();
             _cloud.SaveFails = true;
@@ -217,13 +216,8 @@ public sealed class LoadingTest : IDisposable
         }
 
         _cloud.SaveFails = false;
-        using (var older = TestDevice.Start(_cloud))
-        {
-            Assert.Empty(older.Player.Plays);
-            older.SetFlag("level", 7);
-            older.Simulation.Suspend();
-        }
-
+        var older = new Player { Id = TestDevice.PlayerId, PlayerStats = new() { GamesPlayed = 5 }, Flags = { ["level"] = 7 } };
+        _cloud.State = new SaveState { ApplicationVersion = "1.2.999", PayLoad = Encipher(JsonFormatter.Default.Format(older)) };
         using var again = new TestDevice(_cloud, _folder);
         again.Simulation.ChooseRecord = (here, elsewhere) => Task.FromResult<bool?>(here.GetFlag("level", 0) > elsewhere.GetFlag("level", 0));
         Assert.True(again.Init().Successful);
