@@ -375,10 +375,20 @@ internal static class Schema
             PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
         CREATE INDEX team_leaders ON team_members (player_id) WHERE role = 2;
         """,
+
+        // How many members of a team play, and what searches would look through all players for.
+        """
+        ALTER TABLE teams ADD COLUMN active_count INTEGER NOT NULL DEFAULT 0;
+        UPDATE teams SET active_count = member_count;
+        CREATE INDEX match_players_by_queue ON match_players (queued_on) WHERE queued_on IS NOT NULL;
+        CREATE INDEX sessions_by_end ON sessions (expires_on);
+        DROP INDEX profiles_by_name;
+        CREATE INDEX profiles_by_name ON profiles (search_name, is_deleted, last_seen);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
-    public static void Update(SqliteConnection connection)
+    public static void Update(SqliteConnection connection, ILogger? log = null)
     {
         if (Version(connection) == _steps.Length)
         {
@@ -397,9 +407,15 @@ internal static class Schema
             AddFirstFields(connection);
         }
 
-        foreach (string step in _steps.Skip((int)version))
+        for (int step = (int)version; step < _steps.Length; step++)
         {
-            connection.Run(step);
+            if (version > 0)
+            {
+                // With many players this can take minutes.
+                log?.LogWarning("The records are brought up to date, step {Step} of {Count}. Let the services go on", step - version + 1, _steps.Length - version);
+            }
+
+            connection.Run(_steps[step]);
         }
 
         connection.Run($"PRAGMA user_version = {_steps.Length}");

@@ -13,7 +13,12 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <summary>What the records of a player's matches take together: a hundred long ones. Matches with bots are recorded by the player's game alone.</summary>
     private const int MaxListedBytes = 2 << 20;
     private const int ClearedAtOnce = 100;
+    private const int SecondsBetweenSearches = 86_400;
     private const string DeleteSeat = "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match";
+
+    /// <summary>Matches that ended before this time, and are still there, wait for a player: they are looked through once a day.</summary>
+    private long _clearedUntil;
+    private long _beganOn;
 
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
@@ -244,14 +249,33 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public (long On, long Seconds) FindDoubt(SqliteConnection connection) =>
         (connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 3") ?? 0, connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 4") ?? 0);
 
-    /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
+    /// <summary>
+    /// Deletes some of the matches that no list shows any more, with their files. One whose end a player's game has not counted waits for
+    /// that: what was staked and won is still to be paid. Tells whether there may be more.
+    /// </summary>
     public bool Clear(SqliteConnection connection, long endedBefore)
     {
+        if (Math.Abs(endedBefore - _beganOn) >= SecondsBetweenSearches)
+        {
+            (_beganOn, _clearedUntil) = (endedBefore, 0);
+        }
+
         var old = connection.ReadAll(
             ReadPlayers,
-            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", ClearedAtOnce));
+            """
+            SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on >= $from AND last_move_on < $before AND NOT EXISTS (
+                SELECT 1 FROM json_each('[' || players || ']') player JOIN match_seats seats ON seats.player_id = player.value AND seats.match_id = match_records.match_id
+                WHERE NOT is_counted)
+            ORDER BY last_move_on LIMIT $count
+            """,
+            ("$from", _clearedUntil), ("$before", endedBefore), ("$count", ClearedAtOnce));
         old.ForEach(match => Delete(connection, match));
-        return old.Count > 0;
+        if (old.Count < ClearedAtOnce)
+        {
+            _clearedUntil = endedBefore;
+        }
+
+        return old.Count == ClearedAtOnce;
     }
 
     private void Delete(SqliteConnection connection, (string Id, List<long> Players) match)

@@ -8,6 +8,12 @@ namespace Studio.Backend;
 internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
 {
     private const int SecondsPerWeek = 604_800;
+    private const int SecondsPerHour = 3600;
+
+    /// <summary>How many of a team's members have played this week. Bots always do.</summary>
+    private const string CountActive = """
+        (SELECT COUNT(*) FROM team_members members LEFT JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id AND COALESCE(last_seen, $now) > $now - 604800)
+        """;
 
     /// <summary>How long a request to join a team stands before it lapses.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
@@ -24,6 +30,8 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
     private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _left = [];
 
+    private long _countedOn;
+
     private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
     public TeamRecord? Find(SqliteConnection connection, long teamId) => FindAll(connection, [teamId]).FirstOrDefault();
@@ -38,9 +46,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         : FindPage(
             connection, "instr(search_name, $wanted) > 0", "instr(search_name, $wanted) = 1 DESC, length(search_name), team_id", count, offset, ("$wanted", wanted));
 
-    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
+    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then those where most play.</summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => FindPage(
-        connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, member_count DESC, team_id", count, offset,
+        connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, active_count DESC, team_id", count, offset,
         ("$level", level), ("$capacity", capacity), ("$language", language));
 
     /// <summary>Chooses first: what the members have together is counted for a page only.</summary>
@@ -166,6 +174,12 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         connection.Run("DELETE FROM team_removals WHERE removed_on <= $over", ("$over", now - SecondsAway));
         DismissIdle(connection, now);
         ReplaceLostLeaders(connection, now);
+        if (Math.Abs(now - _countedOn) >= SecondsPerHour)
+        {
+            _countedOn = now;
+            connection.Run($"UPDATE teams SET active_count = {CountActive} WHERE active_count <> {CountActive}", ("$now", now));
+        }
+
         return ClearRequests(connection, now);
     }
 
@@ -193,8 +207,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         }
     }
 
-    private static void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
-        "UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) WHERE team_id = $team", ("$team", teamId));
+    private void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
+        $"UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id), active_count = {CountActive} WHERE team_id = $team",
+        ("$now", Now), ("$team", teamId));
 
     private void Close(SqliteConnection connection, long teamId)
     {

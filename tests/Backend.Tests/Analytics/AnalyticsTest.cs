@@ -61,7 +61,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         Assert.Equal(3, queries.Count);
         Assert.Equal(
             ["install|2|100|0", "load_complete|2|100|1", "game_started|2|100|1", "turn_finished|1|50|2", "game_finished|1|50|5"], Ask(queries[0]));
-        Assert.Equal([$"{_backend.Time.GetUtcNow():yyyy-MM-dd}|1|19.99|0|0.5|20.49"], Ask(queries[1]));
+        Assert.Equal([$"{_backend.Time.GetUtcNow():yyyy-MM-dd}|2|2|19.99|0|0.5|20.49"], Ask(queries[1]));
         Assert.Equal(["The dice are gone|1.0.0|1|1"], Ask(queries[2]));
         Assert.Equal(["{\"gems_balance\":90,\"xp_level\":\"1\"}"], Ask($"SELECT properties FROM players WHERE player_id = {ana.Social.Profiles.Me!.PlayerId}"));
 
@@ -70,6 +70,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         await WaitFor("SELECT COUNT(DISTINCT player_id) FROM events", "1");
         _backend.Time.Ahead += TimeSpan.FromDays(92);
         await WaitFor("SELECT COUNT(*) FROM events", "0");
+        Assert.EndsWith("|20.49", Assert.Single(Ask(queries[1])), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -52,6 +52,44 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task Newcomers_are_led_to_teams_whose_members_still_play()
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        var players = new List<TestPlayer>();
+        for (int i = 0; i < 7; i++)
+        {
+            players.Add(await TestPlayer.Enter(services.Address));
+        }
+
+        // Four in the first team and two in the second.
+        var teams = new List<string>();
+        foreach (var members in new[] { players[..4], players[4..6] })
+        {
+            teams.Add($"Team of {members.Count}");
+            var founded = await members[0].Ask("Team/Create", ("TeamName", teams[^1]), ("Emblem", "lion"), ("JoinPolicy", 0));
+            foreach (var member in members[1..])
+            {
+                Assert.True((await member.Ask("Team/Join", ("TeamId", founded.RawResponse.SafeGetDict("NewTeam")!["TeamId"]), ("Level", 1))).Successful);
+            }
+        }
+
+        Assert.Equal(teams, await Recommended());
+        services.Time.Ahead += TimeSpan.FromDays(8);
+        await players[4].Game.EnterSocial();
+        for (int i = 0; i < 100 && (await Recommended())[0] == teams[0]; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal([teams[1], teams[0]], await Recommended());
+        players.ForEach(player => player.Dispose());
+        await services.DisposeAsync();
+
+        async Task<List<string>> Recommended() => [.. (await Names(players[6], "Team/Recommend", ("Level", 1), ("Count", 100))).Where(teams.Contains)];
+    }
+
+    [Fact]
     public async Task Teams_are_found_by_name_and_by_who_could_join()
     {
         using var ana = await Found("Löwen");
