@@ -38,14 +38,14 @@ public sealed class WrongClockTest
 
         // Who was really away for so long hears of it after some minutes, though no visit lasts so long.
         StartAgain(30);
-        AssertKept();
+        Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
         for (int visits = 0; visits < 3; visits++)
         {
             StartAgain(1);
         }
 
         Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
-        game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason > season, what: "The season never ends");
+        game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");
 
         void AssertKept()
         {

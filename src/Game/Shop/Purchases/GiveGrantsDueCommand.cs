@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Gives what was paid, redeemed or claimed in a record that the player has given up for this one.</summary>
-public sealed partial class GiveGrantsDueCommand : ISimpleCommand, ICommandUrgent
+public sealed partial class GiveGrantsDueCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { GiveGrantsDue = new() };
 
