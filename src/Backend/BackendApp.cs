@@ -50,6 +50,7 @@ public static class BackendApp
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelHttpsConfiguration();
+        ConnectionRoom.Use(builder);
         if (isInside)
         {
             builder.Services.AddSingleton<IHostLifetime, InnerLifetime>();
@@ -84,6 +85,7 @@ public static class BackendApp
             .AddSingleton<PromoCodeService>()
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
+            .AddPlayerData<Newcomers>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<GivenNames>()
             .AddSingleton<WordFilter>()
@@ -109,6 +111,7 @@ public static class BackendApp
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
             .AddSingleton<TurnLuck>()
+            .AddPlayerData<TurnDoubts>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
             .AddHostedService<LeaderboardBots>()
@@ -126,6 +129,7 @@ public static class BackendApp
             .AddSingleton(services => TeamSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddPlayerData<Teams>()
             .AddSingleton<TeamView>()
+            .AddSingleton<Acquaintances>()
             .AddSingleton<TeamNews>()
             .AddSingleton<TeamBots>()
             .AddHostedService<TeamClock>()
