@@ -385,6 +385,13 @@ internal static class Schema
         DROP INDEX profiles_by_name;
         CREATE INDEX profiles_by_name ON profiles (search_name, is_deleted, last_seen);
         """,
+
+        // By this, games know the services again at another address.
+        """
+        CREATE TABLE services_id (id TEXT PRIMARY KEY);
+        INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
+        CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
