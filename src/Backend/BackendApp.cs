@@ -52,6 +52,7 @@ public static class BackendApp
         SettingsCheck.Read(builder.Configuration);
         builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureHttpsDefaults(https => Certificate.Use(https, kestrel.ApplicationServices)));
+        ConnectionRoom.Use(builder);
         if (isInside)
         {
             builder.Services.AddSingleton<IHostLifetime, InnerLifetime>();
@@ -87,6 +88,7 @@ public static class BackendApp
             .AddSingleton<PromoCodeService>()
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
+            .AddPlayerData<Newcomers>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<GivenNames>()
             .AddSingleton<WordFilter>()
@@ -112,6 +114,7 @@ public static class BackendApp
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
             .AddSingleton<TurnLuck>()
+            .AddPlayerData<TurnDoubts>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
             .AddHostedService<LeaderboardBots>()
@@ -130,6 +133,7 @@ public static class BackendApp
             .AddSingleton(services => TeamSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddPlayerData<Teams>()
             .AddSingleton<TeamView>()
+            .AddSingleton<Acquaintances>()
             .AddSingleton<TeamNews>()
             .AddSingleton<TeamBots>()
             .AddHostedService<TeamClock>()

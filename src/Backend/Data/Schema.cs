@@ -386,6 +386,29 @@ internal static class Schema
         CREATE INDEX profiles_by_name ON profiles (search_name, is_deleted, last_seen);
         """,
 
+        // Where players play and on how many days they have, what must not be forgotten of limits, and whose luck is doubted.
+        """
+        CREATE TABLE player_homes (
+            player_id INTEGER PRIMARY KEY,
+            home TEXT NOT NULL DEFAULT '',
+            came_on INTEGER NOT NULL DEFAULT 0,
+            days_played INTEGER NOT NULL DEFAULT 0,
+            played_on INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX player_homes_by_home ON player_homes (home);
+        INSERT INTO player_homes (player_id, days_played)
+            SELECT player_id, 2 FROM match_seats UNION SELECT player_id, 2 FROM league_players WHERE receipts <> '';
+        CREATE TABLE kept_attempts (
+            kind TEXT NOT NULL,
+            who TEXT NOT NULL,
+            fresh_on INTEGER NOT NULL,
+            PRIMARY KEY (kind, who)) WITHOUT ROWID;
+        CREATE TABLE known_devices (account_id INTEGER NOT NULL, device BLOB NOT NULL, UNIQUE (account_id, device));
+        CREATE TABLE turn_doubts (player_id INTEGER PRIMARY KEY, days_left INTEGER NOT NULL, counted_on INTEGER NOT NULL);
+        ALTER TABLE team_applicants ADD COLUMN is_refused INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE match_records RENAME COLUMN open_score TO has_turn;
+        UPDATE match_records SET has_turn = 1 WHERE open_seat IS NOT NULL;
+        """,
+
         // By this, games know the services again at another address.
         """
         CREATE TABLE services_id (id TEXT PRIMARY KEY);

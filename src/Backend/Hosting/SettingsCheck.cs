@@ -20,6 +20,7 @@ internal static class SettingsCheck
         ("ServiceData", Directory.Exists, "a folder that is there"),
         ("ReservedMegabytes", value => IsNumber(value, 0, int.MaxValue), "a number of megabytes"),
         ("AnalyticsMegabytes", value => IsNumber(value, 1, int.MaxValue), "a number of megabytes"),
+        ("Connections", value => IsNumber(value, 1, int.MaxValue), "a number of connections"),
         ("SupportEmail", IsMail, "a mail address"),
         ("Mail:Sender", IsMail, "a mail address"),
         ("Mail:Port", value => IsNumber(value, 1, ushort.MaxValue), "the number of a port, such as 587"),

@@ -86,14 +86,17 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public List<string> FindRunning(SqliteConnection connection) =>
         connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
 
-    /// <summary>Gives matches with a free seat. Those come first whose player has the nearest score.</summary>
-    public List<MatchRecord> FindOpenSeats(SqliteConnection connection, string openSeat, long score, long playerId) => connection.ReadAll(
-        Read(connection),
-        """
-        SELECT record FROM match_records WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
-        ORDER BY abs(open_score - $score), rowid LIMIT 20
-        """,
-        ("$seat", openSeat), ("$score", score), ("$player", playerId));
+    /// <summary>Gives a free seat of each of the others who wait, the longest wait first.</summary>
+    /// <param name="since">When those have sat down, at the earliest, who have not played yet.</param>
+    public List<(string MatchId, long PlayerId, long LastSeen, string Home)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
+        connection.ReadAll(
+            row => (row.GetString(0), row.GetInt64(2), row.GetInt64(3), row.GetString(4)),
+            """
+            SELECT match_id, MIN(match_records.rowid) AS place, profiles.player_id, last_seen, COALESCE(home, '')
+            FROM match_records JOIN profiles ON profiles.player_id = CAST(players AS INTEGER) LEFT JOIN player_homes homes ON homes.player_id = profiles.player_id
+            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND profiles.player_id <> $player GROUP BY profiles.player_id ORDER BY place
+            """,
+            ("$seat", openSeat), ("$player", playerId), ("$since", since));
 
     /// <summary>Gives the one that runs. After its end the players can want another.</summary>
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
@@ -106,16 +109,15 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <param name="match">Whatever else it says, who sits there only grows.</param>
     /// <param name="dueOn">When something happens by itself.</param>
     /// <param name="openSeat">The kind of match, while a seat is free.</param>
-    /// <param name="openScore">The score of the player who waits.</param>
-    public void Save(SqliteConnection connection, MatchRecord match, long? dueOn, string? openSeat = null, long openScore = 0)
+    public void Save(SqliteConnection connection, MatchRecord match, long? dueOn, string? openSeat = null)
     {
         connection.Run(
             """
             INSERT INTO match_records VALUES ($match, $ended, $moved, $due, $seat, $score, $rematch, $opener, $players, $record, $view, $state, $bot, $changer)
-            ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, open_score = $score,
+            ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, has_turn = $score,
                 opener_id = $opener, players = $players, record = $record, view = $view, state = $state, bot_state = $bot, changed_by = $changer
             """,
-            ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", openScore),
+            ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", Math.Min(match.TurnCount, 1)),
             ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null), ("$opener", match.Status == MatchRecord.Init ? match.ActivePlayer : null),
             ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", ToArray(match.View)),
             ("$state", ToArray(match.State)), ("$bot", ToArray(match.BotState)), ("$changer", match.ChangedBy));

@@ -51,6 +51,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
             return;
         }
 
+        ConnectionRoom.NoteUse(context, isLasting: true);
         using var webSocket = await context.WebSockets.AcceptWebSocketAsync();
         using var socket = new PlayerSocket(player, webSocket);
         var sending = socket.SendAll();

@@ -3,13 +3,16 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
-internal sealed class Blobs(Database database) : IPlayerData, IDisposable
+internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData, IDisposable
 {
     /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
     private const int LongestKept = 3;
 
     /// <summary>A game has one save for each version of its records, beside the archives.</summary>
     private const int SavesKept = 3;
+
+    /// <summary>What those of one home store together who have never played.</summary>
+    private const long MostOfNewcomers = 128 << 20;
 
     /// <summary>Of the copies that a game makes each day, and how many stay of who is away for a month.</summary>
     private const int ArchivesKept = 7;
@@ -50,6 +53,21 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
         {
             _reads.Release();
         }
+    }
+
+    /// <summary>
+    /// Whether the player has never played, and many others of the same home haven't who came this week, and all of them store more than a school
+    /// does.
+    /// </summary>
+    public bool IsTooMuchOfNewcomers(BlobKey blob)
+    {
+        using var connection = database.Open();
+        return connection.ReadNumber(
+            """
+            SELECT SUM(length(content)) FROM player_homes me JOIN player_homes others USING (home) JOIN blobs ON blobs.player_id = others.player_id
+            WHERE me.player_id = $player AND me.days_played = 0 AND others.days_played = 0 AND home <> '' AND others.came_on > $week
+            """,
+            ("$player", blob.PlayerId), ("$week", time.GetUtcNow().ToUnixTimeSeconds() - (7 * 86_400))) > MostOfNewcomers;
     }
 
     public void Dispose() => _reads.Dispose();

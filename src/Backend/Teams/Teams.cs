@@ -18,6 +18,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     /// <summary>How long a request to join a team stands before it lapses.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
 
+    /// <summary>How long who wasn't let in waits before asking again.</summary>
+    private const int SecondsOfRest = 86_400;
+
     private const string Columns = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on, member_count,
             (SELECT MIN(COALESCE(SUM(COALESCE(profiles.level, json_extract($levels, '$."' || members.player_id || '"'))), 0), 2147483647)
@@ -132,17 +135,22 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
     /// <summary>Tells whether that is new.</summary>
     public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
-        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now WHERE asked_on <= $lapsed",
+        "INSERT INTO team_applicants (player_id, team_id, asked_on) VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now, is_refused = 0 WHERE asked_on <= $lapsed",
         ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", Now - SecondsToAnswer)) > 0;
 
     public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed ORDER BY asked_on, player_id",
+        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed AND NOT is_refused ORDER BY asked_on, player_id",
         ("$team", teamId), ("$lapsed", Now - SecondsToAnswer));
 
     /// <summary>Gives the teams that a player waits for.</summary>
     public List<long> FindAwaited(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player AND asked_on > $lapsed",
         ("$player", playerId), ("$lapsed", Now - SecondsToAnswer));
+
+    /// <summary>The officers see a player no more who waits, and who can ask again after a day.</summary>
+    public void Refuse(SqliteConnection connection, long playerId, long teamId) => connection.Run(
+        "UPDATE team_applicants SET is_refused = 1, asked_on = $asked WHERE player_id = $player AND team_id = $team AND NOT is_refused",
+        ("$player", playerId), ("$team", teamId), ("$asked", Now - SecondsToAnswer + SecondsOfRest));
 
     /// <summary>Tells whether the player has waited.</summary>
     public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
@@ -187,8 +195,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     public List<(long TeamId, long PlayerId)> TakeLeft() => TakeAll(_left);
 
     /// <summary>
-    /// Who has walked into an open team and never played gives the place back after a day. Nobody needs to stay away for that who has played
-    /// once.
+    /// Who has walked into an open team and doesn't play gives the place back. Nobody needs to stay away for that who has played on two days.
     /// </summary>
     private void DismissIdle(SqliteConnection connection, long now)
     {
@@ -196,10 +203,10 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
             ReadMember,
             $"""
             SELECT player_id, team_id, role, joined_on FROM team_members members JOIN teams USING (team_id)
-            WHERE joined_on BETWEEN $before - $day AND $before AND role = $member AND join_policy = $open
-                AND NOT {Newcomers.HavePlayed("members.player_id")}
+            WHERE joined_on BETWEEN $now - {Newcomers.LastLook} AND $now AND role = $member AND join_policy = $open
+                AND NOT {Newcomers.KeepPlace("members.player_id", "joined_on")}
             """,
-            ("$before", now - Newcomers.SecondsToPlay), ("$day", Newcomers.SecondsToPlay), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
+            ("$now", now), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
             .Where(member => !bots.All.ContainsKey(member.PlayerId)))
         {
             Leave(connection, member.PlayerId);

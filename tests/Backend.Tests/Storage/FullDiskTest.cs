@@ -21,8 +21,14 @@ public sealed class FullDiskTest : IDisposable
     [Fact]
     public async Task The_last_room_belongs_to_saves_and_turns()
     {
-        await using var services = await BackendApp.Start(_folder, settings: ["--ReservedMegabytes=1000000000"]);
-        using var ana = await TestPlayer.Enter(services.Address);
+        var first = await BackendApp.Start(_folder);
+        string device = Directory.CreateDirectory(Path.Combine(_folder, "device")).FullName;
+        (await TestPlayer.Enter(first.Address, dataFolder: device)).Dispose();
+        await first.DisposeAsync();
+        await using var services = await BackendApp.Start(_folder, settings: ["--ReservedMegabytes=1000000000", "--InMemoryIfNeeded=false"]);
+        using var ana = await TestPlayer.Enter(services.Address, dataFolder: device);
+        using var ben = new TestGame(services.Address);
+        Assert.Equal(UserAccountErrorCodes.TooManyAccounts, (await ben.Identify()).ErrorCode);
         var saves = await ana.Game.OpenSaves();
 
         Assert.True(await ana.Game.Do(() => saves.Save(TestGame.Blob, new byte[100_000])));
@@ -51,7 +57,7 @@ public sealed class FullDiskTest : IDisposable
             // What is refused isn't even read.
             HttpStatusCode status;
             int taken = 0;
-            while ((status = (await _client.PostAsync(services.Address + "/inputs/somebody/tag/x", new ByteArrayContent(new byte[4_000_000]))).StatusCode) == HttpStatusCode.BadRequest)
+            while ((status = (await _client.PostAsync(services.Address + "/Trace", new StringContent($"\"{new string('x', 4_000_000)}\""))).StatusCode) == HttpStatusCode.BadRequest)
             {
                 taken++;
             }

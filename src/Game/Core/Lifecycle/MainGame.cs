@@ -33,6 +33,7 @@ public sealed partial class MainGame : Component
     {
         LayoutTypes.Prepare(typeof(MainGame).Assembly);
         Task.Run(() => BuildSettings.Default);
+        Task.Run(() => FontLibrary.Default.Find("Nunito_900Black"));
     }
 
     /// <summary>Opens the game's scene, which starts the game.</summary>

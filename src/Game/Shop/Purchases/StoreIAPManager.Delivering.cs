@@ -250,8 +250,14 @@ public abstract partial class StoreIAPManager
                 forgotten.EntityTemplateId, forgotten.ExpiresOn.ToDateTime(), forgotten.SubscriptionDetailsKey, forgotten.SubscriptionId).Enqueue();
         }
 
+        bool isPending = Store.IsSubscriptionPending(Account);
+        if (player.AwaitsSubscription && !isPending)
+        {
+            await SetFlagCommand.Create(Player.SubscriptionOrderedFlag, 0).Enqueue();
+        }
+
         ReadFreeDays();
         GameState.HasVerifiedSubscriptionStatus = true;
-        _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(now.AddHours(1)).Min();
+        _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(isPending ? now.AddMinutes(1) : now.AddHours(1)).Min();
     }
 }
