@@ -375,6 +375,9 @@ internal static class Schema
             PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
         CREATE INDEX team_leaders ON team_members (player_id) WHERE role = 2;
         """,
+
+        // The best of a day that was told after its end: it counts for the week alone.
+        "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
