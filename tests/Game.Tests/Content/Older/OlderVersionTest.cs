@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text;
 using System.Text.RegularExpressions;
 using Google.Protobuf;
 using Studio.Gallery;
@@ -56,9 +57,13 @@ public sealed partial class OlderVersionTest : IDisposable
     [Fact]
     public void A_record_of_an_older_version_is_played_on()
     {
-        var player = Player.Parser.ParseFrom(Read("player"));
-        Assert.Equal(Read("player").Length, player.ToByteArray().Length);
-        _game.Do(() => GameState.Player = player);
+        // Records are saved by the names of their fields: none may change.
+        var player = JsonParser.Default.Parse<Player>(Encoding.UTF8.GetString(Read("player")));
+        _game.Do(() =>
+        {
+            player.Init(Content, GameTime.Now);
+            GameState.Player = player;
+        });
         var (id, turn) = player.PlayerTurnStates.Single(state => state.Value.Dice.Count == 6);
         _game.Do(() =>
         {
@@ -66,8 +71,7 @@ public sealed partial class OlderVersionTest : IDisposable
             Assert.Equal(1000, turn.GetOutcome([1, 1, 1]).Score);
             Assert.Equal(id, ServiceLocator.Zomper.GetMatch(id)!.UniqueId);
         });
-        _game.Do(() => MatchLocalSubmitTurnCommand.Create(id, 1000, botSubmit: false, []).Enqueue()).WrapErrors();
-        _game.Run(1);
+        Assert.True(_game.Do(() => MatchLocalSubmitTurnCommand.Create(id, 1000, botSubmit: false, []).MatchLocalSubmitTurn.Run(player, GameTime.Now)).Successful);
         Assert.Equal(1000, player.LocalMatches[id].GameState.MyPlayer!.Score);
         Assert.Empty(_game.Errors);
     }
