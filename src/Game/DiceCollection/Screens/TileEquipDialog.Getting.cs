@@ -103,7 +103,7 @@ public sealed partial class TileEquipDialog
         TileUpgradedText.Text = Loc.alize(offer.Level == 1 ? "tile_unlocked_exclaim" : $"tile_level_{offer.Level}_exclaim");
         TileUpgradedCtaCg.SafeSetActive(false);
         Celebration.SetActive(true);
-        ServiceLocator.Sound.PlayClip("LevelComplete");
+        ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         await Wait(1.5);
         TileUpgradedCtaCg.SafeSetActive(true);
         await WhileOpen(_seen.Task);
