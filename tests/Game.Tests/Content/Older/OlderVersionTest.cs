@@ -63,6 +63,7 @@ public sealed partial class OlderVersionTest : IDisposable
         {
             player.Init(Content, GameTime.Now);
             GameState.Player = player;
+            player.InitializeExperiments();
         });
         var (id, turn) = player.PlayerTurnStates.Single(state => state.Value.Dice.Count == 6);
         _game.Do(() =>
