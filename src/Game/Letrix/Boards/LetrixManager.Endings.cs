@@ -95,9 +95,15 @@ public sealed partial class LetrixManager
     public async Task<IList<Grant>> BoardFinishedUnseen(LetrixActiveBoardWord word, bool correctWord, bool isProgressionQuest)
     {
         IReadOnlyList<Grant> given = [];
-        await UnseenPrizes.Pay(
-            new() { EventId = PrizeId(word), EventIcon = "icons/letters", EventName = Loc.alize("letrix_card_title"), Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "" },
-            async () => given = [.. await BoardFinished(word, correctWord, isProgressionQuest)]);
+        var found = new PaidPrize
+        {
+            EventId = PrizeId(word),
+            EventIcon = "icons/letters",
+            EventName = Loc.alize("letrix_card_title"),
+            Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "",
+            EndedOn = (long)GameTime.ToUtc(GameTime.NowToday.AddDays(word.dateOffset + 1 - GetDateOffset(word.gameBoardEtid))).ToUnixTime(),
+        };
+        await UnseenPrizes.Pay(found, async () => given = [.. await BoardFinished(word, correctWord, isProgressionQuest)]);
         return [.. given];
     }
 
