@@ -78,14 +78,16 @@ public sealed partial class SceneRun : IDisposable
         if (picture is { Sprite: { } sprite, SceneObject.ActiveInHierarchy: true })
         {
             var corners = picture.Transform.WorldCorners();
-            float across = (corners[3] - corners[0]).Length() / (sprite.Width * picture.Window.Width);
-            float up = (corners[1] - corners[0]).Length() / (sprite.Height * picture.Window.Height);
+            float across = (corners[3] - corners[0]).Length() / (Pixels(sprite).Width * picture.Window.Width);
+            float up = (corners[1] - corners[0]).Length() / (Pixels(sprite).Height * picture.Window.Height);
             float scale = picture.Stretches || picture.Covers ? MathF.Max(across, up) : MathF.Min(across, up);
             if (scale > MostEnlarged)
             {
                 _app.Log.Error($"{picture.SceneObject.Origin}: '{sprite.Name}' is enlarged {scale:0.00} times");
             }
         }
+
+        static SKSizeI Pixels(Sprite sprite) => sprite.SharpAt(float.MaxValue).Info.Size;
     }
 
     /// <summary>A label that is as large as its text would grow with it; any other must hold the translation whole, in letters that can be read.</summary>
