@@ -36,7 +36,8 @@ def save(name, picture, size=SIZE, *changes):
 if __name__ == '__main__':
     for each in SHOWN:
         save(f'icons/{each}', svg(emoji(each)))
-    save('avatars/lion', svg(emoji('lion')))
+    for each in ('fox', 'lion'):
+        save(f'avatars/{each}', svg(emoji(each)))
     save('icons/points', svg(emoji('hundred-points')), SIZE, '-modulate', '116,115,136')
     save('icons/no-ads', svg(f'{emoji("television")}<g transform="translate(15.2 15.6) scale(.49)">{emoji("prohibited")}</g>'))
     for file in sorted(os.listdir(HERE)):

@@ -1,10 +1,11 @@
+using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
 
 /// <summary>
 /// Where the frame of a dialog has purses: that of the gems, unless the dialog says for which resource one is. Those of the screen below, which
-/// would shine through, hide meanwhile.
+/// would shine through, hide meanwhile, and so does whatever else lies under one.
 /// </summary>
 public sealed class PursePlace : Component
 {
@@ -21,10 +22,18 @@ public sealed class PursePlace : Component
                 purse.Init(KnownETs.Gems);
             }
 
-            _hidden.AddRange(ResourceWidgets.Current?.Below(purse).Select(below => below.SceneObject.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0) ?? []);
+            var place = PlaceOf(purse);
+            var covered = SceneBindings.Instance?.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget && PlaceOf(part).IntersectsWith(place)) ?? [];
+            _hidden.AddRange((ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(below => below.SceneObject.GetOrAddComponent<CanvasGroup>()).Distinct().Where(group => group.Alpha > 0 && !_hidden.Contains(group)).ToList());
         }
 
         _hidden.ForEach(group => group.Alpha = 0);
+    }
+
+    private static SKRect PlaceOf(Component part)
+    {
+        var corners = part.Transform.WorldCorners();
+        return new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
     protected override void OnDestroy() => _hidden.ForEach(group => group.Live()?.FadeTo(1, FadeSeconds));
