@@ -150,7 +150,7 @@ internal sealed class Surroundings
             return;
         }
 
-        // A small picture that is enlarged takes a tenth of the time that gradients take without a GPU.
+        // A few pixels that are enlarged: that is quick without a GPU, too.
         const int Steps = 8;
         using var small = new SKBitmap(new SKImageInfo(isWide ? Steps : Places, isWide ? Places : Steps, SKColorType.Rgba8888, SKAlphaType.Opaque));
         for (int i = 0; i < Places; i++)

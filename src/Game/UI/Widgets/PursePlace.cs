@@ -15,16 +15,22 @@ public sealed class PursePlace : Component
 
     protected override void Start()
     {
+        if (GameApp.CurrentOrNull is null)
+        {
+            return;
+        }
+
         foreach (var purse in SceneObject.GetComponentsInChildren<ResourceWidget>())
         {
-            if (purse.ResourceEtid == 0 && GameApp.CurrentOrNull is not null)
+            if (purse.ResourceEtid == 0)
             {
                 purse.Init(KnownETs.Gems);
             }
 
             var place = PlaceOf(purse);
-            var covered = SceneBindings.Instance?.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget && PlaceOf(part).IntersectsWith(place)) ?? [];
-            _hidden.AddRange((ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(below => below.SceneObject.GetOrAddComponent<CanvasGroup>()).Distinct().Where(group => group.Alpha > 0 && !_hidden.Contains(group)).ToList());
+            var covered = SceneBindings.Instance!.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget && PlaceOf(part).IntersectsWith(place));
+            SceneObject[] below = [.. (ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(part => part.SceneObject).Distinct()];
+            _hidden.AddRange(below.Select(part => part.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0 && !_hidden.Contains(group)));
         }
 
         _hidden.ForEach(group => group.Alpha = 0);
