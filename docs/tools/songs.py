@@ -57,10 +57,15 @@ def make(name, bpm, programs, notes, seconds=None, loop_beats=None, level=-1.5):
 
 
 def main_theme():
-    """The lobby: eight sunny bars, C Am F G, C Em F G."""
-    chords = [(48, (60, 64, 67)), (45, (60, 64, 69)), (41, (60, 65, 69)), (43, (59, 62, 67)), (48, (60, 64, 67)), (40, (59, 64, 67)), (41, (57, 60, 65)), (43, (59, 62, 67))]
+    """The lobby: twenty sunny bars. A tune, an answer that rests a little, and four bars that lead back."""
+    chords = [(48, (60, 64, 67)), (45, (60, 64, 69)), (41, (60, 65, 69)), (43, (59, 62, 67)), (48, (60, 64, 67)), (40, (59, 64, 67)), (41, (57, 60, 65)), (43, (59, 62, 67)),
+              (45, (60, 64, 69)), (40, (59, 64, 67)), (41, (60, 65, 69)), (48, (60, 64, 67)), (38, (57, 62, 65)), (45, (60, 64, 69)), (41, (57, 60, 65)), (43, (59, 62, 67)),
+              (41, (60, 65, 69)), (40, (59, 64, 67)), (38, (57, 62, 65)), (43, (59, 62, 67))]
     melody = [(0, 76), (.5, 79), (1.5, 76), (2.5, 72), (3, 74), (4, 76), (5, 72), (6.5, 69), (8, 72), (8.5, 76), (9.5, 77), (10.5, 76), (11, 72), (12, 74), (13, 71), (14.5, 74),
               (16, 79), (16.5, 84), (17.5, 83), (18.5, 79), (20, 76), (21, 79), (22.5, 76), (24, 77), (24.5, 76), (25.5, 72), (26.5, 69), (28, 71), (29, 74), (30, 79)]
+    answer = [(32, 81), (33, 76), (33.5, 72), (34.5, 76), (36, 79), (37.5, 76), (38.5, 71), (40, 77), (41, 72), (41.5, 69), (42.5, 72), (44, 76), (45.5, 72), (47, 74),
+              (48, 77), (48.5, 81), (49.5, 77), (50.5, 74), (52, 76), (53.5, 72), (54.5, 69), (56, 72), (57, 77), (58, 81), (60, 79), (61, 74), (62.5, 71)]
+    melody += [(64, 81), (64.5, 84), (65.5, 81), (66.5, 77), (68, 79), (69.5, 76), (70.5, 79), (72, 77), (73, 74), (74, 77), (75, 81), (76, 79), (77.5, 83), (78.5, 79), (79.5, 74)]
     notes = []
     for bar, (bass, chord) in enumerate(chords):
         s = bar * 4
@@ -70,7 +75,8 @@ def main_theme():
         notes += [(s + k * .5, DRUMS, 70, .1, 50 if k % 2 else 34) for k in range(8)]
         notes += [(s, DRUMS, 36, .2, 62), (s + 2, DRUMS, 36, .2, 56), (s + 1, DRUMS, 39, .1, 30), (s + 3, DRUMS, 39, .1, 34), (s + 3.5, DRUMS, 76, .1, 30)]
     notes += [(beat, 2, key, .6, 84) for beat, key in melody] + [(beat, 3, key + 12, .6, 34) for beat, key in melody[::3]]
-    make("MainTheme", 104, {0: BASS, 1: UKULELE, 2: MARIMBA, 3: GLOCKENSPIEL}, notes, loop_beats=32, level=-8)
+    notes += [(beat, 4, key, .9, 74) for beat, key in answer]
+    make("MainTheme", 104, {0: BASS, 1: UKULELE, 2: MARIMBA, 3: GLOCKENSPIEL, 4: VIBRAPHONE}, notes, loop_beats=80, level=-8)
 
 
 def game_theme():
@@ -100,9 +106,6 @@ def jingles():
     feast += [(1.6 + i * .12, 4, key, 1, 70) for i, key in enumerate((72, 76, 79, 84, 88, 91, 96))]
     make("WinMatch", 150, orchestra, rise + feast, seconds=3, level=-4.5)
     make("MatchOverLost", 110, {0: PIZZICATO, 1: VIBRAPHONE}, [(0, 0, 67, .4, 95), (.5, 0, 64, .4, 90), (1, 0, 60, .4, 88), (1.5, 0, 55, .9, 90), (1.5, 1, 60, 1.5, 60), (1.5, 1, 63, 1.5, 60)], seconds=2.2, level=-6)
-    steps = (67, 71, 74, 79, 83, 86)
-    level_up = [(i * .33, 0, key, .5, 100) for i, key in enumerate(steps)] + [(i * .33, 1, key + 12, .5, 70) for i, key in enumerate(steps)]
-    make("LevelUp", 170, orchestra, level_up + [(2, 1, key, 2, 95) for key in (91, 95, 98)] + [(2, 2, key, 1.2, 80) for key in (67, 71, 74, 79)], seconds=2.6, level=-4.5)
 
 
 main_theme()

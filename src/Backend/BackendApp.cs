@@ -49,7 +49,10 @@ public static class BackendApp
     {
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
+        SettingsCheck.Read(builder.Configuration);
         builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureHttpsDefaults(https => Certificate.Use(https, kestrel.ApplicationServices)));
+        ConnectionRoom.Use(builder);
         if (isInside)
         {
             builder.Services.AddSingleton<IHostLifetime, InnerLifetime>();
@@ -61,6 +64,7 @@ public static class BackendApp
             .AddSingleton(new ServiceTime(time))
             .AddSingleton<TimeProvider>(services => services.GetRequiredService<ServiceTime>())
             .AddSingleton<DataFolder>()
+            .AddSingleton<Certificate>()
             .AddSingleton<Database>()
             .AddSingleton<Vault>()
             .AddPlayerData<Sessions>()
@@ -84,6 +88,7 @@ public static class BackendApp
             .AddSingleton<PromoCodeService>()
             .AddSingleton<Bots>()
             .AddPlayerData<Profiles>()
+            .AddPlayerData<Newcomers>()
             .AddSingleton(services => SocialSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddSingleton<GivenNames>()
             .AddSingleton<WordFilter>()
@@ -109,6 +114,7 @@ public static class BackendApp
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
             .AddSingleton<TurnLuck>()
+            .AddPlayerData<TurnDoubts>()
             .AddPlayerData<Leaderboards>()
             .AddSingleton<ISocialActions, LeaderboardActions>()
             .AddHostedService<LeaderboardBots>()
@@ -119,6 +125,7 @@ public static class BackendApp
             .AddSingleton<MachineSleep>()
             .AddHostedService<MatchClock>()
             .AddHostedService<Clearing>()
+            .AddHostedService<Removals>()
             .AddSingleton<ISocketService, PresenceService>()
             .AddSingleton<ChatRooms>()
             .AddPlayerData<ChatHistory>()
@@ -126,6 +133,7 @@ public static class BackendApp
             .AddSingleton(services => TeamSettings.Read(services.GetRequiredService<IConfiguration>()))
             .AddPlayerData<Teams>()
             .AddSingleton<TeamView>()
+            .AddSingleton<Acquaintances>()
             .AddSingleton<TeamNews>()
             .AddSingleton<TeamBots>()
             .AddHostedService<TeamClock>()
@@ -172,6 +180,7 @@ public static class BackendApp
         SocketEndpoint.Map(app);
         InvitePage.Map(app);
         PasswordPage.Map(app);
+        ServicesId.Map(app);
         app.MapBlobs();
         app.MapReports();
         AnalyticsEndpoint.Map(app);
@@ -190,11 +199,13 @@ public static class BackendApp
         await services.ConfigureAwait(false);
     }
 
-    private static void LoadServices(IServiceProvider services)
+    internal static void LoadServices(IServiceProvider services)
     {
         services.GetRequiredService<IdentityService>();
         services.GetRequiredService<StorageService>();
         services.GetRequiredService<SocialService>();
+        services.GetRequiredService<LinkPages>();
+        services.GetRequiredService<RewardedService>();
     }
 
     /// <summary>Serves the published content. Services without any refuse to start, since no game could start with them.</summary>

@@ -8,9 +8,13 @@ internal static class Balance
     private const int Players = 500;
     private const int MatchesEach = 20;
 
-    // What a player would take for luck that is copied.
-    private const int ClearLead = 1500;
-    private const int SmallLead = 500;
+    // What a player would take for staged: such a lead, and such turns in answer to it.
+    private const int ClearLead = 2500;
+    private const int BigTurn = 1500;
+    private const int HugeTurn = 2000;
+
+    private static readonly (int Least, int Most)[] _leads = [(int.MinValue, 0), (0, 1000), (1000, ClearLead), (ClearLead, int.MaxValue)];
+    private static readonly DiceLuck _luck = new();
 
     public static void Run()
     {
@@ -29,8 +33,8 @@ internal static class Balance
         Print("Turns of a match", classic.Average(m => m.MyTurns.Count), 8, 10);
         Print("Points of a turn", turns.Average(t => t.Score), 500, 600);
         Print("Busts among the turns", turns.Count(t => t.Score == 0) / (double)turns.Count, 0.12, 0.22);
-        Print("Ends within 500 points", Share(classic, m => m.Margin <= 500), 0.5, 0.7);
-        Print("Ends within 1,500 points", Share(classic, m => m.Margin <= 1500), 0.75, 1);
+        Print("Ends within 500 points", Share(classic, m => m.Margin <= 500), 0.33, 0.5);
+        Print("Ends within 1,500 points", Share(classic, m => m.Margin <= 1500), 0.55, 0.75);
         PrintAnswers("Bots", classic);
         Print("Bots that are to lose and win", Share(later.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.02, 0.1);
         Print("The same against new players", Share(firstTen.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.15, 0.3);
@@ -70,17 +74,42 @@ internal static class Balance
         }
     }
 
-    /// <summary>Prints whether bots seem to copy the player's luck.</summary>
+    /// <summary>Prints how bots answer the player's points, and whether they seem to copy his luck.</summary>
     private static void PrintAnswers(string bots, List<PlayedMatch> matches)
     {
         var answers = matches.SelectMany(m => m.Answers).ToList();
-        Print($"{bots}: a clear lead gone in a turn", answers.Where(a => a.Lead >= ClearLead).Average(a => a.Lead - a.Theirs <= SmallLead ? 1.0 : 0), 0, 0.2);
+        Console.WriteLine($"{bots}, by the player's lead     turns   points   {BigTurn:N0} and more   {HugeTurn:N0} and more");
+        foreach (var (least, most) in _leads)
+        {
+            var those = answers.Where(a => a.Lead >= least && a.Lead < most).Select(a => a.Theirs).ToList();
+            PrintTurns(most == int.MaxValue ? $"{least:N0} and more" : least == int.MinValue ? "behind" : $"{least:N0} to {most:N0}", those);
+        }
+
+        var own = answers.ConvertAll(a => a.Mine);
+        PrintTurns("the player's own", own);
+        var toLeads = answers.Where(a => a.Lead >= ClearLead).Select(a => a.Theirs).ToList();
+        PrintBeside($"{bots}: big answers to a lead, beside his", toLeads, own, BigTurn, 1.5);
+        PrintBeside($"{bots}: huge answers", toLeads, own, HugeTurn, 1);
         var (mine, theirs) = (answers.Average(a => a.Mine), answers.Average(a => a.Theirs));
         double together = answers.Average(a => (a.Mine - mine) * (a.Theirs - theirs));
         Print(
             $"{bots}: points that follow his",
-            together / Math.Sqrt(answers.Average(a => Math.Pow(a.Mine - mine, 2)) * answers.Average(a => Math.Pow(a.Theirs - theirs, 2))), 0, 0.4);
+            together / Math.Sqrt(answers.Average(a => Math.Pow(a.Mine - mine, 2)) * answers.Average(a => Math.Pow(a.Theirs - theirs, 2))), 0, 0.3);
+        var last = matches.Select(m => m.LastAnswer).OfType<(int Lead, int Theirs)>().ToList();
+        Print($"{bots}: last turns that overtake, beside luck", last.Average(a => a.Theirs > a.Lead ? 1.0 : 0) / last.Average(a => _luck.FindChance(a.Lead + 50)), 0, 1.2);
     }
+
+    /// <summary>Prints how much more often answers are so big than the player's own turns. A few answers scatter, so the band leaves room for two standard errors.</summary>
+    private static void PrintBeside(string name, List<int> answers, List<int> own, int points, double most)
+    {
+        double usual = ShareOf(own, points);
+        Print(name, ShareOf(answers, points) / usual, 0, most + (2 * Math.Sqrt(most * (1 - (most * usual)) / usual / answers.Count)));
+    }
+
+    private static void PrintTurns(string name, List<int> turns) =>
+        Console.WriteLine($"    {name,-24} {turns.Count,8} {turns.DefaultIfEmpty(0).Average(),8:F0} {ShareOf(turns, BigTurn),16:P0} {ShareOf(turns, HugeTurn),16:P0}");
+
+    private static double ShareOf(List<int> turns, int points) => turns.Select(turn => turn >= points ? 1.0 : 0).DefaultIfEmpty(0).Average();
 
     private static List<PlayedMatch> PlayAgainst(string bot, string mode)
     {

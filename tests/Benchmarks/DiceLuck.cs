@@ -21,7 +21,9 @@ internal sealed class DiceLuck
     /// <summary>What can come of each throw when some of its dice are rolled once more.</summary>
     private readonly List<List<(int Throw, double Chance)>>[][] _reRolls;
 
-    private DiceLuck()
+    private readonly Dictionary<int, double> _chances = [];
+
+    public DiceLuck()
     {
         var places = _throws.Select(all => all.Select((faces, i) => (Key: Name(faces), i)).ToDictionary(item => item.Key, item => item.i)).ToArray();
         _choices = [.. _throws.Select(all => all.Select(DiceRolls.FindChoices).ToArray())];
@@ -39,6 +41,10 @@ internal sealed class DiceLuck
         Balance.Print("The most that honest turns weigh", luck.Solve(TurnLuck.MoreRolls, score => Math.Pow(10, TurnLuck.Weigh(score))), 0, 1);
         Balance.Print("Turns of 4,000 until one is refused", Math.Ceiling(TurnLuck.Most / TurnLuck.Weigh(4000)), 1, 40);
     }
+
+    /// <summary>How often so many points come to who wants nothing else.</summary>
+    public double FindChance(int points) =>
+        _chances.TryGetValue(points, out double chance) ? chance : _chances[points] = Solve(0, score => score >= points ? 1 : 0);
 
     /// <summary>Gives the most that a turn can be worth on average.</summary>
     /// <param name="helps">How often the player can roll some dice once more, or take back a bust.</param>

@@ -10,6 +10,8 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
     private const double TurnEnd = 3;
     private const double BotRoll = 1.5;
 
+    private const int Goal = 5000;
+
     public bool IsWon => Outcome == MatchEndSummary.Outcome.Won;
 
     public int Margin => Math.Abs(State.Players[0].Score - State.Players[1].Score);
@@ -28,6 +30,16 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
                 yield return (lead, round[0].Score, round[1].Score);
                 lead -= round[1].Score;
             }
+        }
+    }
+
+    /// <summary>How far the player was ahead when only the bot's last turn was left, and what it brought. Null when he was not.</summary>
+    public (int Lead, int Theirs)? LastAnswer
+    {
+        get
+        {
+            var (lead, _, theirs) = Answers.LastOrDefault();
+            return lead > 0 && State.Turns.Count % 2 == 0 && State.Players[0].Score >= Goal ? (lead, theirs) : null;
         }
     }
 

@@ -52,6 +52,8 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
 
     public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account) => store.GetSubscriptions(account);
 
+    public bool IsSubscriptionPending(string account) => store.IsSubscriptionPending(account);
+
     public Task ShowSubscriptions(string account) => store.ShowSubscriptions(account);
 
     public void MoveAccount(string from, string to) => store.MoveAccount(from, to);

@@ -74,10 +74,10 @@ static class Clips
         new("Scratch", Touch, () => new Synth(0.2).Swish(0, 0.09, 0.9, 2200, 5200).Swish(0.08, 0.1, 0.6, 4800, 2400)),
 
         // The dice match
-        new("DiceRoll-1", Event, () => new Synth(1.15, 7).Dice(18, 9, 1).Room(0.18, 0.6)),
-        new("DiceRoll-2", Event, () => new Synth(1.15, 21).Dice(16, 8, 1.04).Room(0.18, 0.6)),
-        new("DiceRoll-3", Event, () => new Synth(1.15, 33).Dice(20, 9, 0.97).Room(0.18, 0.6)),
-        new("OpponentDice", Move, () => new Synth(1, 12).Dice(12, 7, 0.8).Room(0.25, 0.65)),
+        new("DiceRoll-1", Feast, () => new Synth(1.05, 7).Die(5, 1).Room(0.18, 0.6)),
+        new("DiceRoll-2", Feast, () => new Synth(1.05, 21).Die(4, 1.08).Room(0.18, 0.6)),
+        new("DiceRoll-3", Feast, () => new Synth(1.05, 33).Die(6, 0.94).Room(0.18, 0.6)),
+        new("OpponentDice", Move, () => new Synth(0.5, 12).Knocks(0.02, 3, 0.8).Room(0.25, 0.65)),
         new("MatchStart", Feast, () => new Synth(1.5).Swish(0, 0.4, 0.7, 300, 2800).Run(0.12, 0.08, 0.35, 60, 67, 72).Chord(0.42, 0.45, 0.6, 67, 72, 76, 79).Horn(0.42, 0.45, 60, 0.12).Glitter(0.48, 6, 0.06).Room(0.28, 0.78)),
         new("MyPlacedScore", Event, () => new Synth(0.9).Run(0, 0.07, 0.5, 72, 76, 79).Clink(0.2, 0.12).Clink(0.27, 0.1).Bell(0.21, 96, 0.2, 0.3).Room(0.22)),
         new("TheirPlacedScore", Move, () => new Synth(0.7).Run(0, 0.09, 0.45, 67, 64).Room(0.25)),

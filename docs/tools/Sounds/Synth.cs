@@ -148,26 +148,25 @@ sealed class Synth(double seconds, int seed = 7)
         return Wind(at, 0.005, volume * 0.7, 1.2, _ => 3500, x => 1 - x);
     }
 
-    /// <summary>Dice that rattle in the hand and then roll over a table.</summary>
-    public Synth Dice(int rattles, int knocks, double depth)
+    /// <summary>One die of a throw: it leaves the hand, flies, and lands with some knocks. Each die of a throw plays its own.</summary>
+    public Synth Die(int knocks, double depth)
     {
-        double t = 0;
-        for (int i = 0; i < rattles; i++)
-        {
-            Clack(t, Between(0.25, 0.6));
-            t += Between(0.016, 0.038);
-        }
+        const double Flight = 0.57;
+        return Clack(0, 0.3).Clack(Between(0.03, 0.05), 0.22).Knocks(Flight, knocks, depth);
+    }
 
-        t += 0.05;
+    /// <summary>A die that comes to rest on a table.</summary>
+    public Synth Knocks(double at, int count, double depth)
+    {
         double gap = 0.085;
-        for (int i = 0; i < knocks; i++)
+        for (int i = 0; i < count; i++)
         {
-            double volume = 0.9 * Math.Pow(0.84, i);
+            double volume = 0.9 * Math.Pow(0.7, i);
             double d = depth * Between(0.9, 1.1);
-            Clack(t, volume * 0.7);
-            Hit(t, volume * 0.8, (310 * d, 1, 0.02), (560 * d, 0.6, 0.014), (1040 * d, 0.4, 0.009));
-            t += gap * Between(0.6, 1.4);
-            gap *= 0.86;
+            Clack(at, volume * 0.7);
+            Hit(at, volume * 0.8, (310 * d, 1, 0.02), (560 * d, 0.6, 0.014), (1040 * d, 0.4, 0.009));
+            at += gap * Between(0.7, 1.3);
+            gap *= 0.8;
         }
 
         return this;

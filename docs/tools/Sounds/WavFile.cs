@@ -3,6 +3,9 @@ static class WavFile
 {
     private const double Highest = 0.89;
 
+    /// <summary>Takes back what the filters add to the bells and mallets of which most sounds consist.</summary>
+    private const double FilterGain = 0.82;
+
     /// <param name="path">The file.</param>
     /// <param name="samples">The sound.</param>
     /// <param name="decibels">How loud its loudest twentieth of a second shall be.</param>
@@ -35,24 +38,35 @@ static class WavFile
         }
     }
 
-    /// <summary>Ears take more notice of what lies between 500 and 5,000 Hz: a simple slope stands in for that.</summary>
+    /// <summary>Ears take more notice of high tones than of low ones. The two filters are those by which broadcasters measure loudness.</summary>
     private static double Loudest(float[] samples)
     {
         const int Window = Synth.Rate / 20;
         double best = 1e-9, sum = 0;
         double[] squares = new double[samples.Length];
-        float last = 0, low = 0;
+        var shelf = new Filter(1.5308412, -2.6509800, 1.1690791, -1.6636551, 0.7125954);
+        var rumble = new Filter(1, -2, 1, -1.9891696, 0.9891990);
         for (int i = 0; i < samples.Length; i++)
         {
-            low += 0.05f * (samples[i] - low);
-            float heard = 0.35f * low + (samples[i] - low);
-            heard = 0.8f * heard + 0.2f * last;
-            last = heard;
+            double heard = rumble.Next(shelf.Next(samples[i])) * FilterGain;
             squares[i] = heard * heard;
             sum += squares[i] - (i >= Window ? squares[i - Window] : 0);
             best = Math.Max(best, sum / Window);
         }
 
         return Math.Sqrt(best);
+    }
+
+    /// <summary>A filter of the second order, for 44,100 samples a second.</summary>
+    private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
+    {
+        private double _x1, _x2, _y1, _y2;
+
+        public double Next(double x)
+        {
+            double y = b0 * x + b1 * _x1 + b2 * _x2 - a1 * _y1 - a2 * _y2;
+            (_x2, _x1, _y2, _y1) = (_x1, x, _y1, y);
+            return y;
+        }
     }
 }

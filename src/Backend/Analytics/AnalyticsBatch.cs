@@ -14,7 +14,7 @@ namespace Studio.Backend;
 internal sealed record AnalyticsBatch(byte[] Key, string Provider, string DeviceId, string Platform, string AppVersion, string Properties, List<AnalyticsEvent> Events)
 {
     public const int MaxEvents = 500;
-    private const string Maker = "Pellomar";
+    public const string Maker = "Pellomar";
     private const int MaxNameLength = 100;
     public const int MaxPropertiesLength = 16 << 10;
 

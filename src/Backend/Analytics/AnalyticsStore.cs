@@ -8,9 +8,10 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class AnalyticsStore : IPlayerData, IDisposable
 {
-    private const string Tables = """
+    private const string Tables = $"""
         PRAGMA auto_vacuum = INCREMENTAL;
         PRAGMA journal_mode = WAL;
+        PRAGMA wal_autocheckpoint = 4000;
         CREATE TABLE IF NOT EXISTS batches (batch BLOB PRIMARY KEY, received_on INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS players (
             player_id INTEGER PRIMARY KEY,
@@ -31,7 +32,21 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
             properties TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS events_by_name ON events (name, happened_on);
         CREATE INDEX IF NOT EXISTS events_by_player ON events (player_id, happened_on);
+        CREATE INDEX IF NOT EXISTS events_rarely_asked ON events (happened_on) WHERE {RarelyAsked};
+        CREATE TABLE IF NOT EXISTS days (
+            day TEXT PRIMARY KEY,
+            players INTEGER NOT NULL DEFAULT 0,
+            newcomers INTEGER NOT NULL DEFAULT 0,
+            purchases REAL NOT NULL DEFAULT 0,
+            subscriptions REAL NOT NULL DEFAULT 0,
+            adverts REAL NOT NULL DEFAULT 0,
+            dollars REAL NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS events_by_device ON events (device_id) WHERE player_id = 0;
+        """;
+
+    /// <summary>Questions are asked of a few kinds of events; the others are many.</summary>
+    private const string RarelyAsked = """
+        name NOT IN ('install', 'load_complete', 'game_started', 'turn_finished', 'game_finished', 'ftue_tap_new_match', 'purchase', 'subscription', 'ad_revenue', 'crash')
         """;
 
     private const int SecondsKept = 90 * 86_400;
@@ -78,9 +93,10 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
                 """,
                 ("$name", item.Name), ("$time", item.HappenedOn), ("$player", playerId), ("$device", batch.DeviceId), ("$provider", batch.Provider), ("$version", batch.AppVersion),
                 ("$dollars", item.Dollars), ("$properties", item.Properties));
+            Count(connection, batch, item);
         }
 
-        MakeRoom(connection);
+        MakeRoom(connection, now);
         return true;
     });
 
@@ -113,6 +129,11 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
     /// <summary>What a device has told before somebody signed in there belongs to that player, too.</summary>
     private static void NotePlayer(SqliteConnection connection, AnalyticsBatch batch, long playerId, long now)
     {
+        if ((connection.ReadNumber("SELECT last_seen_on FROM players WHERE player_id = $player", ("$player", playerId)) ?? 0) / SecondsPerDay < now / SecondsPerDay)
+        {
+            AddToDay(connection, "players", now, 1);
+        }
+
         connection.Run(
             """
             INSERT INTO players VALUES ($player, $now, $now, $platform, $version, $properties) ON CONFLICT DO UPDATE
@@ -129,13 +150,40 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
     }
 
-    /// <summary>Deletes the oldest events where the file is as long as it may be.</summary>
-    private void MakeRoom(SqliteConnection connection)
+    /// <summary>What each day has brought stays when its events are gone.</summary>
+    private static void Count(SqliteConnection connection, AnalyticsBatch batch, AnalyticsEvent item)
+    {
+        if (batch.Provider == AnalyticsBatch.Maker && item.Dollars > 0)
+        {
+            AddToDay(connection, "dollars", item.HappenedOn, item.Dollars);
+            if (item.Name switch { "purchase" => "purchases", "subscription" => "subscriptions", "ad_revenue" => "adverts", _ => null } is { } kind)
+            {
+                AddToDay(connection, kind, item.HappenedOn, item.Dollars);
+            }
+        }
+        else if (batch.Provider == "Firebase" && item.Name == "install")
+        {
+            AddToDay(connection, "newcomers", item.HappenedOn, 1);
+        }
+    }
+
+    private static void AddToDay(SqliteConnection connection, string column, long time, double count) => connection.Run(
+        $"INSERT INTO days (day, {column}) VALUES (date($time, 'unixepoch'), $count) ON CONFLICT DO UPDATE SET {column} = {column} + $count", ("$time", time), ("$count", count));
+
+    /// <summary>Deletes old events where the file is as long as it may be: first those that are rarely asked for, but for the last day's.</summary>
+    private void MakeRoom(SqliteConnection connection, long now)
     {
         while (connection.ReadNumber("SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size") > _mostBytes
-            && connection.Run("DELETE FROM events WHERE event_id <= (SELECT MIN(event_id) + (MAX(event_id) - MIN(event_id)) / 1000 FROM events)") > 0)
+            && (DeleteRarelyAsked() || connection.Run("DELETE FROM events WHERE event_id <= (SELECT MIN(event_id) + (MAX(event_id) - MIN(event_id)) / 1000 FROM events)") > 0))
         {
         }
+
+        bool DeleteRarelyAsked() => connection.Run(
+            $"""
+            DELETE FROM events WHERE event_id IN (
+                SELECT event_id FROM events INDEXED BY events_rarely_asked WHERE {RarelyAsked} AND happened_on < $recent ORDER BY happened_on LIMIT $count)
+            """,
+            ("$recent", now - SecondsPerDay), ("$count", ClearedAtOnce)) > 0;
     }
 
     private void Delete(List<long> playerIds)

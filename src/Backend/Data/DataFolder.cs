@@ -6,11 +6,13 @@ public sealed class DataFolder
     private const long Megabyte = 1 << 20;
     private readonly string _path;
     private readonly long _reserve;
+    private readonly bool _isInGame;
 
     public DataFolder(IConfiguration configuration)
     {
         _path = Path.GetFullPath(configuration["DataFolder"] ?? "backend-data");
         _reserve = configuration.GetValue("ReservedMegabytes", 200) * Megabyte;
+        _isInGame = configuration.GetValue<bool>(Database.InMemoryIfNeeded);
         try
         {
             Create(_path);
@@ -23,6 +25,9 @@ public sealed class DataFolder
 
     /// <summary>Whether there is room for anything but saves, turns and what belongs to them. The last room is theirs.</summary>
     public bool HasRoom => FindFreeBytes() >= _reserve;
+
+    /// <summary>Whether somebody new can come, whose saves then need some of the last room. A game's own player always can.</summary>
+    public bool HasRoomForNewcomers => _isInGame || HasRoom;
 
     /// <summary>Gives more than there can be where nobody knows.</summary>
     public long FindFreeBytes()

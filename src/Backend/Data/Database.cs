@@ -23,26 +23,27 @@ public sealed class Database : IDisposable
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
     private readonly SqliteConnection? _memory;
-    private readonly DatabaseBackup _backup;
+    private readonly string _path;
     private readonly DatabaseWriter _writer;
-    private readonly PeriodicTimer _backupTimer;
-    private readonly Task _backups = Task.CompletedTask;
+    private readonly RecordPages? _pages;
+    private readonly DatabaseCopier? _copier;
     private volatile bool _isClosed;
 
     public Database(DataFolder folder, IConfiguration configuration, ILogger<Database> log)
     {
-        string path = folder.File("services.db");
-        _backup = new DatabaseBackup(path, folder, log);
-        _backupTimer = new PeriodicTimer(configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)));
-        _connectionString = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
+        _path = folder.File("services.db");
+        var lastEnd = new OrderlyEnd(false, false);
+        _connectionString = new SqliteConnectionStringBuilder { DataSource = _path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
         try
         {
-            _backup.RestoreIfNeeded();
+            lastEnd = OrderlyEnd.Take(_path);
+            new DatabaseBackup(_path, log).RestoreIfNeeded(lastEnd.IsSound);
             using var connection = Open();
             FreeRoom.Prepare(connection, log);
             connection.Run("PRAGMA journal_mode = WAL");
-            Schema.Update(connection);
+            Schema.Update(connection, log);
             connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
+            _pages = new RecordPages(_path);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
@@ -53,14 +54,14 @@ public sealed class Database : IDisposable
 
             // The copy lives as long as one connection is open.
             _memory = Open();
-            Copy(path, _memory, log);
+            Copy(_path, _memory, log);
             Schema.Update(_memory);
         }
 
-        _writer = new DatabaseWriter(OpenReusable());
-        if (_memory is null)
+        _writer = new DatabaseWriter(OpenReusable(), _pages is null ? null : _pages.Look);
+        if (_pages is not null)
         {
-            _backups = RenewBackup();
+            _copier = new DatabaseCopier(_path, _pages, _writer, lastEnd.IsCopied, configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)), folder, log);
         }
     }
 
@@ -76,10 +77,16 @@ public sealed class Database : IDisposable
         {
             connection = new ReusableConnection(_connectionString, GiveBack);
             connection.Open();
+
+            // Whoever writes pages into the records must know which.
+            connection.Run("PRAGMA wal_autocheckpoint = 0");
         }
 
         return connection;
     }
+
+    /// <inheritdoc cref="RecordPages.WriteBackSoon"/>
+    public void WriteBackSoon() => _pages?.WriteBackSoon();
 
     /// <summary>
     /// Does a piece of work wholly or not at all, alone, and ends when nothing can undo it any more. Changes that come at the same
@@ -96,17 +103,33 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        _backupTimer.Dispose();
-        _backups.Wait();
+        _copier?.Finish();
         _writer.Dispose();
         _isClosed = true;
         _memory?.Dispose();
+        _pages?.Dispose();
 
         // The last one to leave writes everything into the one file.
         CloseFree();
-        if (_memory is null)
+        if (_copier is not null)
         {
-            _backup.Save();
+            LeaveNote(_copier);
+            _copier.Dispose();
+        }
+    }
+
+    private void LeaveNote(DatabaseCopier copier)
+    {
+        try
+        {
+            if (!copier.IsDamaged)
+            {
+                OrderlyEnd.Leave(_path, copier.IsComplete);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next start takes a little longer.
         }
     }
 
@@ -127,14 +150,6 @@ public sealed class Database : IDisposable
         while (_free.TryTake(out var connection))
         {
             connection.End();
-        }
-    }
-
-    private async Task RenewBackup()
-    {
-        while (await _backupTimer.WaitForNextTickAsync().ConfigureAwait(false))
-        {
-            _backup.Save();
         }
     }
 

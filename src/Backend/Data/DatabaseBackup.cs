@@ -1,21 +1,23 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps a second copy of the services' records, renewed while they run and each time they end. What is damaged in the records is
-/// repaired with it; where nothing can be read, or they are gone, it takes their place. When both are lost the services begin anew, and get
-/// the players' saves from their games.
+/// Puts the copy of the records to use, which <see cref="DatabaseCopier"/> makes. What is damaged in the records is repaired with it; where
+/// nothing can be read, or they are gone, it takes their place. When both are lost the services begin anew, and get the players' saves from
+/// their games.
 /// </summary>
-internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log)
+internal sealed class DatabaseBackup(string path, ILogger log)
 {
+    public const string Ending = ".backup";
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
     /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
 
-    private readonly string _backup = path + ".backup";
+    private readonly string _backup = path + Ending;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
 
@@ -27,18 +29,20 @@ internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log
     }
 
     /// <summary>Repairs damaged records before anybody opens them. If that fails, they stay as they were.</summary>
-    public void RestoreIfNeeded()
+    /// <param name="isSound">They are known not to be.</param>
+    public void RestoreIfNeeded(bool isSound)
     {
         bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
         bool hasBackup = File.Exists(_backup);
-        if (isThere ? IsSound(path) : !hasBackup)
+        if (hasBackup && File.Exists(_backup + "-wal") && !ChangedPagesFile.BelongTogether(_backup))
         {
-            if (isThere && !hasBackup)
-            {
-                // The services were killed before they made one.
-                Save();
-            }
+            // Somebody has copied both while a new one was made.
+            log.LogWarning("What has changed since the copy of {Time} belongs to another one", File.GetLastWriteTime(_backup));
+            File.Delete(_backup + "-wal");
+        }
 
+        if (isThere ? isSound || IsSound(path) : !hasBackup)
+        {
             return;
         }
 
@@ -46,6 +50,7 @@ internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log
         {
             log.LogError("The copy of the records is damaged, too. It is kept as {File}.damaged", _backup);
             File.Move(_backup, _backup + ".damaged", overwrite: true);
+            Delete(_backup);
             hasBackup = false;
         }
 
@@ -57,8 +62,12 @@ internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log
             Delete(next);
             if (hasBackup)
             {
-                log.LogError("The services go on with the copy of {Time}", File.GetLastWriteTime(_backup));
+                log.LogError("The services go on with the copy of {Time}", FindTime(_backup));
                 File.Copy(_backup, next);
+                if (File.Exists(_backup + "-wal"))
+                {
+                    File.Copy(_backup + "-wal", next + "-wal");
+                }
             }
         }
 
@@ -74,44 +83,11 @@ internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log
         File.Move(next, path, overwrite: true);
     }
 
-    public void Save()
-    {
-        string next = _backup + ".new";
-        try
-        {
-            Delete(next);
-            long length = new FileInfo(path).Length;
-            if (folder.FindFreeBytes() - length < length / 2)
-            {
-                // It would take the last room, and nobody could save.
-                throw new IOException("The disk is too full for it");
-            }
-
-            using (var from = Open(path))
-            using (var to = Open(next))
-            {
-                from.BackupDatabase(to);
-            }
-
-            if (IsSound(next))
-            {
-                File.Move(next, _backup, overwrite: true);
-            }
-            else
-            {
-                log.LogError("The records are damaged. The next start repairs them, with the copy of {Time}", File.GetLastWriteTime(_backup));
-                Delete(next);
-            }
-        }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            log.LogWarning("There is no new copy of the records: {Reason}", e.Message);
-            DeletePart(next);
-        }
-    }
+    /// <summary>When the last copy was made.</summary>
+    public static DateTime FindTime(string copy) => File.Exists(copy + "-wal") ? File.GetLastWriteTime(copy + "-wal") : File.GetLastWriteTime(copy);
 
     /// <summary>Half a copy would take the room that saves need.</summary>
-    private static void DeletePart(string file)
+    public static void TryDelete(string file)
     {
         try
         {
@@ -124,15 +100,18 @@ internal sealed class DatabaseBackup(string path, DataFolder folder, ILogger log
     }
 
     /// <summary>A file that can't be read for another reason, as on a full disk, is not damaged.</summary>
-    private static bool IsSound(string file)
+    /// <param name="isAlone">Nothing new stands beside it.</param>
+    public static bool IsSound(string file, bool isAlone = false, CancellationToken end = default)
     {
         try
         {
-            using var connection = Open(file);
+            using var connection = Open(isAlone ? $"file:{Uri.EscapeDataString(file)}?immutable=1" : file);
+            using var interruption = end.Register(() => raw.sqlite3_interrupt(connection.Handle!));
             return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
         }
         catch (SqliteException e)
         {
+            end.ThrowIfCancellationRequested();
             return !IsDamage(e);
         }
     }

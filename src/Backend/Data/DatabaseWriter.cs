@@ -11,16 +11,16 @@ internal sealed class DatabaseWriter : IDisposable
 {
     private const int MaxTogether = 512;
 
-    /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
-    private const int PagesBetweenCheckpoints = 4000;
     private readonly BlockingCollection<Change> _waiting = [];
     private readonly ReusableConnection _connection;
     private readonly Thread _thread;
+    private readonly Action<SqliteConnection>? _afterwards;
 
-    public DatabaseWriter(ReusableConnection connection)
+    /// <param name="afterwards">Is called after each commit, before the next change.</param>
+    public DatabaseWriter(ReusableConnection connection, Action<SqliteConnection>? afterwards = null)
     {
         _connection = connection;
-        connection.Run($"PRAGMA wal_autocheckpoint = {PagesBetweenCheckpoints}");
+        _afterwards = afterwards;
         _thread = new Thread(Run) { IsBackground = true, Name = "Database" };
         _thread.Start();
     }
@@ -88,7 +88,21 @@ internal sealed class DatabaseWriter : IDisposable
         }
 
         _connection.Settle();
+        LookAfter();
         changes.ForEach(change => change.End());
+    }
+
+    /// <summary>What is kept is kept, whatever happens here.</summary>
+    private void LookAfter()
+    {
+        try
+        {
+            _afterwards?.Invoke(_connection);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // The next change tries it again.
+        }
     }
 
     /// <summary>A piece of work that somebody waits for.</summary>

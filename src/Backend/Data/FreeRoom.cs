@@ -43,8 +43,7 @@ internal static class FreeRoom
         }
 
         // The file gets shorter when it takes in what was written beside it.
-        using var connection = database.Open();
-        connection.ReadNumber("PRAGMA wal_checkpoint(PASSIVE)");
+        database.WriteBackSoon();
     }
 
     /// <summary>Tells whether there may be more.</summary>

@@ -375,10 +375,50 @@ internal static class Schema
             PRIMARY KEY (player_id, team_id)) WITHOUT ROWID;
         CREATE INDEX team_leaders ON team_members (player_id) WHERE role = 2;
         """,
+
+        // How many members of a team play, and what searches would look through all players for.
+        """
+        ALTER TABLE teams ADD COLUMN active_count INTEGER NOT NULL DEFAULT 0;
+        UPDATE teams SET active_count = member_count;
+        CREATE INDEX match_players_by_queue ON match_players (queued_on) WHERE queued_on IS NOT NULL;
+        CREATE INDEX sessions_by_end ON sessions (expires_on);
+        DROP INDEX profiles_by_name;
+        CREATE INDEX profiles_by_name ON profiles (search_name, is_deleted, last_seen);
+        """,
+
+        // Where players play and on how many days they have, what must not be forgotten of limits, and whose luck is doubted.
+        """
+        CREATE TABLE player_homes (
+            player_id INTEGER PRIMARY KEY,
+            home TEXT NOT NULL DEFAULT '',
+            came_on INTEGER NOT NULL DEFAULT 0,
+            days_played INTEGER NOT NULL DEFAULT 0,
+            played_on INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX player_homes_by_home ON player_homes (home);
+        INSERT INTO player_homes (player_id, days_played)
+            SELECT player_id, 2 FROM match_seats UNION SELECT player_id, 2 FROM league_players WHERE receipts <> '';
+        CREATE TABLE kept_attempts (
+            kind TEXT NOT NULL,
+            who TEXT NOT NULL,
+            fresh_on INTEGER NOT NULL,
+            PRIMARY KEY (kind, who)) WITHOUT ROWID;
+        CREATE TABLE known_devices (account_id INTEGER NOT NULL, device BLOB NOT NULL, UNIQUE (account_id, device));
+        CREATE TABLE turn_doubts (player_id INTEGER PRIMARY KEY, days_left INTEGER NOT NULL, counted_on INTEGER NOT NULL);
+        ALTER TABLE team_applicants ADD COLUMN is_refused INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE match_records RENAME COLUMN open_score TO has_turn;
+        UPDATE match_records SET has_turn = 1 WHERE open_seat IS NOT NULL;
+        """,
+
+        // By this, games know the services again at another address.
+        """
+        CREATE TABLE services_id (id TEXT PRIMARY KEY);
+        INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
+        CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
-    public static void Update(SqliteConnection connection)
+    public static void Update(SqliteConnection connection, ILogger? log = null)
     {
         if (Version(connection) == _steps.Length)
         {
@@ -397,9 +437,15 @@ internal static class Schema
             AddFirstFields(connection);
         }
 
-        foreach (string step in _steps.Skip((int)version))
+        for (int step = (int)version; step < _steps.Length; step++)
         {
-            connection.Run(step);
+            if (version > 0)
+            {
+                // With many players this can take minutes.
+                log?.LogWarning("The records are brought up to date, step {Step} of {Count}. Let the services go on", step - version + 1, _steps.Length - version);
+            }
+
+            connection.Run(_steps[step]);
         }
 
         connection.Run($"PRAGMA user_version = {_steps.Length}");

@@ -74,7 +74,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                         events.SumBests(connection, bests, call.PlayerId, call.Now);
                     }
 
-                    limits.Count(call.PlayerId, FormattableString.Invariant($"{timed.Id}"), amount, timed.Series.GoodScore);
+                    limits.Count(connection, call.PlayerId, FormattableString.Invariant($"{timed.Id}"), timed.StartsOn, amount, timed.Series.GoodScore);
                 }
 
                 return new() { ["Score"] = score };

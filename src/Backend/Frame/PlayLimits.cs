@@ -1,15 +1,16 @@
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Nobody earns more than can be played: 20 matches an hour. What was played without a line comes all at once.</summary>
-internal sealed class PlayLimits(DeveloperRights rights, TimeProvider time)
+/// <summary>Nobody earns more than can be played: 20 matches an hour. What was played in a week without a line comes all at once.</summary>
+internal sealed class PlayLimits(DeveloperRights rights, Accounts accounts, TimeProvider time)
 {
     private const int MatchesAtOnce = 60;
     private const int PartsOfMatch = 100;
     private static readonly TimeSpan _match = TimeSpan.FromMinutes(3);
     private static readonly TimeSpan _quickMatch = TimeSpan.FromMinutes(2);
-    private readonly Attempts _earned = new(MatchesAtOnce * PartsOfMatch, _match / PartsOfMatch, time);
+    private readonly KeptAttempts _earned = new("earned", MatchesAtOnce * PartsOfMatch, _match / PartsOfMatch, time);
 
     /// <summary>Gives how many matches somebody can have played in a time.</summary>
     public static int FindMost(long seconds) => MatchesAtOnce + (int)Math.Min(Math.Max(seconds, 0) / (long)_match.TotalSeconds, int.MaxValue / 4);
@@ -20,11 +21,15 @@ internal sealed class PlayLimits(DeveloperRights rights, TimeProvider time)
 
     /// <summary>Counts what a player has earned, or refuses it for now: the game asks again later.</summary>
     /// <param name="board">What it counts for.</param>
+    /// <param name="since">When that began, in Unix seconds.</param>
     /// <param name="perMatch">What a good match brings there.</param>
-    public void Count(long playerId, string board, int amount, int perMatch)
+    public void Count(SqliteConnection connection, long playerId, string board, long since, int amount, int perMatch)
     {
         int parts = (int)Math.Clamp((long)amount * PartsOfMatch / perMatch, 1, MatchesAtOnce * PartsOfMatch);
-        if (!rights.AreGranted && !_earned.Take(string.Create(CultureInfo.InvariantCulture, $"{playerId}/{board}"), parts))
+        var now = time.GetUtcNow();
+        var start = DateTimeOffset.FromUnixTimeSeconds(Math.Max(since, accounts.FindCreation(connection, playerId) ?? 0));
+        start = start > now ? now : start < now - KeptAttempts.Longest ? now - KeptAttempts.Longest : start;
+        if (!rights.AreGranted && !_earned.Take(connection, string.Create(CultureInfo.InvariantCulture, $"{playerId}/{board}"), parts, start))
         {
             throw new RefusedException(ErrorCodes.EarnedTooFast);
         }

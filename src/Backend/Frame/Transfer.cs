@@ -10,12 +10,15 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
     /// <summary>Games give up a service that takes so long for a part, and so do the services.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
 
+    private readonly Pace _pace = new();
+
     /// <summary>Who is at the other end.</summary>
     public string Sender { get; } = SenderAttempts.NameOf(context.Connection.RemoteIpAddress);
 
-    public long StartedOn { get; } = System.Diagnostics.Stopwatch.GetTimestamp();
-
     public long Bytes { get; set; }
+
+    /// <summary>How much others would gain by its end: what it holds, and for how long it will.</summary>
+    public double Burden => Bytes * _pace.SecondsPerByte;
 
     /// <summary>Sends a whole answer. Who doesn't take it is cut off.</summary>
     public static async Task Answer(HttpContext context, ReadOnlyMemory<byte> body, string contentType)
@@ -28,14 +31,19 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
             return;
         }
 
-        context.Features.GetRequiredFeature<Transfer>().Take(body.Length);
+        var transfer = context.Features.GetRequiredFeature<Transfer>();
+        transfer._pace.Begin();
+        transfer.Take(body.Length);
         using var patience = new CancellationTokenSource();
         try
         {
-            for (; !body.IsEmpty && !context.RequestAborted.IsCancellationRequested; body = body[Math.Min(PartBytes, body.Length)..])
+            while (!body.IsEmpty && !context.RequestAborted.IsCancellationRequested)
             {
+                int part = Math.Min(PartBytes, body.Length);
                 patience.CancelAfter(_patience);
-                await context.Response.Body.WriteAsync(body[..Math.Min(PartBytes, body.Length)], patience.Token);
+                await context.Response.Body.WriteAsync(body[..part], patience.Token);
+                transfer._pace.Go(part);
+                body = body[part..];
             }
         }
         catch (OperationCanceledException)
@@ -44,14 +52,22 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
         }
     }
 
-    /// <summary>Takes more room, which whoever holds the most for the longest time may have to give up.</summary>
-    public void Take(long bytes)
+    /// <summary>Some of the body has come, or its end.</summary>
+    public void Receive(int bytes)
     {
-        if (bytes > 0)
+        if (bytes == 0)
         {
-            room.Take(this, bytes);
+            _pace.End();
+            return;
         }
+
+        _pace.Go(bytes);
+        ConnectionRoom.NoteUse(context);
+        Take(bytes);
     }
+
+    /// <summary>Takes more room, which another may have to give up.</summary>
+    private void Take(long bytes) => room.Take(this, bytes);
 
     public void CutOff() => context.Abort();
 

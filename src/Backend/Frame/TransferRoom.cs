@@ -1,11 +1,8 @@
-using System.Diagnostics;
-using Microsoft.AspNetCore.Http.Features;
-
 namespace Studio.Backend;
 
 /// <summary>
-/// The memory for requests and answers that are on their way. Where it is full, somebody sends or reads too slowly: the one who has held the
-/// most for the longest time is cut off, and nobody else notices.
+/// The memory for requests and answers that are on their way. Where it is full, somebody sends or reads too slowly: the slowest is cut off, and of
+/// these the one who holds the most, and nobody else notices.
 /// </summary>
 internal sealed class TransferRoom
 {
@@ -24,7 +21,7 @@ internal sealed class TransferRoom
         {
             using var transfer = new Transfer(room, context);
             context.Features.Set(transfer);
-            transfer.Take(MeasureBody(context));
+            context.Request.Body = new CountedBody(context.Request.Body, transfer);
             try
             {
                 await next(context);
@@ -63,7 +60,7 @@ internal sealed class TransferRoom
 
         void End(Sender sender)
         {
-            var worst = sender.Transfers.Where(one => one != transfer).MaxBy(one => one.Bytes * Stopwatch.GetElapsedTime(one.StartedOn).TotalSeconds)!;
+            var worst = sender.Transfers.Where(one => one != transfer).MaxBy(one => one.Burden)!;
             Remove(worst);
             ended.Add(worst);
         }
@@ -75,14 +72,6 @@ internal sealed class TransferRoom
         {
             Remove(transfer);
         }
-    }
-
-    /// <summary>One that doesn't tell its length can become as long as is allowed.</summary>
-    private static long MeasureBody(HttpContext context)
-    {
-        long most = context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize ?? 0;
-        return context.GetEndpoint() is null || context.Features.Get<IHttpRequestBodyDetectionFeature>()?.CanHaveBody != true ? 0
-            : Math.Min(context.Request.ContentLength ?? most, most);
     }
 
     private void Add(Sender sender, Transfer transfer, long bytes)

@@ -93,6 +93,7 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         connection.Run(
             "DELETE FROM credentials WHERE account_id = $account AND type NOT IN ($device, $ended)",
             ("$account", accountId), ("$device", (long)CredentialType.Device), ("$ended", (long)CredentialType.EndedDevice));
+        KnownDevices.Forget(connection, accountId);
         foreach (long playerId in connection.ReadAll(
             row => row.GetInt64(0), "SELECT player_id FROM game_accounts WHERE account_id = $account", ("$account", accountId)))
         {
@@ -108,6 +109,13 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
             ? "UPDATE accounts SET attribution_id = $id WHERE account_id = $account"
             : "UPDATE accounts SET advertising_id = $id WHERE account_id = $account",
         ("$id", id), ("$account", accountId)));
+
+    /// <summary>Whether an account has been opened on a device before.</summary>
+    public bool IsKnown(long accountId, string deviceId)
+    {
+        using var connection = database.Open();
+        return KnownDevices.Has(connection, accountId, deviceId);
+    }
 
     /// <summary>Opens a session, with a game account for the app if there was none, and gives all that the game may know.</summary>
     /// <param name="firstSession">See <see cref="Sessions.Open(SqliteConnection, long, long, long)"/>.</param>

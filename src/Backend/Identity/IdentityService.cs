@@ -7,7 +7,7 @@ namespace Studio.Backend;
 /// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
 /// </summary>
 internal sealed class IdentityService(
-    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers)
+    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers, Newcomers newcomers, DataFolder folder)
     : IJsonService
 {
     private const int MinSecretLength = 32;
@@ -39,7 +39,7 @@ internal sealed class IdentityService(
         if (credentials.Number("credentialType") == (long)CredentialType.Email)
         {
             long accountId = await FindByPassword(call, Accounts.CheckEmail(key), credentials.Text("credentialValue"));
-            return await accounts.Change(connection => accounts.SignIn(connection, accountId, call.Number("appId")));
+            return await accounts.Change(connection => SignIn(connection, accountId, call));
         }
 
         return await accounts.Change(connection => accounts.FindDevice(connection, key) is { } credential
@@ -50,18 +50,23 @@ internal sealed class IdentityService(
     /// <summary>Finds the account by its password. After too many wrong guesses every password is refused for a while.</summary>
     private async Task<long> FindByPassword(ServiceCall call, string email, string password)
     {
-        if (password.Length > MaxPasswordLength || !limits.MayGuess(call.Sender, email))
+        if (accounts.Find(CredentialType.Email, email) is not { } credential)
+        {
+            throw new RefusedException(limits.MayAsk(call.Sender) ? ErrorCodes.UnknownEmail : ErrorCodes.AccountNotFound);
+        }
+
+        string device = call.Text("deviceId") is var id && accounts.IsKnown(credential.AccountId, id) ? id : "";
+        if (password.Length > MaxPasswordLength || !limits.MayGuess(call.Sender, email, device))
         {
             throw new RefusedException(ErrorCodes.AccountNotFound);
         }
 
-        var credential = accounts.Find(CredentialType.Email, email) ?? throw new RefusedException(ErrorCodes.UnknownEmail);
         if (!await passwords.IsRight(password, credential.Password))
         {
             throw new RefusedException(ErrorCodes.AccountNotFound);
         }
 
-        limits.Forgive(call.Sender, email);
+        limits.Forgive(call.Sender, email, device);
         return credential.AccountId;
     }
 
@@ -82,7 +87,7 @@ internal sealed class IdentityService(
                 return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
             }
 
-            if (!limits.MayJoin(call.Sender))
+            if (!folder.HasRoomForNewcomers || !limits.MayJoin(connection, call.Sender))
             {
                 throw new RefusedException(ErrorCodes.TooManyAccounts);
             }
@@ -94,8 +99,17 @@ internal sealed class IdentityService(
                 AttachEmail(connection, accountId, email);
             }
 
-            return accounts.SignIn(connection, accountId, call.Number("appId"));
+            var account = SignIn(connection, accountId, call);
+            newcomers.Enter(connection, account.PlayerId, call.Sender);
+            return account;
         });
+    }
+
+    /// <summary>Opens an account on a device that is known from now on.</summary>
+    private AccountView SignIn(SqliteConnection connection, long accountId, ServiceCall call, long firstSession = 0)
+    {
+        KnownDevices.Add(connection, accountId, call.Text("deviceId"));
+        return accounts.SignIn(connection, accountId, call.Number("appId"), firstSession);
     }
 
     private Task<AccountView> Refresh(ServiceCall call)
@@ -115,7 +129,7 @@ internal sealed class IdentityService(
         {
             accounts.RequireAlive(connection, accountId);
             AttachEmail(connection, accountId, email);
-            return accounts.SignIn(connection, accountId, call.Number("appId"), game.First);
+            return SignIn(connection, accountId, call, game.First);
         });
     }
 
@@ -178,7 +192,7 @@ internal sealed class IdentityService(
                 sessions.EndOthers(connection, credential.AccountId, game);
             }
 
-            return (accounts.SignIn(connection, credential.AccountId, call.Number("appId"), game.First), isFirst);
+            return (SignIn(connection, credential.AccountId, call, game.First), isFirst);
         });
         if (isFirst)
         {
@@ -256,7 +270,7 @@ internal sealed class IdentityService(
         string password = CheckPassword(credential.Text("credentialValue"));
         string address = Accounts.CheckEmail(credential.Text("credentialKey"));
         var known = accounts.Find(CredentialType.Email, address);
-        return !limits.MayGuess(call.Sender, address) ? throw new RefusedException(ErrorCodes.UnreadableRequest)
+        return !limits.MayHash(call.Sender, accountId) ? throw new RefusedException(ErrorCodes.UnreadableRequest)
             : new(address, await passwords.Hash(password, known?.AccountId == accountId ? known : null));
     }
 

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
-internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights, PlayLimits limits) : ISocialActions
+internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights, PlayLimits limits, Newcomers newcomers) : ISocialActions
 {
     /// <summary>The cups of a win with a booster.</summary>
     private const int GoodMatch = 100;
@@ -44,7 +44,8 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         {
             if (leagues.AddPoints(connection, call.PlayerId, amount, receipt, call.Now) && amount > 0)
             {
-                limits.Count(call.PlayerId, "league", amount, GoodMatch);
+                limits.Count(connection, call.PlayerId, "league", settings.EndOf(settings.SeasonAt(call.Now) - 1), amount, GoodMatch);
+                newcomers.NotePlay(connection, call.PlayerId);
             }
         });
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -8,6 +9,9 @@ internal sealed partial class MatchActions
 {
     private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
+
+    /// <summary>How many a home can leave waiting who were led to its players.</summary>
+    private readonly Attempts _guests = new(5, TimeSpan.FromMinutes(10), time);
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
     private SocialDeed FindMatch(SocialCall call)
@@ -32,10 +36,7 @@ internal sealed partial class MatchActions
                 return Open(connection, wanted, call);
             }
 
-            var match = store.FindOpenSeats(
-                connection, MatchKeeper.OpenSeat(wanted.Queue, wanted.Format, wanted.Stakes), Ratings.Of(store.FindPlayer(connection, call.PlayerId)), call.PlayerId)
-                .Find(match => !IsBlocked(connection, call.PlayerId, match.CreatedBy));
-            if (match is null)
+            if (FindSeat(connection, wanted, call) is not { } match)
             {
                 return Open(connection, wanted, call);
             }
@@ -45,6 +46,32 @@ internal sealed partial class MatchActions
             match.Touch(call.Now);
             return Open(connection, match, call);
         });
+    }
+
+    /// <summary>
+    /// Gives the match of the one who waits longest of those who are there. Whoever leaves the others waiting gets few of them, and all of the same
+    /// home as few together; within a home all meet.
+    /// </summary>
+    private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
+    {
+        string home = newcomers.HomeOf(call.Body.Sender);
+        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - MatchKeeper.SecondsToBegin))
+        {
+            if ((seat.LastSeen < call.Now - MatchKeeper.SecondsToBegin && !pushes.IsOnline(seat.PlayerId)) || IsBlocked(connection, call.PlayerId, seat.PlayerId))
+            {
+                continue;
+            }
+
+            string host = seat.Home.Length > 0 ? seat.Home : seat.PlayerId.ToString(CultureInfo.InvariantCulture);
+            if (host == home || _guests.Take(host))
+            {
+                var match = store.Find(connection, seat.MatchId)!;
+                match.GuestOf = host == home ? "" : host;
+                return match;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>Nobody has come: a bot sits down at the match with which the player waits. Somebody who was quicker stays.</summary>
@@ -236,13 +263,13 @@ internal sealed partial class MatchActions
 
     /// <summary>
     /// Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match. Nor do they keep away
-    /// those whom the player follows.
+    /// those whom the player knows.
     /// </summary>
     private bool HasRoom(SqliteConnection connection, long playerId, long challenger = 0)
     {
         int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
         var (wanted, unanswered) = store.CountRunning(connection, playerId);
-        return wanted < limit && (challenger == 0 || unanswered < limit || follows.FindFollowed(connection, playerId).Contains(challenger));
+        return wanted < limit && (challenger == 0 || unanswered < limit || people.Know(connection, playerId, challenger));
     }
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)

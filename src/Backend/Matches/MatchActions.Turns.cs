@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
@@ -68,7 +69,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Suits(match) || !IsCounted(match, record, call.PlayerId) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !IsCounted(connection, match, record, call.PlayerId) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -80,7 +81,13 @@ internal sealed partial class MatchActions
 
             if (!match.IsBotMatch)
             {
-                luck.Count(call.PlayerId, match.OpponentOf(call.PlayerId), record.LastScore);
+                luck.Count(connection, call.PlayerId, match.OpponentOf(call.PlayerId), record.LastScore);
+            }
+
+            if (match.GuestOf.Length > 0 && call.PlayerId == match.CreatedBy)
+            {
+                _guests.GiveBack(match.GuestOf);
+                match.GuestOf = "";
             }
 
             match.State = match.IsBotMatch ? quoted : record.Write();
@@ -121,8 +128,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
-    private bool IsCounted(MatchRecord match, PlayedRecord record, long playerId) =>
-        match.IsBotMatch || developers.AreGranted || (record.IsCounted && luck.IsBelieved(playerId, record.LastScore));
+    private bool IsCounted(SqliteConnection connection, MatchRecord match, PlayedRecord record, long playerId) =>
+        match.IsBotMatch || developers.AreGranted || (record.IsCounted && luck.IsBelieved(connection, playerId, record.LastScore));
 
     /// <summary>Takes a record over that tells the same turns in another way.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)

@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>The matches between players, and those that the game's bots play.</summary>
 internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
-    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, TurnLuck luck, Follows follows, Pushes pushes, TimeProvider time) : ISocialActions
+    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, TurnDoubts luck, Acquaintances people, Newcomers newcomers, Pushes pushes, TimeProvider time) : ISocialActions
 {
     private const string DefaultFormat = "Default";
 
@@ -89,9 +89,6 @@ internal sealed partial class MatchActions(
 
     /// <summary>Gives those with whom the player has played lately.</summary>
     public IEnumerable<long> FindRecentOpponents(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).RecentPlayers;
-
-    /// <summary>Whether the player has played a match to its end.</summary>
-    public bool HasPlayed(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).FinishedMatches > 0;
 
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection => new() { ["MatchState"] = MatchState(connection, call, []) });
 

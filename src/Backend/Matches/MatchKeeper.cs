@@ -3,12 +3,16 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications) : IPlayerData
+internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers) : IPlayerData
 {
     private const int RecentPlayers = 20;
     private const int SecondsKeptAfterEnd = 30 * 86_400;
 
-    public static string OpenSeat(string queue, string format, int stakes) => FormattableString.Invariant($"{format}/{stakes}/{queue}");
+    /// <summary>How long somebody whom another has found can take for the first turn.</summary>
+    public const int SecondsToBegin = 600;
+
+    /// <summary>Tells what kind of match it is: two who want the same meet.</summary>
+    public static string OpenSeat(MatchRecord match) => FormattableString.Invariant($"{match.Format}/{match.Stakes}/{match.Queue}");
 
     /// <summary>Gives a match as it is at this time, or null.</summary>
     /// <param name="connection">A change, since something may have happened in the meantime.</param>
@@ -28,10 +32,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     public void Save(SqliteConnection connection, MatchRecord match)
     {
         match.View = view.Write(match);
-        store.Save(
-            connection, match, DueOn(match),
-            openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match.Queue, match.Format, match.Stakes) : null,
-            openScore: match.Players.Count == 1 ? Ratings.Of(store.FindPlayer(connection, match.CreatedBy)) : 0);
+        store.Save(connection, match, DueOn(match), openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match) : null);
     }
 
     /// <summary>Lets the games of the others at the table ask for the match.</summary>
@@ -56,7 +57,10 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         match.End(endedBy, match.Players.Count > 1 ? winner : null, now);
         if (match is { WasConceded: false, TurnCount: > 1 })
         {
-            CountFinished(connection, match.IsBotMatch ? [match.CreatedBy] : match.Players);
+            foreach (long player in match.IsBotMatch ? [match.CreatedBy] : match.Players)
+            {
+                newcomers.NotePlay(connection, player);
+            }
         }
 
         var changes = match.TurnCount < 2 ? null : match.Outcomes.FirstOrDefault(outcome => outcome.Winner == winner)?.Changes;
@@ -127,16 +131,6 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
     public bool Clear(SqliteConnection connection, long now) => store.Clear(connection, now - SecondsKeptAfterEnd);
 
-    private void CountFinished(SqliteConnection connection, IEnumerable<long> players)
-    {
-        foreach (long id in players)
-        {
-            var player = store.FindPlayer(connection, id);
-            player.FinishedMatches++;
-            store.SavePlayer(connection, id, player);
-        }
-    }
-
     /// <summary>A player who lets quiet invitations run out gets fewer of them, or sends fewer.</summary>
     private static void CountStrikes(MatchPlayer player, bool isInviter, bool wasAbsent)
     {
@@ -157,7 +151,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
     private static long? Earlier(long? first, long? second) => first < second || second is null ? first : second;
 
+    /// <summary>Who finds somebody waits for their first turn no longer than that takes.</summary>
     private long? ExpiresOn(MatchRecord match) =>
+        match is { Source: MatchRecord.Random, IsBotMatch: false, Players.Count: 2, TurnCount: 0 } ? match.WaitsSince + SecondsToBegin :
         settings.FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.WaitsSince + seconds + match.ExtraSeconds : null;
 
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
@@ -225,9 +221,10 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     /// <summary>Nobody has won a match that never really began. Whoever wanted it hears that the other didn't.</summary>
     public void TellOfCancel(MatchRecord match, long leaver)
     {
-        if (match.CreatedBy != leaver || match.Players.Count == 1)
+        long waiting = match is { Source: MatchRecord.Random, Players.Count: 2 } ? match.OpponentOf(leaver) : match.CreatedBy;
+        if (waiting != leaver || match.Players.Count == 1)
         {
-            notifications.Send(new("nobodyCame", match.CreatedBy, 0, MatchId: match.MatchId));
+            notifications.Send(new("nobodyCame", waiting, 0, MatchId: match.MatchId));
         }
     }
 

@@ -13,7 +13,12 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <summary>What the records of a player's matches take together: a hundred long ones. Matches with bots are recorded by the player's game alone.</summary>
     private const int MaxListedBytes = 2 << 20;
     private const int ClearedAtOnce = 100;
+    private const int SecondsBetweenSearches = 86_400;
     private const string DeleteSeat = "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match";
+
+    /// <summary>Matches that ended before this time, and are still there, wait for a player: they are looked through once a day.</summary>
+    private long _clearedUntil;
+    private long _beganOn;
 
     public MatchRecord? Find(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
@@ -81,14 +86,17 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public List<string> FindRunning(SqliteConnection connection) =>
         connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
 
-    /// <summary>Gives matches with a free seat. Those come first whose player has the nearest score.</summary>
-    public List<MatchRecord> FindOpenSeats(SqliteConnection connection, string openSeat, long score, long playerId) => connection.ReadAll(
-        Read(connection),
-        """
-        SELECT record FROM match_records WHERE open_seat = $seat AND match_id NOT IN (SELECT match_id FROM match_seats WHERE player_id = $player)
-        ORDER BY abs(open_score - $score), rowid LIMIT 20
-        """,
-        ("$seat", openSeat), ("$score", score), ("$player", playerId));
+    /// <summary>Gives a free seat of each of the others who wait, the longest wait first.</summary>
+    /// <param name="since">When those have sat down, at the earliest, who have not played yet.</param>
+    public List<(string MatchId, long PlayerId, long LastSeen, string Home)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
+        connection.ReadAll(
+            row => (row.GetString(0), row.GetInt64(2), row.GetInt64(3), row.GetString(4)),
+            """
+            SELECT match_id, MIN(match_records.rowid) AS place, profiles.player_id, last_seen, COALESCE(home, '')
+            FROM match_records JOIN profiles ON profiles.player_id = CAST(players AS INTEGER) LEFT JOIN player_homes homes ON homes.player_id = profiles.player_id
+            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND profiles.player_id <> $player GROUP BY profiles.player_id ORDER BY place
+            """,
+            ("$seat", openSeat), ("$player", playerId), ("$since", since));
 
     /// <summary>Gives the one that runs. After its end the players can want another.</summary>
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
@@ -101,16 +109,15 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     /// <param name="match">Whatever else it says, who sits there only grows.</param>
     /// <param name="dueOn">When something happens by itself.</param>
     /// <param name="openSeat">The kind of match, while a seat is free.</param>
-    /// <param name="openScore">The score of the player who waits.</param>
-    public void Save(SqliteConnection connection, MatchRecord match, long? dueOn, string? openSeat = null, long openScore = 0)
+    public void Save(SqliteConnection connection, MatchRecord match, long? dueOn, string? openSeat = null)
     {
         connection.Run(
             """
             INSERT INTO match_records VALUES ($match, $ended, $moved, $due, $seat, $score, $rematch, $opener, $players, $record, $view, $state, $bot, $changer)
-            ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, open_score = $score,
+            ON CONFLICT (match_id) DO UPDATE SET is_ended = $ended, last_move_on = $moved, due_on = $due, open_seat = $seat, has_turn = $score,
                 opener_id = $opener, players = $players, record = $record, view = $view, state = $state, bot_state = $bot, changed_by = $changer
             """,
-            ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", openScore),
+            ("$match", match.MatchId), ("$ended", match.IsEnded), ("$moved", match.LastMoveOn), ("$due", dueOn), ("$seat", openSeat), ("$score", Math.Min(match.TurnCount, 1)),
             ("$rematch", match.RematchOf.Length > 0 ? match.RematchOf : null), ("$opener", match.Status == MatchRecord.Init ? match.ActivePlayer : null),
             ("$players", string.Join(',', match.Players)), ("$record", match.ToByteArray()), ("$view", ToArray(match.View)),
             ("$state", ToArray(match.State)), ("$bot", ToArray(match.BotState)), ("$changer", match.ChangedBy));
@@ -230,19 +237,47 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
 
     /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
-    public void NoteSureTime(SqliteConnection connection, long now) => connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now)", ("$now", now));
+    public void NoteSureTime(SqliteConnection connection, long now) =>
+        connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now); DELETE FROM match_clock WHERE id IN (3, 4)", ("$now", now));
 
     /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
     public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
 
-    /// <summary>Deletes some of the matches that no list shows any more, with their files. Tells whether there may be more.</summary>
+    /// <summary>Notes for how many seconds in all the date has been in doubt.</summary>
+    public void NoteDoubt(SqliteConnection connection, long now, long seconds) =>
+        connection.Run("INSERT OR REPLACE INTO match_clock VALUES (3, $now), (4, $seconds)", ("$now", now), ("$seconds", seconds));
+
+    /// <summary>Gives the last moment at which the date was in doubt, and for how many seconds it had been; zeros when it is sure.</summary>
+    public (long On, long Seconds) FindDoubt(SqliteConnection connection) =>
+        (connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 3") ?? 0, connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 4") ?? 0);
+
+    /// <summary>
+    /// Deletes some of the matches that no list shows any more, with their files. One whose end a player's game has not counted waits for
+    /// that: what was staked and won is still to be paid. Tells whether there may be more.
+    /// </summary>
     public bool Clear(SqliteConnection connection, long endedBefore)
     {
+        if (Math.Abs(endedBefore - _beganOn) >= SecondsBetweenSearches)
+        {
+            (_beganOn, _clearedUntil) = (endedBefore, 0);
+        }
+
         var old = connection.ReadAll(
             ReadPlayers,
-            "SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on < $before LIMIT $count", ("$before", endedBefore), ("$count", ClearedAtOnce));
+            """
+            SELECT match_id, players FROM match_records WHERE is_ended AND last_move_on >= $from AND last_move_on < $before AND NOT EXISTS (
+                SELECT 1 FROM json_each('[' || players || ']') player JOIN match_seats seats ON seats.player_id = player.value AND seats.match_id = match_records.match_id
+                WHERE NOT is_counted)
+            ORDER BY last_move_on LIMIT $count
+            """,
+            ("$from", _clearedUntil), ("$before", endedBefore), ("$count", ClearedAtOnce));
         old.ForEach(match => Delete(connection, match));
-        return old.Count > 0;
+        if (old.Count < ClearedAtOnce)
+        {
+            _clearedUntil = endedBefore;
+        }
+
+        return old.Count == ClearedAtOnce;
     }
 
     private void Delete(SqliteConnection connection, (string Id, List<long> Players) match)

@@ -32,6 +32,8 @@ internal sealed class TurnLuck
 
     public bool IsBelieved(long playerId, int points) => (_players.GetValueOrDefault(playerId)?.Values.Sum() ?? 0) + Weigh(points) < Most;
 
+    public void Forget(long playerId) => _players.Remove(playerId);
+
     /// <summary>The player has taken a turn.</summary>
     public void Count(long playerId, long opponentId, int points)
     {

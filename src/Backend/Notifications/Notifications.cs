@@ -11,7 +11,7 @@ namespace Studio.Backend;
 /// that are open hear of them over their sockets.
 /// </summary>
 internal sealed class Notifications(
-    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports, MatchStore matches, Follows follows,
+    Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports, MatchStore matches, Acquaintances people,
     IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
     private const string Turn = "turn";
@@ -116,16 +116,16 @@ internal sealed class Notifications(
         }
     }
 
-    /// <summary>Whether somebody tells the player something who isn't followed, and not about a match that the player wants.</summary>
+    /// <summary>Whether somebody tells the player something whom the player doesn't know, and not about a match that the player wants.</summary>
     private bool IsFromStranger(SqliteConnection connection, Notice notice) =>
-        notice.From > 0 && notice.From != notice.To && !bots.All.ContainsKey(notice.From) && !follows.FindFollowed(connection, notice.To).Contains(notice.From)
+        notice.From > 0 && notice.From != notice.To && !bots.All.ContainsKey(notice.From) && !people.Know(connection, notice.To, notice.From)
         && matches.Find(connection, notice.MatchId)?.IsUnanswered(notice.To) != false;
 
     private (string Title, string Text) Word(SqliteConnection connection, Notice notice)
     {
-        var people = profiles.FindAll(connection, new[] { notice.To, notice.From }.Distinct()).ToDictionary(profile => profile.PlayerId);
-        string language = people.GetValueOrDefault(notice.To)?.Language ?? "";
-        var (title, text) = texts.Find(notice.Kind, language, notice.Team.Length > 0 ? notice.Team : people.GetValueOrDefault(notice.From)?.PlainName ?? "");
+        var named = profiles.FindAll(connection, new[] { notice.To, notice.From }.Distinct()).ToDictionary(profile => profile.PlayerId);
+        string language = named.GetValueOrDefault(notice.To)?.Language ?? "";
+        var (title, text) = texts.Find(notice.Kind, language, notice.Team.Length > 0 ? notice.Team : named.GetValueOrDefault(notice.From)?.PlainName ?? "");
 
         // What another's game has worded could say anything.
         return notice.WordedBy == notice.To ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);

@@ -1,3 +1,4 @@
+using System.Net;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -5,6 +6,8 @@ namespace Studio.Backend;
 /// <summary>Keeps who has had which promotion code.</summary>
 internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IPlayerData
 {
+    private readonly KeptAttempts _ofHome = new("code", Newcomers.ShareOfHome, TimeSpan.FromHours(1), time);
+
     /// <summary>Whether a code is kept for a player, or has been used.</summary>
     public bool Has(string code, long playerId, bool isClaimed)
     {
@@ -16,19 +19,24 @@ internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IP
 
     /// <summary>
     /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
-    /// already, not counting those who have never played.
+    /// already, not counting those who have never played, or too many of one home.
     /// </summary>
-    public Task<bool> Reserve(string code, long playerId, int players) => database.Change(connection =>
+    public Task<bool> Reserve(string code, long playerId, int players, IPAddress? sender) => database.Change(connection =>
     {
-        connection.Run(
+        int added = connection.Run(
             $"""
             INSERT INTO promo_code_claims (code, player_id, is_claimed, reserved_on) SELECT $code, $player, 0, $now
             WHERE (SELECT COUNT(*) FROM promo_code_claims claims WHERE code = $code
-                AND (player_id IS NULL OR reserved_on = 0 OR reserved_on > $now - $wait OR {Newcomers.HavePlayed("claims.player_id")})) < $players ON CONFLICT DO NOTHING
+                AND (player_id IS NULL OR reserved_on = 0 OR {Newcomers.KeepPlace("claims.player_id", "reserved_on")})) < $players ON CONFLICT DO NOTHING
             """,
-            ("$code", code), ("$player", playerId), ("$players", players), ("$now", time.GetUtcNow().ToUnixTimeSeconds()), ("$wait", Newcomers.SecondsToPlay));
-        return connection.ReadNumber(
-            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId)) is not null;
+            ("$code", code), ("$player", playerId), ("$players", players), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
+        if (added > 0 && !_ofHome.Take(connection, sender, code))
+        {
+            connection.Run("DELETE FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId));
+            return false;
+        }
+
+        return added > 0;
     });
 
     /// <summary>Counts once for a player, however often it is said.</summary>

@@ -14,9 +14,6 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
     /// <summary>How many codes that there aren't somebody can try.</summary>
     private readonly SenderAttempts _guesses = new(100, TimeSpan.FromMinutes(1), time);
 
-    /// <summary>How many players behind one address get a code that has a number of them.</summary>
-    private readonly SenderAttempts _places = new(40, TimeSpan.FromHours(1), time);
-
     public async Task<JsonObject> Answer(ServiceCall call)
     {
         long playerId = sessions.Require(call).PlayerId;
@@ -73,5 +70,5 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
     }
 
     private async Task<bool> TakePlace(ServiceCall call, string code, long playerId, int players) =>
-        claims.Has(code, playerId, isClaimed: false) || (_places.Take(call.Sender, code) && await claims.Reserve(code, playerId, players));
+        claims.Has(code, playerId, isClaimed: false) || await claims.Reserve(code, playerId, players, call.Sender);
 }

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
@@ -17,17 +18,27 @@ internal static class ReportEndpoint
         app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();
     }
 
-    /// <summary>Nobody has to sign in for it, so an address can only report so much.</summary>
-    private static bool IsTooMuch(HttpRequest request, ReportLimits limits) =>
-        !limits.Take(request.HttpContext.Connection.RemoteIpAddress, playerId: 0, request.ContentLength ?? MaxBytes);
-
-    private static async Task<IResult> AddTrace(HttpRequest request, Reports reports, ReportLimits limits, Sessions sessions)
+    /// <summary>Nobody has to sign in for it, so an address can only report so much. What comes counts, also when nobody can read it.</summary>
+    private static async Task<IResult> Limit(HttpRequest request, ReportLimits limits, Func<Task<IResult>> take)
     {
-        if (IsTooMuch(request, limits))
+        var sender = request.HttpContext.Connection.RemoteIpAddress;
+        if (!limits.Has(sender, request.ContentLength ?? MaxBytes))
         {
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
 
+        try
+        {
+            return await take();
+        }
+        finally
+        {
+            limits.Take(sender, playerId: 0, request.HttpContext.Features.GetRequiredFeature<Transfer>().Bytes);
+        }
+    }
+
+    private static Task<IResult> AddTrace(HttpRequest request, Reports reports, ReportLimits limits, Sessions sessions) => Limit(request, limits, async () =>
+    {
         try
         {
             if (await JsonNode.ParseAsync(request.Body, documentOptions: _options) is not JsonObject report)
@@ -47,18 +58,14 @@ internal static class ReportEndpoint
         {
             return Results.BadRequest();
         }
-    }
+    });
 
-    private static async Task<IResult> AddLogLine(string customer, HttpRequest request, Reports reports, ReportLimits limits, IConfiguration configuration)
+    private static Task<IResult> AddLogLine(
+        string customer, HttpRequest request, Reports reports, ReportLimits limits, IConfiguration configuration) => Limit(request, limits, async () =>
     {
         if (configuration["LogCustomer"] is { } expected && expected != customer)
         {
             return Results.Unauthorized();
-        }
-
-        if (IsTooMuch(request, limits))
-        {
-            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
 
         if (!request.HasFormContentType)
@@ -76,7 +83,7 @@ internal static class ReportEndpoint
         {
             return Results.BadRequest();
         }
-    }
+    });
 
     private static string Take(JsonObject report, string key)
     {

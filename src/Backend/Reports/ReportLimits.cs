@@ -9,10 +9,16 @@ internal sealed class ReportLimits(TimeProvider time)
     private readonly Attempts _ofPlayer = new(16 << 10, TimeSpan.FromSeconds(2), time);
     private readonly SenderAttempts _ofAddress = new(128 << 10, TimeSpan.FromSeconds(0.25), time);
 
+    /// <summary>Whether a report of some length may come.</summary>
+    public bool Has(IPAddress? sender, long bytes) => _ofAddress.Has(sender, Measure(bytes));
+
+    /// <summary>Counts a report that has come, or refuses it.</summary>
     /// <param name="playerId">0 when nobody has signed in.</param>
     public bool Take(IPAddress? sender, long playerId, long bytes)
     {
-        int units = 1 + (int)(bytes / Unit);
+        int units = Measure(bytes);
         return (playerId == 0 || _ofPlayer.Take(FormattableString.Invariant($"{playerId}"), units)) && _ofAddress.Take(sender, count: units);
     }
+
+    private static int Measure(long bytes) => 1 + (int)(bytes / Unit);
 }

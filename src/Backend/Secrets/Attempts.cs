@@ -32,6 +32,16 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
+    /// <summary>Whether somebody has so many attempts.</summary>
+    public bool Has(string who, int count)
+    {
+        var now = time.GetUtcNow();
+        lock (_lock)
+        {
+            return (_fresh.GetValueOrDefault(who, now) is var fresh && fresh > now ? fresh : now) + (interval * count) <= now + (interval * atOnce);
+        }
+    }
+
     /// <summary>Takes back tries that turned out to be none.</summary>
     public void GiveBack(string who, int count = 1)
     {
@@ -44,7 +54,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Forgets the senders who have all attempts again or, if there are none, all of them.</summary>
+    /// <summary>Forgets the senders who have all attempts again or, if there are none, the half who have tried least.</summary>
     private void Forget(DateTimeOffset now)
     {
         foreach (string who in _fresh.Where(item => item.Value <= now).Select(item => item.Key).ToList())
@@ -54,7 +64,10 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
 
         if (_fresh.Count >= MaxKept)
         {
-            _fresh.Clear();
+            foreach (string who in _fresh.OrderBy(item => item.Value).Take(MaxKept / 2).Select(item => item.Key).ToList())
+            {
+                _fresh.Remove(who);
+            }
         }
     }
 }

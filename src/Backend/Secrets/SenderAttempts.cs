@@ -16,6 +16,10 @@ internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider
     /// <summary>The name under which the tries of a network address are counted. A home with IPv6 has all addresses that begin alike.</summary>
     public static string NameOf(IPAddress? sender) => NameOf(sender, HomeBytes);
 
+    /// <summary>The groups to which a network address belongs, with the number of homes that each stands for.</summary>
+    public static IEnumerable<(string Name, int Homes)> NamesOf(IPAddress? sender) =>
+        HasNetwork(sender) ? [(NameOf(sender, HomeBytes), 1), (NameOf(sender, NetworkBytes), HomesInNetwork)] : [(NameOf(sender), 1)];
+
     /// <summary>Takes some of the sender's attempts, or gives false when there are fewer.</summary>
     /// <param name="what">What is tried, where each has attempts of its own.</param>
     public bool Take(IPAddress? sender, string what = "", int count = 1)
@@ -34,6 +38,10 @@ internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider
         _homes.GiveBack(home, count);
         return false;
     }
+
+    /// <summary>Whether the sender has so many attempts.</summary>
+    public bool Has(IPAddress? sender, int count) =>
+        _homes.Has(Name(sender, HomeBytes, ""), count) && (!HasNetwork(sender) || _networks.Has(Name(sender, NetworkBytes, ""), count));
 
     /// <summary>Takes back a try that turned out to be none.</summary>
     public void GiveBack(IPAddress? sender, string what = "")

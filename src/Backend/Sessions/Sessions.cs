@@ -11,6 +11,10 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
 
+    /// <summary>How long a game that was open all the time can still be told that its session is over.</summary>
+    private const int SecondsKeptAfterEnd = 30 * 86_400;
+
+    private const int ClearedAtOnce = 1000;
     private const int MaxKnown = 100_000;
 
     /// <summary>More than a game that runs for weeks opens.</summary>
@@ -99,6 +103,11 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         connection.Run("UPDATE sessions SET game_token = x'' WHERE player_id = $player", ("$player", playerId));
         NoteChange(connection, playerId);
     }
+
+    /// <summary>Who comes back gets a new one.</summary>
+    bool IPlayerData.Clear(SqliteConnection connection, long now) => connection.Run(
+        "DELETE FROM sessions WHERE session_id IN (SELECT session_id FROM sessions WHERE expires_on < $old LIMIT $count)",
+        ("$old", now - SecondsKeptAfterEnd), ("$count", ClearedAtOnce)) == ClearedAtOnce;
 
     /// <summary>
     /// Gives the sessions of the game that holds a user token, or 0 for both. Each sign-in while it runs gives it another, but its saves,

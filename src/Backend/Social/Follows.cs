@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -8,14 +9,19 @@ internal sealed class Follows : IPlayerData
     public long CountFollowers(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT COUNT(*) FROM follows WHERE followed_id = $player", ("$player", playerId))!.Value;
 
-    /// <summary>Gives some of those who follow a player: first whom the player follows, too, then the youngest.</summary>
-    public List<long> FindFollowers(SqliteConnection connection, long playerId, int limit) => connection.ReadAll(
+    /// <summary>
+    /// Gives some of those who follow a player: first whom the player follows, too, then who has played with them lately, those who play at all, and
+    /// the youngest.
+    /// </summary>
+    public List<long> FindFollowers(SqliteConnection connection, long playerId, IEnumerable<long> opponents, int limit) => connection.ReadAll(
         row => row.GetInt64(0),
         """
         SELECT follower_id FROM follows WHERE followed_id = $player
-        ORDER BY EXISTS (SELECT 1 FROM follows answers WHERE answers.follower_id = $player AND answers.followed_id = follows.follower_id) DESC, follower_id DESC LIMIT $limit
+        ORDER BY EXISTS (SELECT 1 FROM follows answers WHERE answers.follower_id = $player AND answers.followed_id = follows.follower_id) DESC,
+            follower_id IN (SELECT value FROM json_each($opponents)) DESC,
+            EXISTS (SELECT 1 FROM player_homes homes WHERE homes.player_id = follower_id AND days_played > 1) DESC, follower_id DESC LIMIT $limit
         """,
-        ("$player", playerId), ("$limit", limit));
+        ("$opponents", JsonSerializer.Serialize(opponents)), ("$player", playerId), ("$limit", limit));
 
     public List<long> FindFollowed(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT followed_id FROM follows WHERE follower_id = $player", ("$player", playerId));

@@ -6,9 +6,9 @@ namespace Studio.Backend;
 
 /// <summary>Actions about players' profiles, and how players find each other.</summary>
 internal sealed partial class PlayerActions(
-    SocialSettings settings, Accounts accounts, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
+    SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
-    Notifications notifications, Pushes pushes, WordFilter words, GivenNames givenNames, TimeProvider time) : ISocialActions
+    Notifications notifications, Pushes pushes, WordFilter words, GivenNames givenNames, Newcomers newcomers, TimeProvider time, ILogger<PlayerActions> log) : ISocialActions
 {
     private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;
@@ -76,6 +76,7 @@ internal sealed partial class PlayerActions(
                 isNew = profiles.Find(connection, call.PlayerId) is null;
                 profiles.Enter(connection, profile);
                 sessions.Enter(connection, call.Player);
+                newcomers.Enter(connection, call.PlayerId, call.Body.Sender);
                 leagues.AllowBots(connection, call.PlayerId, call.Body.Flag("AllowBotsInLeagues"));
                 leagues.Enter(connection, call.PlayerId, call.Now);
                 matches.Enter(connection, call);
@@ -113,7 +114,7 @@ internal sealed partial class PlayerActions(
         json["PrivateName"] = privateName;
         json["CustomAvatarUrl"] = privateAvatar;
         json["FollowerCount"] = follows.CountFollowers(connection, call.PlayerId);
-        json["FollowerPlayerIds"] = ToJson(follows.FindFollowers(connection, call.PlayerId, ShownFollowers));
+        json["FollowerPlayerIds"] = ToJson(follows.FindFollowers(connection, call.PlayerId, matches.FindRecentOpponents(connection, call.PlayerId), ShownFollowers));
         json["FollowingPlayerIds"] = ToJson(follows.FindFollowed(connection, call.PlayerId));
         json["HasAttributedInstall"] = attributions.IsAttributed(connection, call.PlayerId);
         json["InstallAttributions"] = ToJson(attributions.FindClaimable(connection, call.PlayerId));

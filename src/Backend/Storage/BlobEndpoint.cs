@@ -43,22 +43,27 @@ internal static class BlobEndpoint
             return Results.Unauthorized();
         }
 
-        if (!limits.MayStore(blob, request.HttpContext.Connection.RemoteIpAddress, Math.Min(request.ContentLength ?? blob.MaxBytes, blob.MaxBytes)))
+        if (!limits.MaySend(blob, request.HttpContext.Connection.RemoteIpAddress, Math.Min(request.ContentLength ?? blob.MaxBytes, blob.MaxBytes)) || blobs.IsTooMuchOfNewcomers(blob))
         {
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         }
 
         return blob.Name == BlobKey.Save
-            ? await takeOvers.Upload(blob.PlayerId, () => Store(request, blob, sessionId, blobs))
-            : await Store(request, blob, sessionId, blobs);
+            ? await takeOvers.Upload(blob.PlayerId, () => Store(request, blob, sessionId, blobs, limits))
+            : await Store(request, blob, sessionId, blobs, limits);
     }
 
-    private static async Task<IResult> Store(HttpRequest request, BlobKey blob, long sessionId, Blobs blobs)
+    private static async Task<IResult> Store(HttpRequest request, BlobKey blob, long sessionId, Blobs blobs, FileLimits limits)
     {
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = blob.MaxBytes;
 
         using var body = new MemoryStream();
         await request.Body.CopyToAsync(body);
+        if (!limits.MayStore(blob, request.HttpContext.Connection.RemoteIpAddress, body.Length))
+        {
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        }
+
         byte[]? content = blob.Name == Picture.BlobName ? Picture.Clean(body.ToArray()) : body.ToArray();
         if (content is not { Length: > 0 })
         {

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' files: their saves, pictures and logs.</summary>
-internal sealed class Blobs(Database database) : IPlayerData, IDisposable
+internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData, IDisposable
 {
     /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
     private const int LongestKept = 3;
@@ -11,11 +11,24 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
     /// <summary>A game has one save for each version of its records, beside the archives.</summary>
     private const int SavesKept = 3;
 
+    /// <summary>What those of one home store together who have never played.</summary>
+    private const long MostOfNewcomers = 128 << 20;
+
+    /// <summary>Of the copies that a game makes each day, and how many stay of who is away for a month.</summary>
+    private const int ArchivesKept = 7;
+    private const int OldArchivesKept = 1;
+    private const int SecondsAway = 30 * 86_400;
+
+    private const int PlayersAtOnce = 500;
+    private const int ClearedAtOnce = 50;
+
     /// <summary>What a file takes beside its content.</summary>
     private const int FileBytes = 1000;
 
     /// <summary>Few are read at once, however long they are: everybody else needs threads, too.</summary>
     private readonly SemaphoreSlim _reads = new(4);
+
+    private long _clearedPlayer;
 
     /// <summary>Gives the length of a file, or null when there is none.</summary>
     public long? Measure(BlobKey blob)
@@ -40,6 +53,21 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
         {
             _reads.Release();
         }
+    }
+
+    /// <summary>
+    /// Whether the player has never played, and many others of the same home haven't who came this week, and all of them store more than a school
+    /// does.
+    /// </summary>
+    public bool IsTooMuchOfNewcomers(BlobKey blob)
+    {
+        using var connection = database.Open();
+        return connection.ReadNumber(
+            """
+            SELECT SUM(length(content)) FROM player_homes me JOIN player_homes others USING (home) JOIN blobs ON blobs.player_id = others.player_id
+            WHERE me.player_id = $player AND me.days_played = 0 AND others.days_played = 0 AND home <> '' AND others.came_on > $week
+            """,
+            ("$player", blob.PlayerId), ("$week", time.GetUtcNow().ToUnixTimeSeconds() - (7 * 86_400))) > MostOfNewcomers;
     }
 
     public void Dispose() => _reads.Dispose();
@@ -72,15 +100,15 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
                 SELECT rowid, SUM(length(content) + $file) OVER (ORDER BY rowid DESC) AS room FROM blobs WHERE player_id = $player AND name = $name) WHERE room > $most)
             """,
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", FileBytes), ("$most", (long)blob.MaxBytes * LongestKept));
-        if (blob is { Name: BlobKey.Save, IsArchive: false })
+        if (blob.Name == BlobKey.Save)
         {
-            // They always have room on the disk, so there can't be any number of them.
+            // Saves always have room on the disk, so there can't be any number of them.
             connection.Run(
                 """
                 DELETE FROM blobs WHERE rowid IN
-                    (SELECT rowid FROM blobs WHERE player_id = $player AND name = $name AND id NOT LIKE '%-Archive-%' ORDER BY rowid DESC LIMIT -1 OFFSET $kept)
+                    (SELECT rowid FROM blobs WHERE player_id = $player AND name = $name AND id LIKE '%-Archive-%' = $archive ORDER BY rowid DESC LIMIT -1 OFFSET $kept)
                 """,
-                ("$player", blob.PlayerId), ("$name", blob.Name), ("$kept", SavesKept));
+                ("$player", blob.PlayerId), ("$name", blob.Name), ("$archive", blob.IsArchive), ("$kept", blob.IsArchive ? ArchivesKept : SavesKept));
         }
 
         return true;
@@ -94,5 +122,28 @@ internal sealed class Blobs(Database database) : IPlayerData, IDisposable
     {
         connection.Run("INSERT OR IGNORE INTO closed_blob_owners VALUES ($player)", ("$player", playerId));
         connection.Run("DELETE FROM blobs WHERE player_id = $player", ("$player", playerId));
+    }
+
+    /// <summary>Looks through some players at a time, and begins anew after the last one.</summary>
+    public bool Clear(SqliteConnection connection, long now)
+    {
+        long last = connection.ReadNumber(
+            "SELECT MAX(player_id) FROM (SELECT player_id FROM profiles WHERE player_id > $from ORDER BY player_id LIMIT $count)",
+            ("$from", _clearedPlayer), ("$count", PlayersAtOnce)) ?? 0;
+        int deleted = connection.Run(
+            """
+            DELETE FROM blobs WHERE rowid IN (SELECT file FROM (
+                SELECT blobs.rowid AS file, last_seen, ROW_NUMBER() OVER (PARTITION BY player_id ORDER BY blobs.rowid DESC) AS place
+                FROM blobs JOIN profiles USING (player_id) WHERE player_id > $from AND player_id <= $last AND name = $name AND id LIKE '%-Archive-%')
+                WHERE place > CASE WHEN last_seen < $away THEN $few ELSE $kept END LIMIT $count)
+            """,
+            ("$from", _clearedPlayer), ("$last", last), ("$name", BlobKey.Save), ("$away", now - SecondsAway), ("$few", OldArchivesKept), ("$kept", ArchivesKept), ("$count", ClearedAtOnce));
+        if (deleted == ClearedAtOnce)
+        {
+            return true;
+        }
+
+        _clearedPlayer = connection.ReadNumber("SELECT 1 FROM profiles WHERE player_id > $last LIMIT 1", ("$last", last)) is null ? 0 : last;
+        return false;
     }
 }

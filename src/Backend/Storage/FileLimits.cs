@@ -17,11 +17,30 @@ internal sealed class FileLimits(DataFolder folder, TimeProvider time)
     private readonly SenderAttempts _fetched = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
     private readonly SenderAttempts _stored = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
 
-    public bool MayStore(BlobKey blob, IPAddress? sender, long bytes) => blob is { Name: BlobKey.Save, IsArchive: false }
-        ? bytes <= UsualSaveBytes || Count(_stored, sender, bytes)
-        : folder.HasRoom && Count(_stored, sender, bytes) && (blob.Name != Picture.BlobName || _pictures.Take(blob.PlayerId.ToString(CultureInfo.InvariantCulture)));
+    /// <summary>A game saves no more than 1 MB in half a minute.</summary>
+    private readonly Attempts _saves = new(64 << 10, TimeSpan.FromSeconds(1.0 / 100), time);
 
-    public bool MayFetch(IPAddress? sender, long bytes) => bytes <= UsualSaveBytes || Count(_fetched, sender, bytes);
+    /// <summary>Whether a file of some length may come.</summary>
+    public bool MaySend(BlobKey blob, IPAddress? sender, long bytes)
+    {
+        int units = Measure(bytes);
+        return blob is { Name: BlobKey.Save, IsArchive: false }
+            ? _saves.Has(Owner(blob), units) && (bytes <= UsualSaveBytes || _stored.Has(sender, units))
+            : folder.HasRoom && _stored.Has(sender, units);
+    }
 
-    private static bool Count(SenderAttempts attempts, IPAddress? sender, long bytes) => attempts.Take(sender, count: 1 + (int)(bytes / Unit));
+    /// <summary>Counts a file that has come, or refuses it.</summary>
+    public bool MayStore(BlobKey blob, IPAddress? sender, long bytes)
+    {
+        int units = Measure(bytes);
+        return blob is { Name: BlobKey.Save, IsArchive: false }
+            ? _saves.Take(Owner(blob), units) && (bytes <= UsualSaveBytes || _stored.Take(sender, count: units))
+            : _stored.Take(sender, count: units) && (blob.Name != Picture.BlobName || _pictures.Take(Owner(blob)));
+    }
+
+    public bool MayFetch(IPAddress? sender, long bytes) => bytes <= UsualSaveBytes || _fetched.Take(sender, count: Measure(bytes));
+
+    private static int Measure(long bytes) => 1 + (int)(bytes / Unit);
+
+    private static string Owner(BlobKey blob) => blob.PlayerId.ToString(CultureInfo.InvariantCulture);
 }

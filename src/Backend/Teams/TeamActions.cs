@@ -7,7 +7,7 @@ namespace Studio.Backend;
 /// <summary>Teams of players: how they find each other, and who may do what in them.</summary>
 internal sealed partial class TeamActions(
     TeamSettings settings, SocialSettings social, Teams teams, TeamView view, TeamNews news, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
-    Pushes pushes, TimeProvider time) : ISocialActions
+    Pushes pushes, Newcomers newcomers, TimeProvider time) : ISocialActions
 {
     private const int MaxTeams = 100;
     private const int MaxApplicants = 100;
@@ -64,9 +64,11 @@ internal sealed partial class TeamActions(
             }
 
             RequireFreePlace(team);
-            if (team.JoinPolicy != TeamRecord.OpenPolicy || teams.FindClosed(connection, call.PlayerId).Contains(teamId))
+            if (team.JoinPolicy != TeamRecord.OpenPolicy || teams.FindClosed(connection, call.PlayerId).Contains(teamId)
+                || newcomers.HaveShare(connection, teams.FindMembers(connection, teamId).Select(member => member.PlayerId), call.Body.Sender))
             {
-                if (teams.FindApplicants(connection, teamId).Count >= MaxApplicants)
+                var others = teams.FindApplicants(connection, teamId).FindAll(id => id != call.PlayerId);
+                if (others.Count >= MaxApplicants || newcomers.HaveShare(connection, others, call.Body.Sender))
                 {
                     throw new RefusedException(ErrorCodes.TooManyApplicants);
                 }
@@ -141,7 +143,7 @@ internal sealed partial class TeamActions(
         return SocialDeed.Change(connection =>
         {
             var team = RequireRight(connection, call, TeamRole.Officer);
-            playerIds.ForEach(id => teams.Dismiss(connection, id, team.TeamId));
+            playerIds.ForEach(id => teams.Refuse(connection, id, team.TeamId));
             TellOthers(connection, call, team.TeamId);
             return Tell(connection, call);
         });

@@ -8,9 +8,18 @@ namespace Studio.Backend;
 internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
 {
     private const int SecondsPerWeek = 604_800;
+    private const int SecondsPerHour = 3600;
+
+    /// <summary>How many of a team's members have played this week. Bots always do.</summary>
+    private const string CountActive = """
+        (SELECT COUNT(*) FROM team_members members LEFT JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id AND COALESCE(last_seen, $now) > $now - 604800)
+        """;
 
     /// <summary>How long a request to join a team stands before it lapses.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
+
+    /// <summary>How long who wasn't let in waits before asking again.</summary>
+    private const int SecondsOfRest = 86_400;
 
     private const string Columns = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on, member_count,
@@ -23,6 +32,8 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     private readonly string _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
 
     private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _left = [];
+
+    private long _countedOn;
 
     private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -38,9 +49,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         : FindPage(
             connection, "instr(search_name, $wanted) > 0", "instr(search_name, $wanted) = 1 DESC, length(search_name), team_id", count, offset, ("$wanted", wanted));
 
-    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then the fullest.</summary>
+    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then those where most play.</summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => FindPage(
-        connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, member_count DESC, team_id", count, offset,
+        connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, active_count DESC, team_id", count, offset,
         ("$level", level), ("$capacity", capacity), ("$language", language));
 
     /// <summary>Chooses first: what the members have together is counted for a page only.</summary>
@@ -124,17 +135,22 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
     /// <summary>Tells whether that is new.</summary>
     public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
-        "INSERT INTO team_applicants VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now WHERE asked_on <= $lapsed",
+        "INSERT INTO team_applicants (player_id, team_id, asked_on) VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now, is_refused = 0 WHERE asked_on <= $lapsed",
         ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", Now - SecondsToAnswer)) > 0;
 
     public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
-        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed ORDER BY asked_on, player_id",
+        row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed AND NOT is_refused ORDER BY asked_on, player_id",
         ("$team", teamId), ("$lapsed", Now - SecondsToAnswer));
 
     /// <summary>Gives the teams that a player waits for.</summary>
     public List<long> FindAwaited(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player AND asked_on > $lapsed",
         ("$player", playerId), ("$lapsed", Now - SecondsToAnswer));
+
+    /// <summary>The officers see a player no more who waits, and who can ask again after a day.</summary>
+    public void Refuse(SqliteConnection connection, long playerId, long teamId) => connection.Run(
+        "UPDATE team_applicants SET is_refused = 1, asked_on = $asked WHERE player_id = $player AND team_id = $team AND NOT is_refused",
+        ("$player", playerId), ("$team", teamId), ("$asked", Now - SecondsToAnswer + SecondsOfRest));
 
     /// <summary>Tells whether the player has waited.</summary>
     public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
@@ -166,6 +182,12 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         connection.Run("DELETE FROM team_removals WHERE removed_on <= $over", ("$over", now - SecondsAway));
         DismissIdle(connection, now);
         ReplaceLostLeaders(connection, now);
+        if (Math.Abs(now - _countedOn) >= SecondsPerHour)
+        {
+            _countedOn = now;
+            connection.Run($"UPDATE teams SET active_count = {CountActive} WHERE active_count <> {CountActive}", ("$now", now));
+        }
+
         return ClearRequests(connection, now);
     }
 
@@ -173,8 +195,7 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     public List<(long TeamId, long PlayerId)> TakeLeft() => TakeAll(_left);
 
     /// <summary>
-    /// Who has walked into an open team and never played gives the place back after a day. Nobody needs to stay away for that who has played
-    /// once.
+    /// Who has walked into an open team and doesn't play gives the place back. Nobody needs to stay away for that who has played on two days.
     /// </summary>
     private void DismissIdle(SqliteConnection connection, long now)
     {
@@ -182,10 +203,10 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
             ReadMember,
             $"""
             SELECT player_id, team_id, role, joined_on FROM team_members members JOIN teams USING (team_id)
-            WHERE joined_on BETWEEN $before - $day AND $before AND role = $member AND join_policy = $open
-                AND NOT {Newcomers.HavePlayed("members.player_id")}
+            WHERE joined_on BETWEEN $now - {Newcomers.LastLook} AND $now AND role = $member AND join_policy = $open
+                AND NOT {Newcomers.KeepPlace("members.player_id", "joined_on")}
             """,
-            ("$before", now - Newcomers.SecondsToPlay), ("$day", Newcomers.SecondsToPlay), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
+            ("$now", now), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
             .Where(member => !bots.All.ContainsKey(member.PlayerId)))
         {
             Leave(connection, member.PlayerId);
@@ -193,8 +214,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
         }
     }
 
-    private static void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
-        "UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id) WHERE team_id = $team", ("$team", teamId));
+    private void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
+        $"UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id), active_count = {CountActive} WHERE team_id = $team",
+        ("$now", Now), ("$team", teamId));
 
     private void Close(SqliteConnection connection, long teamId)
     {

@@ -86,6 +86,9 @@ public sealed partial class EngineApp
         Scene.Lifecycle.RunUpdates();
         Raise(Ticked);
         Scene.Lifecycle.RunLateUpdates();
+
+        // What was switched on meanwhile has its texts and pictures when it is first drawn.
+        Scene.Lifecycle.RunStarts();
         Scene.SettleLayout();
         Input.FollowScene();
         if (Present() | isActive)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -6,8 +7,11 @@ using static SDL.SDL3;
 namespace Studio.Engine;
 
 /// <summary>The machine's loudspeaker: asks for the next samples on its own thread, and follows the desktop's choice of device.</summary>
-internal sealed unsafe class AudioDevice : IDisposable
+internal sealed unsafe class AudioDevice : ILoudspeaker
 {
+    /// <summary>How many samples of each side the device asks for at once. Code that pauses now and then, as for its memory, misses smaller ones.</summary>
+    private const int BufferFrames = 2048;
+
     private readonly Action<Span<float>> _mix;
     private readonly float[] _buffer = new float[2048];
     private GCHandle _self;
@@ -15,8 +19,9 @@ internal sealed unsafe class AudioDevice : IDisposable
 
     private AudioDevice(Action<Span<float>> mix) => _mix = mix;
 
-    /// <summary>How many devices there are to play on.</summary>
-    public static int Count
+    public bool IsSilent => Count == 0;
+
+    private static int Count
     {
         get
         {
@@ -29,6 +34,7 @@ internal sealed unsafe class AudioDevice : IDisposable
     public static AudioDevice? Open(int sampleRate, Action<Span<float>> mix, out string problem)
     {
         problem = "";
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames.ToString(CultureInfo.InvariantCulture));
         // Where no device opens, the sound system stays: it tells when one is plugged in.
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {

@@ -8,21 +8,23 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 {
     private const int ChunkFrames = 256;
 
-    /// <summary>How often one sound is heard at the same time, each time softer: a shower of coins rings, it doesn't roar.</summary>
-    private const int MostAlike = 4;
+    /// <summary>How often one sound is heard at the same time, whichever of its variations, each time softer: a shower of coins rings, it doesn't roar.</summary>
+    private const int MostAlike = 6;
+
+    /// <summary>How often it looks whether the device is still there.</summary>
+    private const double RetrySeconds = 3;
 
     private readonly Lock _lock = new();
     private readonly List<AudioVoice> _voices = [];
     private readonly HashSet<string> _reported = [];
-    private AudioDevice? _device;
+    private ILoudspeaker? _device;
+    private bool _hadDevice;
+    private double _sinceTry;
     private AudioVoice? _music;
     private float _gain = 1;
 
     /// <summary>The device's sound went off (true) or came back.</summary>
     public event Action<bool>? DeviceMuteChanged;
-
-    /// <summary>Devices came or went; the sound has followed already.</summary>
-    public event Action? DeviceChanged;
 
     public SoundStore Clips { get; } = clips;
 
@@ -50,15 +52,24 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
             return;
         }
 
-        _device = AudioDevice.Open(sampleRate, samples => Mix(samples, canWait: false), out string problem);
-        IsDeviceMuted = _device is null;
+        string problem = "";
+        _device = (ILoudspeaker?)PulseDevice.Open(sampleRate, Fill) ?? AudioDevice.Open(sampleRate, Fill, out problem);
+        IsDeviceMuted = _device is null or { IsSilent: true };
+        _hadDevice |= _device is not null;
+        if (_device is null && _reported.Add("device"))
+        {
+            log.Warning($"No sound: {problem}");
+        }
+
+        void Fill(Span<float> samples) => Mix(samples, canWait: false);
+    }
+
+    /// <summary>Reads all sounds on another thread, so that none is late when it first plays. It is for the time after the start, which it would slow.</summary>
+    public void Prepare()
+    {
         if (_device is not null)
         {
             Task.Run(Clips.Prepare);
-        }
-        else if (_reported.Add("device"))
-        {
-            log.Warning($"No sound: {problem}");
         }
     }
 
@@ -101,7 +112,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         {
             foreach (var voice in _voices)
             {
-                if (voice.Clip.Name == name || (Clips.Groups.TryGetValue(name, out var variations) && variations.Contains(voice.Clip.Name)))
+                if (voice.Sound == name || voice.Clip.Name == name)
                 {
                     voice.Stop();
                 }
@@ -135,19 +146,29 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 
             _voices.RemoveAll(static v => !v.IsPlaying);
         }
+
+        _sinceTry += seconds;
+        if (_hadDevice && _sinceTry > RetrySeconds)
+        {
+            RefreshDevice();
+        }
     }
 
-    /// <summary>Looks again which devices there are.</summary>
+    /// <summary>Looks again which devices there are. One that has fallen silent may belong to a sound server that has ended: it is opened anew.</summary>
     public void RefreshDevice()
     {
-        Open();
-        bool isMuted = _device is null || AudioDevice.Count == 0;
-        bool hasChanged = isMuted != IsDeviceMuted;
-        IsDeviceMuted = isMuted;
-        DeviceChanged?.Invoke();
-        if (hasChanged)
+        _sinceTry = 0;
+        bool wasMuted = IsDeviceMuted;
+        if (_device is null or AudioDevice { IsSilent: true })
         {
-            DeviceMuteChanged?.Invoke(isMuted);
+            Dispose();
+            Open();
+        }
+
+        IsDeviceMuted = _device is null or { IsSilent: true };
+        if (IsDeviceMuted != wasMuted)
+        {
+            DeviceMuteChanged?.Invoke(IsDeviceMuted);
         }
     }
 
@@ -171,13 +192,13 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 
         lock (_lock)
         {
-            var alike = loops ? [] : _voices.FindAll(other => other.IsHeard && other.Clip == clip);
+            var alike = loops ? [] : _voices.FindAll(other => other.IsHeard && other.Sound == name);
             if (alike.Count >= MostAlike)
             {
                 alike[0].Stop(0.06);
             }
 
-            var voice = new AudioVoice(clip, group, volume / (1 + alike.Count * 0.25f), pitch, delay, loops, fadeIn);
+            var voice = new AudioVoice(name, clip, group, volume / (1 + alike.Count * 0.4f), pitch, delay, loops, fadeIn);
             _voices.Add(voice);
             return voice;
         }

@@ -11,8 +11,9 @@ public sealed class AudioVoice
     private double _fadePerSecond;
     private float _gain;
 
-    internal AudioVoice(AudioClip clip, AudioGroup group, float volume, float pitch, double delay, bool loops, double fadeIn)
+    internal AudioVoice(string sound, AudioClip clip, AudioGroup group, float volume, float pitch, double delay, bool loops, double fadeIn)
     {
+        Sound = sound;
         Clip = clip;
         Group = group;
         Volume = volume;
@@ -27,6 +28,9 @@ public sealed class AudioVoice
 
         _gain = TargetGain;
     }
+
+    /// <summary>What was asked for: the clip is one of its variations.</summary>
+    public string Sound { get; }
 
     public AudioClip Clip { get; }
 

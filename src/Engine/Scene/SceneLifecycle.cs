@@ -98,7 +98,7 @@ internal sealed class SceneLifecycle(Scene scene)
 
     public void RunLateUpdates() => _lateUpdates.ForEach(this, static (self, c) =>
     {
-        // What was created by an update of this frame starts with the next one.
+        // What was created by an update of this frame starts after the late updates.
         if (c.IsStarted)
         {
             self.Guard(c, static x => x.LateUpdate());

@@ -136,7 +136,7 @@ public sealed partial class MainAdBanner : Component
     {
         get
         {
-            if (!GameState.HasVerifiedSubscriptionStatus || GameState.Player.HasAdFreeTime)
+            if (!GameState.HasVerifiedSubscriptionStatus || GameState.Player is { HasAdFreeTime: true } or { AwaitsSubscription: true })
             {
                 return false;
             }

@@ -23,13 +23,13 @@ public sealed partial class Player
     public bool HasAdFreeTime => AdFreeDate?.ToDateTime() > GameTime.Now;
 
     /// <summary>
-    /// More time without adverts is worth something to the player. It is not to subscribers, to who is rid of adverts for ever, and to who has
+    /// More time without adverts is worth something to the player. It is not to subscribers, or who may soon be one, to who is rid of adverts for ever, and to who has
     /// refused them.
     /// </summary>
-    public bool CanUseAdFreeTime => !AreAdsDisabled && !(AdFreeDate?.ToDateTime() - GameTime.Now > _forEver) && SpawnRewardedVideo.IsPossible;
+    public bool CanUseAdFreeTime => !AreAdsDisabled && !AwaitsSubscription && !(AdFreeDate?.ToDateTime() - GameTime.Now > _forEver) && SpawnRewardedVideo.IsPossible;
 
     /// <summary>Adverts may come that the player has not asked for.</summary>
-    public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime && !GameState.AwaitsSubscription;
+    public bool SeesAdverts => GameConstants.AreAdsEnabled && !AreAdsDisabled && !HasAdFreeTime && !AwaitsSubscription;
 
     public AdTuningComponent? ForcedInterstitialTuning => _forcedInterstitialTuning ??= GetAdTuning(KnownETs.InterstitialAdEtid);
 

@@ -71,10 +71,10 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
     public bool CanClaimFreeReward(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RvLadder is not null && policy.NextClaimDate(template, player, currentTime) <= currentTime;
 
-    /// <summary>The free gift and all rungs that are left.</summary>
+    /// <summary>The free gift and all rungs that are left. There are none for who has refused the videos that lead up them.</summary>
     public int GetNumClaimableRewards(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RvLadder is { } ladder
-            ? Math.Max(0, RvRewardLadder.Count - 1 - ladder.LastRvLadderIndexClaimed) + (CanClaimFreeReward(template, player, state, policy, currentTime) ? 1 : 0)
+            ? (SpawnRewardedVideo.IsPossible ? Math.Max(0, RvRewardLadder.Count - 1 - ladder.LastRvLadderIndexClaimed) : 0) + (CanClaimFreeReward(template, player, state, policy, currentTime) ? 1 : 0)
             : 0;
 
     public void ScheduleNotifications(EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, DateTime currentTime)

@@ -21,6 +21,9 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 
     /// <summary>Pages with news that the player has not come to.</summary>
     private readonly HashSet<MOTDLayoutTemplate> _unread = [];
+
+    /// <summary>Pages that the player has never seen before.</summary>
+    private readonly HashSet<MOTDLayoutTemplate> _news = [];
     private Carousel _carousel = null!;
 
     /// <summary>Ends when the dialog has closed.</summary>
@@ -43,6 +46,15 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         _carousel.Init();
     }
 
+    /// <summary>Who has read of a gift for the second time has it, whichever way he goes on. Else the message would come again and again.</summary>
+    protected override void BeforeClose()
+    {
+        foreach (var page in _pages.Where(page => page.MOTD.HasGift && !_news.Contains(page)))
+        {
+            MarkMOTDRewardedCommand.Create(page.MOTD.Id, page.MOTD.Grants).Enqueue().WrapErrors();
+        }
+    }
+
     private void AddPage(MOTD motd)
     {
         var page = Templates.First(template => template.ForTemplate == motd.Template).SceneObject.Clone(CarouselBody).GetComponent<MOTDLayoutTemplate>()!;
@@ -50,6 +62,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         if (!motd.HasBeenSeen)
         {
             _unread.Add(page);
+            _news.Add(page);
         }
 
         page.Layout(motd, Parameters.Flight);

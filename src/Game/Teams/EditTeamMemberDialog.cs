@@ -29,14 +29,14 @@ public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams
         LeaderButton.SetActive(Teams.IsLeader && !profile.IsBot);
     }
 
-    private Task OnMakeLeaderClicked() => Do("abdicate", Teams.AbdicateLeadershipTo);
+    private Task OnMakeLeaderClicked() => Do("abdicate", "guild_make_leader", Teams.AbdicateLeadershipTo);
 
-    private Task OnKickPlayerClicked() => Do("kick_player", Teams.KickPlayer);
+    private Task OnKickPlayerClicked() => Do("kick_player", "guild_remove_member", Teams.KickPlayer);
 
-    private async Task Do(string texts, Func<TeamMember, Task<bool>> action)
+    private async Task Do(string texts, string button, Func<TeamMember, Task<bool>> action)
     {
         if (!await ConfirmDialog.DisplayAsync(
-            ConfirmDisposition.Warning, Loc.alize(texts + "_header", Names), Loc.alize(texts + "_body", Names), systemLayer: true))
+            ConfirmDisposition.Warning, Loc.alize(texts + "_header", Names), Loc.alize(texts + "_body", Names), Loc.alize(button), systemLayer: true))
         {
             return;
         }

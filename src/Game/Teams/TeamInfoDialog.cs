@@ -108,7 +108,12 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
         }
 
         if (!await ConfirmDialog.DisplayAsync(
-            ConfirmDisposition.Neutral, Loc.alize("guild_leave_confirm_title"), Loc.alize("guild_leave_confirm_body", "guildName", name), systemLayer: true))
+            ConfirmDisposition.Neutral,
+            Loc.alize("guild_leave_confirm_title"),
+            Loc.alize("guild_leave_confirm_body", "guildName", name),
+            Loc.alize("leave_confirm"),
+            Loc.alize("leave_cancel"),
+            systemLayer: true))
         {
             return;
         }

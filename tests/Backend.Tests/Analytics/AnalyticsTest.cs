@@ -57,11 +57,11 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
         await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
 
-        var queries = Queries().Matches(File.ReadAllText(Path.Combine(FindRepository(), "docs", "services.md"))).Select(match => match.Groups[1].Value).ToList();
+        var queries = Queries().Matches(File.ReadAllText(Path.Combine(AuthoredFiles.Repository, "docs", "services.md"))).Select(match => match.Groups[1].Value).ToList();
         Assert.Equal(3, queries.Count);
         Assert.Equal(
             ["install|2|100|0", "load_complete|2|100|1", "game_started|2|100|1", "turn_finished|1|50|2", "game_finished|1|50|5"], Ask(queries[0]));
-        Assert.Equal([$"{_backend.Time.GetUtcNow():yyyy-MM-dd}|1|19.99|0|0.5|20.49"], Ask(queries[1]));
+        Assert.Equal([$"{_backend.Time.GetUtcNow():yyyy-MM-dd}|2|2|19.99|0|0.5|20.49"], Ask(queries[1]));
         Assert.Equal(["The dice are gone|1.0.0|1|1"], Ask(queries[2]));
         Assert.Equal(["{\"gems_balance\":90,\"xp_level\":\"1\"}"], Ask($"SELECT properties FROM players WHERE player_id = {ana.Social.Profiles.Me!.PlayerId}"));
 
@@ -70,6 +70,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         await WaitFor("SELECT COUNT(DISTINCT player_id) FROM events", "1");
         _backend.Time.Ahead += TimeSpan.FromDays(92);
         await WaitFor("SELECT COUNT(*) FROM events", "0");
+        Assert.EndsWith("|20.49", Assert.Single(Ask(queries[1])), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -148,17 +149,6 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         }
 
         return lines;
-    }
-
-    private static string FindRepository()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Game.slnx")))
-        {
-            folder = folder.Parent!;
-        }
-
-        return folder.FullName;
     }
 
     [GeneratedRegex("```sql\n(.*?)```", RegexOptions.Singleline)]

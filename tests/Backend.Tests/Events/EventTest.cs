@@ -167,8 +167,9 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     [Fact]
     public async Task Nobody_earns_more_than_can_be_played()
     {
+        using var first = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("DailyTotalScore", await first.Game.EnterSocial());
         using var ana = await TestPlayer.Enter(backend.Address);
-        var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
         await ana.Ask("Event/EventRegister", ("EventId", timed.Id));
         await ana.Ask("League/Register");
         for (int i = 0; i < 12; i++)

@@ -22,8 +22,8 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         var lines = new List<TcpClient>();
         for (int i = 0; i < 12; i++)
         {
-            // Nobody sends more than this, nor reads what comes.
-            lines.Add(await Ask(i % 2 == 0 ? $"GET {read}" : $"PUT {write}"));
+            // The last byte never comes, and nobody reads the answers.
+            lines.Add(await Ask(i % 2 == 0 ? $"GET {read}" : $"PUT {write}", i % 2 * (SaveBytes - 1)));
         }
 
         var anas = await ana.OpenSaves();
@@ -34,6 +34,33 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
 
         async Task<string> Sign(SignedUrlAction action) =>
             new Uri((await stranger.Do(() => stranger.Storage.GetSignedUrl(new(action, "GameSave", TestGame.Blob))))!.FullUrl).PathAndQuery;
+    }
+
+    /// <summary>All come from one address, as in a school.</summary>
+    [Fact]
+    public async Task Uploads_that_are_only_announced_cut_off_no_slow_save()
+    {
+        using var stranger = new TestGame(backend.Address);
+        using var ana = new TestGame(backend.Address);
+        await stranger.OpenSaves();
+        await ana.OpenSaves();
+        string saved = await Sign(ana);
+        var slow = await Ask($"PUT {saved}", 1_000_000);
+        var lines = new List<TcpClient>();
+        string announced = await Sign(stranger);
+        for (int i = 0; i < 90; i++)
+        {
+            lines.Add(await Ask($"PUT {announced}"));
+        }
+
+        await slow.GetStream().WriteAsync(new byte[SaveBytes - 1_000_000]);
+        byte[] answer = new byte[12];
+        await slow.GetStream().ReadExactlyAsync(answer);
+        Assert.Equal("HTTP/1.1 204", Encoding.ASCII.GetString(answer));
+        lines.Append(slow).ToList().ForEach(line => line.Dispose());
+
+        static async Task<string> Sign(TestGame game) =>
+            new Uri((await game.Do(() => game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", TestGame.Blob))))!.FullUrl).PathAndQuery;
     }
 
     [Fact]
@@ -106,12 +133,21 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         static string Repeat(int count) => string.Join(',', Enumerable.Repeat("{}", count));
     }
 
-    private async Task<TcpClient> Ask(string request)
+    private async Task<TcpClient> Ask(string request, int sent = 0)
     {
         var address = new Uri(backend.Address);
         var line = new TcpClient { ReceiveBufferSize = 4096 };
         await line.ConnectAsync(address.Host, address.Port);
         await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"{request} HTTP/1.1\r\nHost: {address.Authority}\r\n{(request[0] == 'P' ? $"Content-Length: {SaveBytes}\r\n" : "")}\r\n"));
+        try
+        {
+            await line.GetStream().WriteAsync(new byte[sent]);
+        }
+        catch (IOException)
+        {
+            // It was the slowest.
+        }
+
         return line;
     }
 

@@ -217,18 +217,20 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             lost = (await self.Play(lost, 50)).RawResponse.SafeGetDict("NewMatch")!;
         }
 
-        int believed = 0;
-        while (believed < 20 && (await ana.Play(await ana.Challenge((await TestPlayer.Enter(backend.Address)).Id), 4000)).Successful)
-        {
-            believed++;
-        }
+        Assert.False((await ana.Play(match, 4000)).Successful);
 
-        Assert.InRange(believed, 0, 6);
-        Assert.True((await ana.Play(match, 600)).Successful);
+        // Who plays for some days as all others do is believed again.
+        for (int day = 0; day < 3; day++)
+        {
+            backend.Time.Ahead += TimeSpan.FromHours(21);
+            match = (await ana.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+            match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
+            Assert.Equal(day == 2, (await ana.Play(await ana.Challenge(self.Id), 4000)).Successful);
+        }
     }
 
     [Fact]
-    public async Task Who_looks_for_a_match_is_seated_with_the_nearest_who_waits()
+    public async Task Who_looks_for_a_match_is_seated_with_who_waits()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -254,6 +256,48 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
         Task<Dictionary<string, object?>> Find(TestPlayer player, params (string Key, object? Value)[] arguments) =>
             player.AskForMatch("Match/FindMatch", [("QueueName", queue), .. arguments]);
+    }
+
+    [Fact]
+    public async Task Who_never_plays_keeps_few_waiting_however_many_they_are()
+    {
+        string queue = Guid.NewGuid().ToString();
+        var strangers = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"))));
+        foreach (var stranger in strangers)
+        {
+            // They want nothing of each other.
+            foreach (var other in strangers.Where(other => other != stranger))
+            {
+                await stranger.Ask("Match/UpdateBlockList", ("TargetPlayer", other.Id), ("IsAdd", true));
+            }
+
+            for (int i = 0; i < 3; i++)
+            {
+                await stranger.Start(await Find(stranger));
+            }
+        }
+
+        var players = await Task.WhenAll(Enumerable.Range(0, 9).Select(i => TestPlayer.Enter(backend.Address, connection: new FromAddress($"198.51.100.{i}"))));
+        var found = new List<Dictionary<string, object?>>();
+        foreach (var player in players)
+        {
+            found.Add(await Find(player));
+        }
+
+        Assert.Equal([2, 2, 2, 2, 2, 1, 2, 1, 2], found.Select(match => match.SafeGetPidList("Players")!.Count));
+        Assert.Equal([players[5].Id, players[6].Id], found[6].SafeGetPidList("Players")!);
+
+        // Whoever was led to them is free again soon, and nobody else comes to them.
+        backend.Time.Ahead += TimeSpan.FromMinutes(11);
+        while ((string?)(await players[0].Refresh()).Single().Value["Status"] != "Complete")
+        {
+            await Task.Delay(50);
+        }
+
+        Assert.Single((await Find(players[0])).SafeGetPidList("Players")!);
+        Array.ForEach([.. strangers, .. players], player => player.Dispose());
+
+        Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }
 
     [Fact]
@@ -338,5 +382,11 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         await ana.Challenge(friend.Id);
         await ana.Ask("UpdateFollowing", ("FollowingPid", friend.Id), ("IsFollowing", true));
         await friend.Challenge(ana.Id);
+
+        // Team mates have a place, too.
+        using var mate = await TestPlayer.Enter(backend.Address);
+        long team = (await ana.Ask("Team/Create", ("TeamName", "Mates"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
+        Assert.True((await mate.Ask("Team/Join", ("TeamId", team))).Successful);
+        await mate.Challenge(ana.Id);
     }
 }

@@ -123,8 +123,16 @@ public sealed class MatchTimeTest : IAsyncLifetime
             Assert.Equal("InProgress", match["Status"]);
             Assert.InRange(match.SafeGetDict("FormatRules")!.SafeGetLong("ExpirySeconds"), 7 * 86_400, 7 * 86_400 + 60);
             match = (await ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]))).RawResponse.SafeGetDict("NewMatch")!;
+            await ben.Ask("Match/NoteEnds", ("MatchIds", new[] { match["UniqueId"] }));
             Assert.Equal("Complete", match["Status"]);
             time.Ahead += TimeSpan.FromDays(31);
+
+            // Ana comes back now, to what she has won.
+            using var back = await TestPlayer.Enter(address, dataFolder: ana.Game.DataFolder);
+            Assert.Equal((ana.Id, match["UniqueId"]), (back.Id, Assert.Single(await back.Refresh()).Key));
+            Assert.Equal(1, CountFiles());
+            await back.Ask("Match/NoteEnds", ("MatchIds", new[] { match["UniqueId"] }));
+            time.Ahead += TimeSpan.FromDays(1);
             for (int i = 0; i < 100 && CountFiles() > 0; i++)
             {
                 await Task.Delay(100);

@@ -104,9 +104,9 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         long id = ana.Social.Teams.MyTeam!.TeamId;
         await Send(ana, social => social.Teams.EditTeam("Readers", "owl", TeamJoinPolicy.TeamPolicyApproval, 1, 5));
         await Ask(ben);
-        await Send(ana, social => social.Teams.IgnoreJoinRequests(social.Teams.MyTeam!.PendingRequests));
-        await Ask(ben);
-        await Send(ana, social => social.Teams.ApproveJoinRequest(social.Teams.MyTeam!.PendingRequests.Single()));
+        var asked = ana.Social.Teams.MyTeam!.PendingRequests;
+        await Send(ana, social => social.Teams.ApproveJoinRequest(asked.Single()));
+        await Send(ana, social => social.Teams.IgnoreJoinRequests(asked));
         await Send(ben, social => social.Teams.RefreshMyTeam());
         await Send(ben, social => social.Teams.JoinTeam(id, 5, 100));
         await Send(ana, social => social.Teams.GetTeamSummaries([id]));

@@ -62,16 +62,12 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
 
         Assert.Equal(-1, seen.AsSpan().IndexOf("hidden words"u8));
 
-        // Accounts that have just been made don't count, even when they have played.
-        var match = await ben.Challenge(cleo.Id);
-        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
-        await cleo.Play(match, 9000);
+        // Accounts that have played on one day only don't count.
+        await PlayAll();
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         backend.Time.Ahead += TimeSpan.FromDays(1.1);
-        match = await ben.Challenge(self.Id);
-        match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
-        await self.Play(match, 9000);
+        await PlayAll();
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
 
         // The same person, as another player.
@@ -86,6 +82,14 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         (await client.PutAsync(own, new ByteArrayContent(Draw(10, 10)))).EnsureSuccessStatusCode();
         await ana.Ask("UpdateProfilePicture");
         Assert.True((await See(ben, ana)).SafeGetLong("ProfilePictureTimestamp") > me.SafeGetLong("ProfilePictureTimestamp"));
+
+        async Task PlayAll()
+        {
+            foreach (var other in new[] { cleo, self })
+            {
+                await other.Play((await ben.Play(await ben.Challenge(other.Id), 100)).RawResponse.SafeGetDict("NewMatch")!, 9000);
+            }
+        }
     }
 
     [Fact]

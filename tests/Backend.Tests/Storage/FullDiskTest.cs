@@ -21,8 +21,14 @@ public sealed class FullDiskTest : IDisposable
     [Fact]
     public async Task The_last_room_belongs_to_saves_and_turns()
     {
-        await using var services = await BackendApp.Start(_folder, settings: ["--ReservedMegabytes=1000000000"]);
-        using var ana = await TestPlayer.Enter(services.Address);
+        var first = await BackendApp.Start(_folder);
+        string device = Directory.CreateDirectory(Path.Combine(_folder, "device")).FullName;
+        (await TestPlayer.Enter(first.Address, dataFolder: device)).Dispose();
+        await first.DisposeAsync();
+        await using var services = await BackendApp.Start(_folder, settings: ["--ReservedMegabytes=1000000000", "--InMemoryIfNeeded=false"]);
+        using var ana = await TestPlayer.Enter(services.Address, dataFolder: device);
+        using var ben = new TestGame(services.Address);
+        Assert.Equal(UserAccountErrorCodes.TooManyAccounts, (await ben.Identify()).ErrorCode);
         var saves = await ana.Game.OpenSaves();
 
         Assert.True(await ana.Game.Do(() => saves.Save(TestGame.Blob, new byte[100_000])));
@@ -51,7 +57,7 @@ public sealed class FullDiskTest : IDisposable
             // What is refused isn't even read.
             HttpStatusCode status;
             int taken = 0;
-            while ((status = (await _client.PostAsync(services.Address + "/inputs/somebody/tag/x", new ByteArrayContent(new byte[4_000_000]))).StatusCode) == HttpStatusCode.BadRequest)
+            while ((status = (await _client.PostAsync(services.Address + "/Trace", new StringContent($"\"{new string('x', 4_000_000)}\""))).StatusCode) == HttpStatusCode.BadRequest)
             {
                 taken++;
             }
@@ -84,20 +90,31 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task An_account_has_few_saves_beside_its_archives()
+    public async Task An_account_has_few_saves_and_archives_and_fewer_while_its_player_is_away()
     {
-        await using var services = await BackendApp.Start(_folder);
+        var time = new TestTime();
+        await using var services = await BackendApp.Start(_folder, time: time);
         using var ana = await TestPlayer.Enter(services.Address);
         var saves = await ana.Game.OpenSaves();
         Assert.True(await ana.Game.Do(() => saves.Save(TestGame.Blob, [1])));
-        Assert.True(await ana.Game.Do(() => saves.Archive(TestGame.Blob, [1])));
         for (int i = 20; i < 30; i++)
         {
-            string save = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", $"PlayerState-{i}"))))!.FullUrl;
-            (await _client.PutAsync(save, new ByteArrayContent([1]))).EnsureSuccessStatusCode();
+            foreach (string name in new[] { $"PlayerState-{i}", $"PlayerState-11-Archive-2027-1-{i}" })
+            {
+                string save = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", name))))!.FullUrl;
+                (await _client.PutAsync(save, new ByteArrayContent([1]))).EnsureSuccessStatusCode();
+            }
         }
 
-        Assert.Equal("4", Read("services.db", "SELECT COUNT(*) FROM blobs"));
+        Assert.Equal("3", Read("services.db", "SELECT COUNT(*) FROM blobs WHERE id NOT LIKE '%Archive%'"));
+        Assert.Equal("7", Read("services.db", "SELECT COUNT(*) FROM blobs WHERE id LIKE '%Archive%'"));
+        time.Ahead += TimeSpan.FromDays(31);
+        for (int i = 0; i < 100 && Read("services.db", "SELECT COUNT(*) FROM blobs") != "4"; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal("PlayerState-11-Archive-2027-1-29", Read("services.db", "SELECT group_concat(id) FROM blobs WHERE id LIKE '%Archive%'"));
     }
 
     [Fact]

@@ -16,8 +16,7 @@ public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBacken
         Assert.True(found!.SafeGetInt("TotalProgressionScore") > found!.SafeGetInt("MemberCount"));
         Assert.Equal(0, (await ana.Ask("Team/Join", ("TeamId", found!.SafeGetLong("TeamId")), ("Level", 1))).ErrorCode);
 
-        await ana.Ask("Match/FindMatch", ("IsBotMatch", true));
-
+        await ana.Ask("League/Register");
         var roster = await Roster(ana);
         long bot = roster[0].SafeGetLong("PlayerId");
         var profile = (await ana.Ask("ResolveProfiles", ("PlayerIds", new[] { bot }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(bot.ToString())!;
@@ -27,6 +26,7 @@ public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBacken
         var open = new List<int>();
         for (int hour = 0; hour < 72; hour += 8)
         {
+            await ana.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", $"{hour}"));
             await Pass(TimeSpan.FromHours(8));
             open.Add((await Roster(ana)).Where(member => member.SafeGetLong("PlayerId") != ana.Id).SelectMany(Requests)
                 .Count(request => request.SafeGetList("Clickers")!.Count < request.SafeGetInt("ClickerMax")));

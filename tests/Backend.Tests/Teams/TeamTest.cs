@@ -52,6 +52,44 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
+    public async Task Newcomers_are_led_to_teams_whose_members_still_play()
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        var players = new List<TestPlayer>();
+        for (int i = 0; i < 7; i++)
+        {
+            players.Add(await TestPlayer.Enter(services.Address));
+        }
+
+        // Four in the first team and two in the second.
+        var teams = new List<string>();
+        foreach (var members in new[] { players[..4], players[4..6] })
+        {
+            teams.Add($"Team of {members.Count}");
+            var founded = await members[0].Ask("Team/Create", ("TeamName", teams[^1]), ("Emblem", "lion"), ("JoinPolicy", 0));
+            foreach (var member in members[1..])
+            {
+                Assert.True((await member.Ask("Team/Join", ("TeamId", founded.RawResponse.SafeGetDict("NewTeam")!["TeamId"]), ("Level", 1))).Successful);
+            }
+        }
+
+        Assert.Equal(teams, await Recommended());
+        services.Time.Ahead += TimeSpan.FromDays(8);
+        await players[4].Game.EnterSocial();
+        for (int i = 0; i < 100 && (await Recommended())[0] == teams[0]; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal([teams[1], teams[0]], await Recommended());
+        players.ForEach(player => player.Dispose());
+        await services.DisposeAsync();
+
+        async Task<List<string>> Recommended() => [.. (await Names(players[6], "Team/Recommend", ("Level", 1), ("Count", 100))).Where(teams.Contains)];
+    }
+
+    [Fact]
     public async Task Teams_are_found_by_name_and_by_who_could_join()
     {
         using var ana = await Found("Löwen");
@@ -142,19 +180,64 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
         using var cleo = await TestPlayer.Enter(backend.Address);
+        using var dan = await TestPlayer.Enter(backend.Address);
         long team = (await ana.Ask("Team/Create", ("TeamName", "Full house"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
-        await Join(ben, team);
-        await Join(cleo, team);
-        await ben.Ask("Match/FindMatch", ("IsBotMatch", true));
+        foreach (var player in new[] { ben, cleo, dan })
+        {
+            await Join(player, team);
+        }
+
+        // Who has begun a match hasn't played.
+        await cleo.Ask("Match/FindMatch", ("IsBotMatch", true));
+        await Win(ben);
+        await Win(dan);
         using var line = await TestSocket.Open(ana);
         backend.Time.Ahead += TimeSpan.FromHours(25);
         await HearOfTeam(line);
+        Assert.Equal([ana.Id, ben.Id, dan.Id], Ids((await Team(ana))!, "Roster"));
+
+        // Who has played on two days can stay away.
+        await Win(ben);
+        backend.Time.Ahead += TimeSpan.FromDays(6.5);
+        await HearOfTeam(line);
         Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
 
-        // Who has played can stay away.
-        backend.Time.Ahead += TimeSpan.FromDays(8);
-        await Task.Delay(1500);
-        Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
+        static async Task Win(TestPlayer player)
+        {
+            await player.Ask("League/Register");
+            Assert.True((await player.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", Guid.NewGuid().ToString()))).Successful);
+        }
+    }
+
+    [Fact]
+    public async Task One_home_fills_no_team_and_no_list_of_those_who_ask()
+    {
+        using var ana = await Found("Everybody");
+        using var ben = await TestPlayer.Enter(backend.Address, connection: new FromAddress("198.51.100.1"));
+        long team = (await Team(ana))!.SafeGetLong("TeamId");
+        var strangers = await Task.WhenAll(Enumerable.Range(0, 37).Select(_ => TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"))));
+        foreach (var stranger in strangers)
+        {
+            await Join(stranger, team);
+        }
+
+        long[] asked = Ids((await Team(ana))!, "PendingRequests").ToArray();
+        Assert.Equal(35, asked.Length);
+        Assert.Equal(Waiting, (await Join(ben, team)).ErrorCode);
+        await ana.Ask("Team/IgnoreInvites", ("PlayerIds", asked));
+        await Join(strangers[0], team);
+        Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+
+        // In an open team the others can come in, too.
+        await ana.Ask("Team/Edit", ("TeamName", "Everybody"), ("Emblem", "owl"), ("JoinPolicy", 0));
+        foreach (var stranger in strangers)
+        {
+            await Join(stranger, team);
+        }
+
+        Assert.Equal(36, Ids((await Team(ana))!, "Roster").Count());
+        Assert.True((await Join(ben, team)).Successful);
+        Array.ForEach(strangers, stranger => stranger.Dispose());
     }
 
     [Fact]

@@ -42,6 +42,20 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
+    public void Variations_of_a_sound_share_its_loudness()
+    {
+        _sounds.Write("dice-1", 44100, _ => (0.1f, 0.1f));
+        _sounds.Write("dice-2", 44100, _ => (0.1f, 0.1f));
+        using var mixer = _sounds.Mixer();
+        for (int i = 0; i < 6; i++)
+        {
+            mixer.Play("dice");
+        }
+
+        Assert.InRange(Pull(mixer, 1000)[^1], 0.3f, 0.36f);
+    }
+
+    [Fact]
     public void A_pause_holds_the_music_where_it_is()
     {
         _sounds.Write("song", 44100, i => (i / 44100f, 0));

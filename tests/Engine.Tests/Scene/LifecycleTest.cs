@@ -69,6 +69,17 @@ public sealed class LifecycleTest : IDisposable
         Assert.Equal(["awake", "enable", "start", "update", "late"], _log);
     }
 
+    [Theory]
+    [InlineData("update")]
+    [InlineData("late")]
+    public void What_is_switched_on_during_a_frame_has_started_when_it_is_first_drawn(string moment)
+    {
+        var second = new Probe { Log = _log };
+        new SceneObject("first").AddComponent(new Probe { Act = now => { if (now == moment && _log.Count == 0) { new SceneObject("second").AddComponent(second); } } });
+        _app.Frame();
+        Assert.Equal(["awake", "enable", "start"], _log);
+    }
+
     [Fact]
     public void Switching_the_object_off_while_it_is_switched_on_leaves_it_off()
     {

@@ -87,6 +87,19 @@ public sealed class ConsentTest
         game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 2));
         game.StartAtHome(matches: 12);
         Assert.False(game.Do(() => new ProgressiveIapItem { IsRv = true }.IsWatched));
+
+        // The free gift is all that there is of its ladder. The other ladder is none without videos.
+        game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 40);
+        game.Do(() => UpdateDailyBonusStateCommand.Create(KnownETs.DailyBonusRvLadder).Enqueue().WrapErrors());
+        Assert.Equal(1, game.Do(() => GameState.Player.DailyBonusManager.GetNumClaimableRewards(KnownETs.DailyBonusRvLadder, GameTime.Now)));
+        Assert.False(game.Do(() => new Studio.Engine.SceneObject("Ladder").AddComponent<W2ELadderButton>().CanShow()));
+        int gems = game.Do(() => GameState.Player.GetGems(GameTime.Now));
+        game.Do(() => DailyBonusRvLadderDialog.Display(KnownETs.DailyBonusRvLadder).WrapErrors());
+        game.WaitUntil(() => game.Top is SingleRewardCelebrationDialog);
+        Assert.Equal(gems + 1, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
+        game.Run(1);
+        game.PressBack();
+        game.WaitUntil(() => game.Top is null);
         for (int i = 0; i < 8; i++)
         {
             game.Do(() => new ForcedOfferManager().DisplayOffer().WrapErrors());

@@ -73,7 +73,10 @@ public sealed class PaceOfTenDaysTest : IDisposable
             KnownETs.FeatureSubscriptionsInterstitial, KnownETs.FeatureStarterBundlePrompt, KnownETs.FeatureStarterBundle099Prompt, KnownETs.FeatureLowGemsOfferPrompt,
             KnownETs.FeaturePerfectDealPrompt,
         ];
-        Assert.Empty(offers.Where(offer => _met.Count(met => met.Etid == offer) < 3).Select(ET.GetName));
+        Assert.Empty(offers.Where(offer => offer != KnownETs.FeatureStarterBundlePrompt && _met.Count(met => met.Etid == offer) < 3).Select(ET.GetName));
+
+        // This one promises to come only once.
+        Assert.Single(_met, met => met.Etid == KnownETs.FeatureStarterBundlePrompt);
     }
 
     [Theory]
@@ -98,9 +101,10 @@ public sealed class PaceOfTenDaysTest : IDisposable
         }
 
         Assert.False(_game.Player.CanUseAdFreeTime);
+        _game.Player.Wallet[KnownETs.Gems] = 5;
         await Play();
         Assert.NotEmpty(_met);
-        Assert.DoesNotContain(_met, met => met.Etid == KnownETs.AdFreeIapBundle);
+        Assert.DoesNotContain(_met, met => met.Etid is KnownETs.AdFreeIapBundle or KnownETs.FeatureStarterBundlePrompt);
     }
 
     [Fact]

@@ -91,6 +91,29 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
+    public async Task A_list_that_grows_goes_on_where_its_players_are_and_old_words_are_forgotten()
+    {
+        int board = _game.Letrix.GetGameBoardEtid(KnownETs.LetrixGameBoardLocEasy02, "en-US");
+        string[] list = ["lemon", "grape", "mango", "olive", "peach"];
+        _game.SetWords("en-US", "second", list);
+        int line = -1;
+        for (int day = 0; day < 45; day++)
+        {
+            var word = (await _game.Letrix.GetActiveWord(board))!;
+            line = line < 0 ? Array.IndexOf(list, word.word) : (line + 1) % list.Length;
+            Assert.Equal(list[line], word.word);
+            await _game.Letrix.BoardFinished(word, correctWord: true, isProgressionQuest: false);
+            _game.Game.Wait(_day);
+            if (day == 7)
+            {
+                _game.SetWords("en-US", "second", list = [.. list, "berry", "melon"]);
+            }
+        }
+
+        Assert.InRange(_game.Player.LetrixBoardStates[board].BoardWordStates.Count, 30, 32);
+    }
+
+    [Fact]
     public async Task A_word_is_paid_once()
     {
         var board = new LetrixExtraBoard { RequireRv = true, CoinCost = 30 };

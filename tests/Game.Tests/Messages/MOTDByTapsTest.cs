@@ -12,8 +12,46 @@ public sealed class MOTDByTapsTest : IDisposable
     [Fact]
     public void The_welcome_comes_in_the_first_days_and_its_gift_is_taken_once()
     {
+        MeetWelcome();
+        int gems = Gems;
+        Assert.Equal("10", _game.Text("CurrencyAmount"));
+        _game.Tap("ActionButton", times: 2);
+        _game.WaitUntil(() => _game.Top is not MOTDDialog, 20, "The message stays without its gift");
+        Assert.Equal(gems + 10, Gems);
+        Assert.False(ServiceLocator.MOTDs.ShouldPrompt);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_turns_the_welcome_away_twice_has_its_gift_and_sees_it_no_more()
+    {
+        MeetWelcome();
+        foreach (int gift in new[] { 0, 10 })
+        {
+            int gems = Gems;
+            _game.Tap("CloseButton");
+            _game.WaitUntil(() => _game.Top is not MOTDDialog);
+            Assert.Equal(gems + gift, Gems);
+            _game.Reopen();
+            _game.StartToScreen();
+            Assert.Equal(gift == 0, _game.Do(() => ServiceLocator.MOTDs.ShouldPrompt));
+            if (gift == 0)
+            {
+                GoHomeToWelcome();
+            }
+        }
+    }
+
+    private void MeetWelcome()
+    {
         _game.StartFirstMatch();
         _game.WinMatch();
+        GoHomeToWelcome();
+    }
+
+    /// <summary>Other news may come first.</summary>
+    private void GoHomeToWelcome()
+    {
         _game.GoHome(wanted: typeof(MOTDDialog));
         for (int start = 0; _game.Top is not MOTDDialog; start++)
         {
@@ -22,13 +60,5 @@ public sealed class MOTDByTapsTest : IDisposable
             _game.StartToScreen();
             _game.GoHome(wanted: typeof(MOTDDialog));
         }
-
-        int gems = Gems;
-        Assert.Equal("10", _game.Text("CurrencyAmount"));
-        _game.Tap("ActionButton", times: 2);
-        _game.WaitUntil(() => _game.Top is not MOTDDialog, 20, "The message stays without its gift");
-        Assert.Equal(gems + 10, Gems);
-        Assert.False(ServiceLocator.MOTDs.ShouldPrompt);
-        Assert.Empty(_game.Errors);
     }
 }

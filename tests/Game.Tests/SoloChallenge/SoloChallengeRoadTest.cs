@@ -85,7 +85,6 @@ public sealed class SoloChallengeRoadTest : IDisposable
     public void The_game_may_be_killed_at_each_step_and_the_day_may_turn()
     {
         Begin(1);
-        int gems = Gems;
         Open();
         _game.Tap("Play");
         _game.WaitForTable();
@@ -105,6 +104,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.GoHome();
         Submit(2100);
         _game.KillAndRestart();
+        int gems = Gems;
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         Continue();
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The match has no end");

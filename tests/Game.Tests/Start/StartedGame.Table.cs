@@ -43,6 +43,7 @@ internal sealed partial class StartedGame
         if (matches > 2)
         {
             GameState.Player.SeenMotds.Add(1);
+            GameState.Player.RewardedMotds.Add(1);
         }
     });
 

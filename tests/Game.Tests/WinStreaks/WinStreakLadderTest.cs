@@ -17,13 +17,13 @@ public sealed class WinStreakLadderTest : IDisposable
     {
         var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(from, to);
         Assert.Equal(expected, rewards.Select(reward => reward.TargetWinStreak));
-        Assert.All(rewards.Where(reward => reward.TargetWinStreak >= 10), reward => Assert.Equal(15, reward.Rewards[0].GrantAmount));
+        Assert.All(rewards.Where(reward => reward.TargetWinStreak >= 10), reward => Assert.Equal(20, reward.Rewards[0].GrantAmount));
     }
 
     /// <summary>A killed game keeps both or neither.</summary>
     [Theory]
     [InlineData(2, 20, 5050, 3)]
-    [InlineData(14, 20, 5050, 15)]
+    [InlineData(14, 20, 5050, 20)]
     [InlineData(3, 20, 5050, 0)]
     [InlineData(2, 2, 5050, 0)]
     [InlineData(2, 20, 4000, 0)]

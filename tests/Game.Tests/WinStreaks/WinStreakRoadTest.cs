@@ -59,7 +59,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.StartToScreen();
-        Assert.Equal((gems + 3 + 6, 5), (Gems, Stats.CurrentWinStreak));
+        Assert.Equal((gems + 3 + 10, 5), (Gems, Stats.CurrentWinStreak));
 
         // The new level is paid at home, and nothing else.
         var paid = new List<object?>();

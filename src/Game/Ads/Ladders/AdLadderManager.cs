@@ -30,7 +30,7 @@ public sealed class AdLadderManager
     /// <summary>Reminds players who have begun a ladder of the moment when it begins anew.</summary>
     public void ScheduleLocalNotifs(Player player)
     {
-        foreach (var (etid, template) in _allAdLadders)
+        foreach (var (etid, template) in SpawnRewardedVideo.IsPossible ? _allAdLadders : [])
         {
             var ladder = template.Components.AdLadder;
             if (ladder.PeriodResetNotif is { } text && Feature.IsUnlocked(etid) && player.GetAdLadderState(etid) is { } state && ladder.IsRunning(state, GameTime.Now))

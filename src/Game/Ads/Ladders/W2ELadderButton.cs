@@ -18,9 +18,11 @@ public sealed class W2ELadderButton : FeatureBarButton
 
     private static bool IsDone => Ladder.GetNextTier(State, GameTime.Now) >= Ladder.Tiers.Count;
 
-    /// <summary>Without videos there is nothing to climb for but the free step. Who has climbed it sees when it begins anew.</summary>
+    /// <summary>
+    /// Without videos there is nothing to climb for but the free step. Who has climbed it sees when it begins anew. Who has refused videos has no ladder.
+    /// </summary>
     public override bool CanShow() =>
-        base.CanShow() && (IsDone || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));
+        base.CanShow() && SpawnRewardedVideo.IsPossible && (IsDone || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));
 
     public override void Render()
     {

@@ -16,16 +16,16 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.FeatureLeaguesReminder, context, ServiceLocator.Leagues is { IsWeekNew: false } leagues && leagues.FindReminder() is not null),
         static context => Plan(KnownETs.FeatureIapOffers, context, HasStore && IapOfferDialog.IsDue),
         static context => Plan(KnownETs.FeatureProgressiveIAP, context, HasStore && ProgressiveIAPDialog.ShouldAutoShow()),
-        static context => Plan(KnownETs.FeatureForcedOffers, context, HasStore),
+        static context => Plan(KnownETs.FeatureForcedOffers, context, HasStore && ForcedOfferManager.HasOffer),
         static context => Plan(KnownETs.AdFreeIapBundle, context, HasStore && HasAdverts),
         static context => PlanLimitedOffer(context),
         static context => Plan(KnownETs.IapSkipItsOffer, context, HasStore && SkipItsOfferDialog.CanShow),
         static context => Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, CanSubscribe && FindEndedSubscription() is not null),
         static context => Plan(KnownETs.FeatureSubscriptionsInterstitial, context, CanSubscribe),
-        static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, HasStore && HasFewGems),
-        static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, HasStore),
-        static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, HasStore && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
-        static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, HasStore && PerfectDealBundleDialog.ShouldShow()),
+        static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, Sells(KnownETs.IapStarterBundle) && HasFewGems && IsFirstTime(KnownETs.FeatureStarterBundlePrompt)),
+        static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, Sells(KnownETs.IapStarterBundle099)),
+        static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, Sells(KnownETs.IapLowGemsBundle) && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
+        static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, Sells(KnownETs.AdFreeIapBundle03) && PerfectDealBundleDialog.ShouldShow()),
         static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
 
@@ -36,6 +36,12 @@ public static partial class InterstitialPlanner
     ];
 
     private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;
+
+    /// <summary>Nobody is offered what he can't use, such as time without adverts by who sees none.</summary>
+    private static bool Sells(int productEtid) => HasStore && ET.Get(productEtid)?.Components.Iap.IsAllOfUse == true;
+
+    /// <summary>Some offers promise to come only once.</summary>
+    private static bool IsFirstTime(int etid) => GameState.Player.KeepForcedPresentation(etid).LastForcedInterstitial is null;
 
     private static bool HasAdverts => GameState.Player is { CanUseAdFreeTime: true, HasAdFreeTime: false }
         && GameState.Player.GetExperimentVariant("remove_ads", 0) != 1;
@@ -59,7 +65,7 @@ public static partial class InterstitialPlanner
 
     private static InterstitialResult? PlanLimitedOffer(string context)
     {
-        if (!HasStore || ServiceLocator.LTO.GetActiveLtos(sorted: true) is not [var offer, ..])
+        if (!HasStore || ServiceLocator.LTO.GetActiveLtos(sorted: true).Find(et => et.Components.Lto.IsWorthTrue) is not { } offer)
         {
             return null;
         }
@@ -71,7 +77,7 @@ public static partial class InterstitialPlanner
     }
 
     private static bool CanSubscribe =>
-        HasStore && GameState.HasVerifiedSubscriptionStatus && !GameState.Player.GratisAccount && !GameState.Player.IsSubscriptionActive;
+        HasStore && GameState.HasVerifiedSubscriptionStatus && GameState.Player is { GratisAccount: false, IsSubscriptionActive: false, AwaitsSubscription: false };
 
     private static EntityTemplate? FindEndedSubscription() =>
         GameState.Player.Subscriptions?.InactiveSubscriptions.LastOrDefault() is { } ended ? ET.Get(ended.EntityTemplateId) : null;

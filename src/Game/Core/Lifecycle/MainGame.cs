@@ -33,6 +33,7 @@ public sealed partial class MainGame : Component
     {
         LayoutTypes.Prepare(typeof(MainGame).Assembly);
         Task.Run(() => BuildSettings.Default);
+        Task.Run(() => FontLibrary.Default.Find("Nunito_900Black"));
     }
 
     /// <summary>Opens the game's scene, which starts the game.</summary>
@@ -99,6 +100,11 @@ public sealed partial class MainGame : Component
 
     private async Task LoadHomeScene()
     {
+        if (GameState.Player.GrantsDue.Count > 0)
+        {
+            await GiveGrantsDueCommand.Create().Enqueue();
+        }
+
         await GameState.Player.FreecashCheck();
         await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
         if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)

@@ -22,10 +22,16 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
 
     private DailyBonusRvLadder Ladder => ET.Get(Etid)!.Components.DailyBonus.RvLadder;
 
-    /// <summary>Ends when it is closed.</summary>
+    /// <summary>Ends when it is closed. Who has refused videos gets the free gift at once: there is nothing else to see.</summary>
     public static async Task<bool> Display(int entityTemplateId)
     {
         await UpdateDailyBonusStateCommand.Create(entityTemplateId).Enqueue();
+        if (!SpawnRewardedVideo.IsPossible)
+        {
+            await Give(entityTemplateId, DailyBonusRvLadder.FreeIndex);
+            return true;
+        }
+
         return await new DailyBonusRvLadderDialogParams { EntityTemplateId = entityTemplateId }.Open();
     }
 
@@ -79,6 +85,16 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
 
     private void Select(int index) => _taps.Run(() => Claim(index)).WrapErrors();
 
+    private static async Task Give(int etid, int index)
+    {
+        var result = await ClaimDailyBonusCommand.Create(etid, null, index).Enqueue();
+        if (result.Given.Count > 0)
+        {
+            Stats.Count(StatsAction.daily_bonus_rv_ladder_claimed, (StatsProp.type, index == DailyBonusRvLadder.FreeIndex ? "free" : "rv"), (StatsProp.index, index));
+            IAPCelebrationDialog.Display(result.Given, isSystemDialog: true).WrapErrors();
+        }
+    }
+
     private async Task Claim(int index)
     {
         try
@@ -89,12 +105,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
             }
 
             // Paid by the video, whatever has become of the dialog.
-            var result = await ClaimDailyBonusCommand.Create(Etid, null, index).Enqueue();
-            if (result.Given.Count > 0)
-            {
-                Stats.Count(StatsAction.daily_bonus_rv_ladder_claimed, (StatsProp.type, index == DailyBonusRvLadder.FreeIndex ? "free" : "rv"), (StatsProp.index, index));
-                IAPCelebrationDialog.Display(result.Given, isSystemDialog: true).WrapErrors();
-            }
+            await Give(Etid, index);
         }
         finally
         {

@@ -24,7 +24,7 @@ public sealed class NewTilesDialog : BaseDialog
     protected override void Show()
     {
         SetSeen();
-        ServiceLocator.Sound.PlayClip("LevelComplete");
+        ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         if (ServiceLocator.CollectionLevelManager.FindNewestSet(GameState.Player, GameTime.Now) is { } set)
         {
             TileSetName.Text = Loc.alize(set.Name);

@@ -7,6 +7,9 @@ public sealed partial class TileEquipDialog
 {
     private const float GrownScale = 1.2f;
 
+    /// <summary>Takes the room of the choices, so that the dialog keeps its height.</summary>
+    public RectTransform CelebrationPlace = null!;
+
     /// <summary>Rays and confetti around the new tile, with a word about it.</summary>
     public SceneObject Celebration = null!;
     public TextLabel TileUpgradedText = null!;
@@ -96,6 +99,8 @@ public sealed partial class TileEquipDialog
     private async Task Celebrate(TileOffer offer)
     {
         _seen = new();
+        CelebrationPlace.Height = Math.Max(Celebration.Transform.Height, Choices.Transform.Height);
+        CelebrationPlace.SceneObject.SetActive(true);
         Choices.SetActive(false);
         TileContainer.ScaleTo(GrownScale, 0.5f).Ease(Ease.InQuad);
         await Wait(0.5);
@@ -103,11 +108,12 @@ public sealed partial class TileEquipDialog
         TileUpgradedText.Text = Loc.alize(offer.Level == 1 ? "tile_unlocked_exclaim" : $"tile_level_{offer.Level}_exclaim");
         TileUpgradedCtaCg.SafeSetActive(false);
         Celebration.SetActive(true);
-        ServiceLocator.Sound.PlayClip("LevelComplete");
+        ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         await Wait(1.5);
         TileUpgradedCtaCg.SafeSetActive(true);
         await WhileOpen(_seen.Task);
         Celebration.SetActive(false);
+        CelebrationPlace.SceneObject.SetActive(false);
         Choices.SetActive(true);
         TileContainer.ScaleTo(1, 0.25f);
     }

@@ -32,7 +32,7 @@ public sealed class UnlockTileSetDialog : BaseDialog<UnlockTileSetDialogParamete
         Tiles.ShowEach(set.TileStyleEtids.Index(), (tile, style) => tile.ShowTile(style.Index + 1, style.Item, 1));
 
         TapToContinue.SetActive(false);
-        ServiceLocator.Sound.PlayClip("LevelComplete");
+        ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         AllowClosing().WrapErrors();
     }
 

@@ -132,7 +132,7 @@ public sealed partial class LetrixManager
         {
             if (board.WordFile != EasyWordFile)
             {
-                return (period % words.Length, -1);
+                return (GetSharedLine(etid, period, words), -1);
             }
 
             int line = (GameState.Player.LetrixSharedState is { } shared ? shared.EasyIndex + 1 : period) % words.Length;
@@ -146,6 +146,18 @@ public sealed partial class LetrixManager
             startTime = start,
             endTime = start.AddSeconds(duration),
         };
+    }
+
+    /// <summary>
+    /// The line of a list that all players go through together. Whoever has played a word of it goes on from there, so that no word comes again when the list
+    /// has grown.
+    /// </summary>
+    private static int GetSharedLine(int etid, int period, string[] words)
+    {
+        var last = GameState.Player.LetrixBoardStates.GetValueOrDefault(etid)?.BoardWordStates
+            .Where(word => word.Key < period).OrderBy(word => word.Key).LastOrDefault();
+        int line = last is { Value: { } state } ? Array.FindIndex(words, word => word.Equals(state.Word, StringComparison.OrdinalIgnoreCase)) : -1;
+        return (line < 0 ? period : line + period - last!.Value.Key) % words.Length;
     }
 
     /// <summary>The word that the player has begun, or a new one. All who ask at once get the same.</summary>

@@ -5,6 +5,9 @@ namespace Studio.Game;
 /// <summary>Starts a word on a board.</summary>
 public sealed partial class LetrixStartBoardCommand : ISimpleCommand
 {
+    /// <summary>How long a finished word is remembered.</summary>
+    private static readonly TimeSpan _memory = TimeSpan.FromDays(30);
+
     /// <param name="word">In lower case.</param>
     /// <param name="key">The number of the board's period, or 0 on a random board.</param>
     /// <param name="lastEasyIndex">The word's place in the easy list; -1 for a word of another list.</param>
@@ -20,6 +23,7 @@ public sealed partial class LetrixStartBoardCommand : ISimpleCommand
 
         if (!board.BoardWordStates.TryGetValue(Key, out var word))
         {
+            ForgetOldWords(board, now);
             board.BoardWordStates[Key] = word = new();
         }
 
@@ -34,5 +38,16 @@ public sealed partial class LetrixStartBoardCommand : ISimpleCommand
         }
 
         return PlayerCommandResult.OK();
+    }
+
+    /// <summary>The last word stays whatever its age: the next one follows it in the list.</summary>
+    private static void ForgetOldWords(LetrixBoardState board, DateTime now)
+    {
+        var start = Timestamp.FromDateTime(now - _memory);
+        var old = board.BoardWordStates.Where(word => word.Value.Finished && word.Value.StartTime < start && word.Key != board.BoardWordStates.Keys.Max());
+        foreach (int key in old.Select(word => word.Key).ToList())
+        {
+            board.BoardWordStates.Remove(key);
+        }
     }
 }

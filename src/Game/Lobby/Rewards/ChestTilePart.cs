@@ -32,7 +32,7 @@ public sealed class ChestTilePart : Component
         if (!IsDestroyed && IsComplete)
         {
             AmountText.Text = Loc.alize("tile_unlocked_exclaim");
-            ServiceLocator.Sound.PlayClip("LevelComplete");
+            ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         }
     }
 }

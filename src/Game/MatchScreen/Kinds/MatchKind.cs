@@ -57,7 +57,8 @@ public abstract class MatchKind
     /// <summary>What a bust costs the player.</summary>
     /// <param name="match">The match.</param>
     /// <param name="points">What the turn was worth.</param>
-    public virtual string DescribeBust(Match match, int points) => Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
+    public virtual string DescribeBust(Match match, int points) =>
+        points == 0 ? Loc.alize("zomper_no_points") : Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
 
     /// <summary>The id of who has won a match of this device; 0 for a draw.</summary>
     internal virtual long GetWinner(Match match) => match.DeserializedGameState!.GetWinningPlayer();

@@ -65,7 +65,7 @@ public sealed class MatchEndLevel : Component
         _level++;
         _experience = 0;
         Render();
-        ServiceLocator.Sound.PlayClip("LevelUp");
+        ServiceLocator.Sound.PlayClip("StarAppear");
         LevelUp.SetActive(true);
         Burst.Play();
         Badge.LocalScale = new Vector3(1.8f);

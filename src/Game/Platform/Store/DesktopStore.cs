@@ -78,8 +78,10 @@ public sealed class DesktopStore : IStore
     public async Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account)
     {
         await Reach();
-        return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account)];
+        return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.StartedOn <= Now)];
     }
+
+    public bool IsSubscriptionPending(string account) => _ledger.Subscriptions.Exists(s => s.Account == account && s.StartedOn > Now);
 
     public Task ShowSubscriptions(string account) => StoreSubscriptionsSheet.Display(
         [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.IsActive(Now))], FindTitle, Cancel);
@@ -127,6 +129,7 @@ public sealed class DesktopStore : IStore
     private StoreAnswer? FindHindrance(string productId, string account) =>
         !IsReachable ? StoreAnswer.Breaks
         : _ledger.Payments.Exists(payment => payment.Purchase.ProductId == productId && payment.Purchase.Account == account) ? StoreAnswer.Defers
+        : _ledger.Subscriptions.Exists(s => s.Account == account && s.ProductId == productId && s.StartedOn > Now) ? StoreAnswer.Defers
         : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null) ? StoreAnswer.IsOwned
         : null;
 
@@ -150,7 +153,7 @@ public sealed class DesktopStore : IStore
             }
 
             _ledger.Subscriptions.Add(new(
-                purchase.TransactionId, product.Id, account, Now, GetFreeDays(product.Id, account), product.SubscriptionDays));
+                purchase.TransactionId, product.Id, account, paidOn!.Value, GetFreeDays(product.Id, account), product.SubscriptionDays));
         }
         else
         {
@@ -163,8 +166,8 @@ public sealed class DesktopStore : IStore
 
     private StorePurchase Defer(StoreProduct product, string account, string note)
     {
-        // A subscription begins when it is paid, so the player has to come back for it.
-        if (product.SubscriptionDays == 0)
+        // A subscription begins when it is paid. One that never is leaves no trace.
+        if (product.SubscriptionDays == 0 || Delay is not null)
         {
             Pay(product, account, note, Now + Delay);
         }

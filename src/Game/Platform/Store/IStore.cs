@@ -25,6 +25,9 @@ public interface IStore
     /// <exception cref="StoreException">The store can't be reached.</exception>
     Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account);
 
+    /// <summary>The account has ordered a subscription whose money is still on its way.</summary>
+    bool IsSubscriptionPending(string account);
+
     /// <summary>Shows the player their subscriptions, where they can end them.</summary>
     Task ShowSubscriptions(string account);
 

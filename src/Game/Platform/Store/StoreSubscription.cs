@@ -4,7 +4,7 @@ namespace Studio.Game;
 /// <param name="Id">Names it for ever, through all renewals.</param>
 /// <param name="ProductId">What is subscribed to.</param>
 /// <param name="Account">Who subscribed.</param>
-/// <param name="StartedOn">When it began.</param>
+/// <param name="StartedOn">When it began, or when the money for it will come.</param>
 /// <param name="FreeDays">Days before the first payment.</param>
 /// <param name="Days">How long one payment lasts.</param>
 /// <param name="CancelledOn">When the player ended it; it still runs as long as it is paid.</param>
@@ -22,5 +22,5 @@ public sealed record StoreSubscription(
     /// <summary>How many periods were paid for up to a time.</summary>
     public int CountPayments(DateTime now) => (int)Math.Round((GetEnd(now) - StartedOn.AddDays(FreeDays)) / TimeSpan.FromDays(Days));
 
-    public bool IsActive(DateTime now) => GetEnd(now) > now;
+    public bool IsActive(DateTime now) => StartedOn <= now && GetEnd(now) > now;
 }

@@ -13,7 +13,7 @@ public partial class ShopItemViewBase
         IAPBundleLabel.SafeSetText(goods.FindLast(grant => grant.GrantType == GrantType.ResourceGrant) is { } last ? StringUtils.FormatNumber(last.GrantAmount) : "");
         ItemName.SafeSetText(GetName());
         ItemDesc.SafeSetText(Item.ItemDesc is { } text && IAPEntityTemplate is null ? Loc.alize(text) : amount >= 1 ? "x" + StringUtils.FormatNumber(amount.Value) : "");
-        var adFree = goods.FindLast(grant => grant.GrantType == GrantType.ExtendAdFreeGrant);
+        var adFree = !GameState.Player.CanUseAdFreeTime ? null : goods.FindLast(grant => grant.GrantType == GrantType.ExtendAdFreeGrant);
         AdFreeTimeLabel.SafeSetActive(adFree is not null);
         AdFreeTimeLabel.SafeSetText(adFree is null ? "" : AdFreeTime.InWords(adFree.GrantAmount));
     }

@@ -9,6 +9,9 @@ public sealed class ForcedOfferManager
     public static ForcedOffersDefinition? GetForcedOffersDefinition() =>
         ET.Get(KnownETs.FeatureForcedOffers)?.Components.ForcedOffer?.OffersDefinitions.FirstOrDefault(definition => Passes(definition.Requirements));
 
+    /// <summary>There is something for the player.</summary>
+    public static bool HasOffer => FindLimited() is not null || GetForcedOffersDefinition()?.Offers.Any(CanTake) == true;
+
     /// <summary>Ends when the player has closed the offer, or at once when there is none. One that runs for a limited time takes part.</summary>
     public async Task DisplayOffer()
     {
@@ -19,7 +22,7 @@ public sealed class ForcedOfferManager
 
         var offers = definition.Offers.Where(CanTake).DistinctBy(offer => offer.IapEtid).ToDictionary(offer => offer.IapEtid);
         List<int> choice = [.. offers.Keys];
-        if (ServiceLocator.LTO.GetActiveLtos(sorted: true).FirstOrDefault() is { } limited)
+        if (FindLimited() is { } limited)
         {
             choice.Add(limited.EntityTemplateId);
         }
@@ -40,8 +43,12 @@ public sealed class ForcedOfferManager
         Stats.Count(StatsAction.view_fresh_start_iap, (StatsProp.buy, isBought));
     }
 
+    private static EntityTemplate? FindLimited() => ServiceLocator.LTO.GetActiveLtos(sorted: true).Find(et => et.Components.Lto.IsWorthTrue);
+
     private static bool CanTake(ForcedOffer offer) =>
-        Passes(offer.Requirements) && (offer.RvGemsReward == 0 || (SpawnRewardedVideo.IsPossible && SpawnRewardedVideo.CanWatchAny));
+        Passes(offer.Requirements)
+        && ET.Get(offer.IapEtid)?.Components.Iap.IsAllOfUse != false
+        && (offer.RvGemsReward == 0 || (SpawnRewardedVideo.IsPossible && SpawnRewardedVideo.CanWatchAny));
 
     private static bool Passes(IList<Requirement> requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, GameState.Player, GameTime.Now);
 }

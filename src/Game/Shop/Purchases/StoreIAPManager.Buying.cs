@@ -70,12 +70,17 @@ public abstract partial class StoreIAPManager
             // Should the store be away now, it is asked again at once, not in an hour, and until then nobody offers anything in place of what was paid.
             _nextRefresh = default;
             GameState.HasVerifiedSubscriptionStatus = false;
-            GameState.AwaitsSubscription = true;
+            await NoteOrder();
             await RefreshSubscriptions();
         }
         catch (StoreException e)
         {
-            GameState.AwaitsSubscription |= e.Reason is StoreException.PaymentPending or StoreException.ExistingPurchasePending;
+            if (e.Reason is StoreException.PaymentPending or StoreException.ExistingPurchasePending)
+            {
+                _nextRefresh = default;
+                await NoteOrder();
+            }
+
             AddError(props, e);
             Stats.Count(StatsAction.subscription_transaction_failed, props);
             return false;
@@ -93,6 +98,9 @@ public abstract partial class StoreIAPManager
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { IapPurchase = new() { IsSubscription = true } });
         return true;
     }
+
+    /// <summary>It holds until the store tells what has come of it, also after a restart.</summary>
+    private static Task NoteOrder() => SetFlagCommand.Create(Player.SubscriptionOrderedFlag, 1).Enqueue();
 
     private static Dictionary<StatsProp, object?> Describe(EntityTemplate et, string location) => new()
     {

@@ -8,9 +8,6 @@ public static partial class GameState
         remove => Values.OnSubscriptionVerifyStatusChanged -= value;
     }
 
-    /// <inheritdoc cref="AppState.AwaitsSubscription"/>
-    public static bool AwaitsSubscription { get => Values.AwaitsSubscription; set => Values.AwaitsSubscription = value; }
-
     /// <summary>The store has told in this run whether the player subscribes.</summary>
     public static bool HasVerifiedSubscriptionStatus { get => Values.HasVerifiedSubscriptionStatus; set => Values.HasVerifiedSubscriptionStatus = value; }
 }

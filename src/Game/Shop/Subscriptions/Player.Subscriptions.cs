@@ -3,6 +3,8 @@ namespace Studio.Game;
 // Whether the player pays for a subscription, or is treated as if.
 public sealed partial class Player
 {
+    public const string SubscriptionOrderedFlag = "subscription_ordered";
+
     public Action<bool>? SubscriptionStatusChanged { get; set; }
 
     public Action<bool>? GratisStatusChanged { get; set; }
@@ -13,6 +15,9 @@ public sealed partial class Player
     public bool IsTrialActive =>
         ActiveSubscription is { Payments: 0, Configuration.FreePromotionDurationDays: >= 1 and var days, FirstCreated: { } created }
         && created.ToDateTime().AddDays(days) > GameApp.Current.Clock.UtcNow;
+
+    /// <summary>The player has ordered Premium, and the store hasn't said yet what has come of it. Until then he is offered nothing in its place, and sees no adverts.</summary>
+    public bool AwaitsSubscription => GetFlag(SubscriptionOrderedFlag, 0) != 0;
 
     private Subscription? ActiveSubscription => Subscriptions?.GetActiveSubscription(GameConstants.MainSubscriptionGroupId);
 

@@ -54,6 +54,7 @@ public sealed partial class MainScene : BaseScene
 
         if (!App.Host.IsHeadless)
         {
+            App.Audio.Prepare();
             App.WarmUp([.. OpenedFirst, .. Feature.IsUnlocked(KnownETs.FeatureDecoration) ? DecorationWorlds.FindLayouts() : []]).WrapErrors();
         }
 

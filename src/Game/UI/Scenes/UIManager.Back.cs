@@ -38,7 +38,8 @@ public sealed partial class UIManager
 
     public async Task BeginPromptQuit()
     {
-        if (await ConfirmDialog.DisplayAsync(ConfirmDisposition.Warning, Loc.alize("quit_prompt_header"), Loc.alize("quit_prompt_body"), "", "", systemLayer: true))
+        if (await ConfirmDialog.DisplayAsync(
+            ConfirmDisposition.Warning, Loc.alize("quit_prompt_header"), Loc.alize("quit_prompt_body"), Loc.alize("leave_confirm"), Loc.alize("leave_cancel"), systemLayer: true))
         {
             GameApp.Current.Engine!.Quit();
         }

@@ -5,7 +5,7 @@ public sealed partial class BalanceTest
 {
     /// <summary>Bots see to it that long streaks are rare.</summary>
     [Fact]
-    public async Task Wins_in_a_row_bring_two_gems_a_day()
+    public async Task Wins_in_a_row_bring_two_or_three_gems_a_day()
     {
         const int days = 150;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
@@ -15,6 +15,6 @@ public sealed partial class BalanceTest
             worth += (await (await SensiblePlayer.StartMatch()).PlayMatch()).StreakPrize.Sum(Worth);
         }
 
-        Assert.InRange(worth / (double)days, 1.5, 2.5);
+        Assert.InRange(worth / (double)days, 2, 3.2);
     }
 }

@@ -38,6 +38,6 @@ public sealed class TimeTextsTest : IDisposable
     [InlineData(86400, "24 hours ago")]
     [InlineData(86460, "yesterday")]
     [InlineData(172801, "2 days ago")]
-    [InlineData(99999999, "2 weeks ago")]
+    [InlineData(99999999, "over 2 weeks ago")]
     public void The_past_is_told_in_words(int seconds, string expected) => Assert.Equal(expected, FormatAgo(TimeSpan.FromSeconds(seconds)));
 }

@@ -105,6 +105,29 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_ordered_is_offered_nothing_smaller_and_sees_no_adverts_until_the_money_comes()
+    {
+        _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
+        var store = (DesktopStore)_game.Game.Store;
+        (store.Answer, store.Delay) = (StoreAnswer.Defers, TimeSpan.FromHours(5));
+        Begin().WrapErrors();
+        _game.Tap("SubscribeButton");
+        _game.Tap("StorePayButton");
+        _game.Tap("StoreOkButton");
+        _game.Game.Advance(3);
+        Assert.Null(_game.Top);
+
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(2)));
+        _game.Game.Advance(5);
+        _game.Reopen();
+        _game.StartToScreen();
+        Assert.Equal((false, false, false), _game.Do(() => (Player.SeesAdverts, Player.CanUseAdFreeTime, Player.IsSubscriptionActive)));
+
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(6)));
+        _game.WaitUntil(() => Player is { IsSubscriptionActive: true, AwaitsSubscription: false }, 90);
+    }
+
+    [Fact]
     public void Who_declines_is_offered_something_smaller_about_once_a_month()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);

@@ -26,6 +26,9 @@ public sealed class GuessWords(string path, string locale)
         var valid = Dawg<bool>.Load(new MemoryStream(dictionary));
         var seen = new HashSet<string>();
         var elsewhere = Directory.GetFiles(Path.GetDirectoryName(path)!, "*.txt").Where(file => string.CompareOrdinal(file, path) < 0).SelectMany(File.ReadAllLines).ToHashSet();
+        string[] given = [.. words.Where(word => word != LetrixManager.NoWord)];
+        var tooEasy = given.Zip(given.Skip(1)).Where(days => days.First.Length == days.Second.Length && days.First.Zip(days.Second).Count(letters => letters.First != letters.Second) == 1)
+            .Select(days => days.Second).ToHashSet();
         return
             from line in Enumerable.Range(0, words.Length)
             let word = words[line]
@@ -35,6 +38,7 @@ public sealed class GuessWords(string path, string locale)
                 : !valid[word] ? "is not in the dictionary"
                 : !seen.Add(word) ? "stands here twice"
                 : elsewhere.Contains(word) ? "stands in another list too, and both could give it on one day"
+                : tooEasy.Contains(word) ? "differs by a single letter from the word of the day before"
                 : null
             where mistake != null
             select new ContentProblem(path, line + 1, Rule, $"'{word}' {mistake}");

@@ -46,9 +46,9 @@ public static class SubscriptionSignupFlow
             return SecondOfferEnabled && didAccept;
         }
 
-        if (!GameState.HasVerifiedSubscriptionStatus)
+        if (!GameState.HasVerifiedSubscriptionStatus || GameState.Player.AwaitsSubscription)
         {
-            // The player has paid, and the store was gone before it could say so.
+            // The player has ordered, and the money is on its way, or the store was gone before it could say so.
             return false;
         }
 

@@ -1,0 +1,54 @@
+using System.Net.Sockets;
+using System.Text;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>Strangers who open connections and never finish a request.</summary>
+public sealed class ConnectionTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("connections-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task Connections_that_are_of_no_use_make_room_for_those_that_are()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--Connections=80"]);
+        var address = new Uri(services.Address);
+        using var ana = await TestPlayer.Enter(services.Address);
+        using var line = await TestSocket.Open(ana);
+        var lines = new List<TcpClient>();
+        for (int i = 0; i < 200; i++)
+        {
+            var idle = new TcpClient();
+            lines.Add(idle);
+            await idle.ConnectAsync(address.Host, address.Port);
+            await idle.GetStream().WriteAsync(Encoding.ASCII.GetBytes("GET /Discover HTTP/1.1\r\nHost: x\r\nX-More: "));
+        }
+
+        // Others behind the same address come in, and nobody's line ends.
+        using var ben = await TestPlayer.Enter(services.Address);
+        Assert.True(ben.Entrance.Successful);
+        var match = await ben.Challenge(ana.Id);
+        await line.HearOfMatch((string)match["UniqueId"]!);
+        Assert.InRange((await Task.WhenAll(lines.Select(HasEnded))).Count(hasEnded => hasEnded), 160, 199);
+        lines.ForEach(idle => idle.Dispose());
+    }
+
+    private static async Task<bool> HasEnded(TcpClient line)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        try
+        {
+            return await line.GetStream().ReadAsync(new byte[1], patience.Token) == 0;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+}
