@@ -38,9 +38,6 @@ public static class MatchSequenceScenes
         await MatchScenes.OpenTable(id);
     }
 
-    /// <summary>Such opponents are announced at home.</summary>
-    public static void HardOpponentsAnnounced() => SampleGame.Announce(KnownETs.FeatureHardBot);
-
     /// <summary>Dice decide who begins.</summary>
     public static Task TurnOrder()
     {
