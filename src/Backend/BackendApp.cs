@@ -49,7 +49,9 @@ public static class BackendApp
     {
         // The program's own folder, not the one it was started in, holds its settings.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
+        SettingsCheck.Read(builder.Configuration);
         builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureHttpsDefaults(https => Certificate.Use(https, kestrel.ApplicationServices)));
         ConnectionRoom.Use(builder);
         if (isInside)
         {
@@ -62,6 +64,7 @@ public static class BackendApp
             .AddSingleton(new ServiceTime(time))
             .AddSingleton<TimeProvider>(services => services.GetRequiredService<ServiceTime>())
             .AddSingleton<DataFolder>()
+            .AddSingleton<Certificate>()
             .AddSingleton<Database>()
             .AddSingleton<Vault>()
             .AddPlayerData<Sessions>()
@@ -122,6 +125,7 @@ public static class BackendApp
             .AddSingleton<MachineSleep>()
             .AddHostedService<MatchClock>()
             .AddHostedService<Clearing>()
+            .AddHostedService<Removals>()
             .AddSingleton<ISocketService, PresenceService>()
             .AddSingleton<ChatRooms>()
             .AddPlayerData<ChatHistory>()
@@ -176,6 +180,7 @@ public static class BackendApp
         SocketEndpoint.Map(app);
         InvitePage.Map(app);
         PasswordPage.Map(app);
+        ServicesId.Map(app);
         app.MapBlobs();
         app.MapReports();
         AnalyticsEndpoint.Map(app);
@@ -194,11 +199,13 @@ public static class BackendApp
         await services.ConfigureAwait(false);
     }
 
-    private static void LoadServices(IServiceProvider services)
+    internal static void LoadServices(IServiceProvider services)
     {
         services.GetRequiredService<IdentityService>();
         services.GetRequiredService<StorageService>();
         services.GetRequiredService<SocialService>();
+        services.GetRequiredService<LinkPages>();
+        services.GetRequiredService<RewardedService>();
     }
 
     /// <summary>Serves the published content. Services without any refuse to start, since no game could start with them.</summary>

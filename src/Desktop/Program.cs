@@ -4,6 +4,7 @@ using Studio.Game;
 
 try
 {
+    HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
     var options = StartOptions.Parse(args);
     if (options.IsLinkAlone && OneInstance.CallAny(options.Link))
     {
@@ -17,7 +18,6 @@ try
     }
 
     options.Remember();
-    HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);
 
     // Both go on while the window opens.
     MainGame.Prepare();

@@ -1,3 +1,4 @@
+using System.Net;
 using Studio.Game;
 using Environment = System.Environment;
 
@@ -11,6 +12,9 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 {
     /// <summary>Keeps the address of the services that the player has started the game with last.</summary>
     private const string LastServerFile = "last-server";
+
+    /// <summary>Lies beside a game that somebody has made for friends, and holds the address of the services.</summary>
+    private const string ServerFile = "server.txt";
 
     private static readonly string[] _names = ["--data", "--server", "--developer"];
 
@@ -52,9 +56,20 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
             folder = Path.Combine(folder, "developer");
         }
 
-        string? server = isLinkAlone ? ReadLastServer(folder) : Value(args, "--server")?.TrimEnd('/');
+        string? server = (isLinkAlone ? ReadAddress(Path.Combine(folder, LastServerFile)) : Value(args, "--server")) ?? ReadAddress(Path.Combine(AppContext.BaseDirectory, ServerFile));
+        var known = new KnownServices(Path.Combine(folder, "servers"), AskId);
+        if (server is { Length: > 0 })
+        {
+            server = known.Complete(server)
+                ?? throw new WrongOptionException($"\"{server}\" is no address of a server. One looks like this: https://zomper.example, or http://192.168.1.20:5000");
+        }
+        else
+        {
+            server = null;
+        }
+
         return new(
-            Path.GetFullPath(server is null ? folder : Path.Combine(folder, "servers", FolderName(server))),
+            Path.GetFullPath(server is null ? folder : known.FindFolder(server)),
             server,
             args.FirstOrDefault(IsLink) ?? "")
         {
@@ -84,11 +99,12 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
     }
 
-    private static string? ReadLastServer(string folder)
+    /// <summary>Null without the file; empty for the game's own services.</summary>
+    private static string? ReadAddress(string file)
     {
         try
         {
-            return File.ReadAllText(Path.Combine(folder, LastServerFile)).Trim() is { Length: > 0 } server ? server : null;
+            return File.ReadAllText(file).Trim();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -98,8 +114,20 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The name of a server's folder. Each server knows other players, so their data are kept apart.</summary>
-    private static string FolderName(string server) => string.Join('_', server.Split([':', '/', .. Path.GetInvalidFileNameChars()], StringSplitOptions.RemoveEmptyEntries));
+    /// <summary>Asks once for each address that is new. The game's window waits for that.</summary>
+    private static string? AskId(string address)
+    {
+        try
+        {
+            using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(4), MaxResponseContentBufferSize = 1000 };
+            using var answer = client.GetAsync(address + "/Id").Result;
+            return answer.IsSuccessStatusCode ? answer.Content.ReadAsStringAsync().Result.Trim() : answer.StatusCode == HttpStatusCode.NotFound ? "" : null;
+        }
+        catch (AggregateException e) when (e.InnerException is HttpRequestException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>What follows an option, after a space or "="; null when it isn't there.</summary>
     private static string? Value(string[] args, string name)

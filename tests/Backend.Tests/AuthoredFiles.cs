@@ -3,6 +3,9 @@ namespace Studio.Backend.Tests;
 /// <summary>The files that the services answer from.</summary>
 internal static class AuthoredFiles
 {
+    /// <summary>The folder of the sources, with the handbooks.</summary>
+    public static string Repository { get; } = Find(new DirectoryInfo(AppContext.BaseDirectory));
+
     /// <summary>Copies them into a new folder, for tests that change some.</summary>
     public static string CopyTo(string folder)
     {
@@ -14,4 +17,6 @@ internal static class AuthoredFiles
 
         return copy;
     }
+
+    private static string Find(DirectoryInfo folder) => File.Exists(Path.Combine(folder.FullName, "Game.slnx")) ? folder.FullName : Find(folder.Parent!);
 }

@@ -29,6 +29,12 @@ if (await MatchTrial.Run(args))
     return;
 }
 
+// "year", with a folder, a number of players or neither: how the services start, answer and end after a year.
+if (await YearTrial.Run(args))
+{
+    return;
+}
+
 if (await TurnCost.Run(args))
 {
     return;

@@ -408,6 +408,13 @@ internal static class Schema
         ALTER TABLE match_records RENAME COLUMN open_score TO has_turn;
         UPDATE match_records SET has_turn = 1 WHERE open_seat IS NOT NULL;
         """,
+
+        // By this, games know the services again at another address.
+        """
+        CREATE TABLE services_id (id TEXT PRIMARY KEY);
+        INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
+        CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

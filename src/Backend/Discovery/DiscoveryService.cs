@@ -28,13 +28,10 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
     public bool Knows(string? appId) => _authored.Value["appDetails"]!["appId"]!.ToString() == appId;
 
     /// <summary>Gives null for an app that isn't known.</summary>
-    public string? Discover(string? appId, string address, string clientAddress)
-    {
-        if (!Knows(appId))
-        {
-            return null;
-        }
+    public string? Discover(string? appId, string address, string clientAddress) => Knows(appId) ? Describe(address, clientAddress) : null;
 
+    public string Describe(string address, string clientAddress)
+    {
         var reply = (JsonObject)_authored.Value.DeepClone();
         var app = reply["appDetails"]!;
         app["appConfiguration"]!["webUrl"] = address;
@@ -48,10 +45,15 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
     private static JsonObject Read(IConfiguration configuration)
     {
         var reply = ReadObject("discovery.json");
+        if (configuration["SupportEmail"] is { Length: > 0 } support)
+        {
+            reply["appDetails"]!["supportEmail"] = support;
+        }
+
         foreach (var (key, file) in _documents)
         {
             // Without the blanks that are there for people, but refused when it is no JSON.
-            reply[key] = JsonNode.Parse(ServiceData.Read(configuration, file))!.ToJsonString();
+            reply[key] = ServiceData.Parse(configuration, file)!.ToJsonString();
         }
 
         reply["remoteConfig"] = new JsonObject(ReadObject("remote-config.json").Select(
@@ -65,6 +67,6 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
         return reply;
 
         JsonObject ReadObject(string name) =>
-            JsonNode.Parse(ServiceData.Read(configuration, name)) as JsonObject ?? throw new JsonException(name + " holds no object");
+            ServiceData.Parse(configuration, name) as JsonObject ?? throw new JsonException(name + " holds no object");
     }
 }

@@ -11,8 +11,8 @@ internal static class ServiceData
 {
     private static readonly string _ownFolder = Path.Combine(AppContext.BaseDirectory, "ServiceData");
 
-    public static string Read(IConfiguration configuration, string name) =>
-        File.ReadAllText(Path.Combine(configuration["ServiceData"] ?? _ownFolder, name) is var path && File.Exists(path) ? path : Path.Combine(_ownFolder, name));
+    public static JsonNode? Parse(IConfiguration configuration, string name) =>
+        Parse(Path.Combine(configuration["ServiceData"] ?? _ownFolder, name) is var path && File.Exists(path) ? path : Path.Combine(_ownFolder, name));
 
     /// <summary>Reads settings. Those that are there count as they are.</summary>
     public static T Read<T>(IConfiguration configuration, string name) => Read<T>(configuration, name, depth: 1);
@@ -23,12 +23,26 @@ internal static class ServiceData
 
     private static T Read<T>(IConfiguration configuration, string name, int depth)
     {
-        var authored = Parse(Read(configuration, name));
-        Complete(authored, Parse(File.ReadAllText(Path.Combine(_ownFolder, name))), depth);
-        return authored.Deserialize<T>(JsonSerializerOptions.Web)!;
+        var authored = Parse(configuration, name);
+        Complete(authored, Parse(Path.Combine(_ownFolder, name)), depth);
+        return Explain(name, () => authored.Deserialize<T>(JsonSerializerOptions.Web)!);
     }
 
-    private static JsonNode? Parse(string json) => JsonNode.Parse(json, new JsonNodeOptions { PropertyNameCaseInsensitive = true });
+    private static JsonNode? Parse(string file) =>
+        Explain(Path.GetFileName(file), () => JsonNode.Parse(File.ReadAllText(file), new JsonNodeOptions { PropertyNameCaseInsensitive = true }));
+
+    /// <summary>Whoever has written a mistake must know in which file.</summary>
+    private static T Explain<T>(string file, Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (JsonException e)
+        {
+            throw new JsonException($"{file} can't be read: {e.Message}", e);
+        }
+    }
 
     private static void Complete(JsonNode? authored, JsonNode? own, int depth)
     {

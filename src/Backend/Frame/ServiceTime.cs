@@ -17,6 +17,7 @@ internal sealed class ServiceTime : TimeProvider
     private Moment _last;
     private TimeSpan _sureOn;
     private TimeSpan _mayEndOn;
+    private TimeSpan _doubtedOn;
 
     public ServiceTime(TimeProvider machine)
     {
@@ -33,6 +34,9 @@ internal sealed class ServiceTime : TimeProvider
 
     /// <summary>Otherwise nothing may end that can't begin again.</summary>
     public bool MayEnd => Steady >= _mayEndOn && Volatile.Read(ref _last).LeapOn is null;
+
+    /// <summary>For how long nothing may end by now, since the clock may have been wrong from the start; null when that is over.</summary>
+    public TimeSpan? Doubted => Steady < _mayEndOn ? Steady - _doubtedOn : null;
 
     /// <summary>How far the machine's clock has leapt, once it has stayed there for ten minutes; otherwise null.</summary>
     public TimeSpan? LastingLeap
@@ -73,10 +77,12 @@ internal sealed class ServiceTime : TimeProvider
 
     /// <summary>The clock may have been wrong from the start: it is sure when nobody has set it for ten minutes.</summary>
     /// <param name="isEndAwaited">Somebody has just come who wants to see what has ended meanwhile, and waits no longer than he must.</param>
-    public void Doubt(bool isEndAwaited)
+    /// <param name="passed">How long the same date has been in doubt before: short visits add up.</param>
+    public void Doubt(bool isEndAwaited, TimeSpan passed)
     {
+        _doubtedOn = Steady - passed;
         _sureOn = Steady + _doubt;
-        _mayEndOn = isEndAwaited ? Steady + _shortDoubt : _sureOn;
+        _mayEndOn = isEndAwaited ? _doubtedOn + _shortDoubt : _sureOn;
     }
 
     /// <param name="Time">The time of day at which the two clocks last agreed.</param>

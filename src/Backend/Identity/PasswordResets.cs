@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Mail;
 using System.Net.Mime;
 using System.Text;
@@ -22,6 +23,9 @@ internal sealed class PasswordResets : BackgroundService
     private readonly PublicAddress _address;
     private readonly string _sender;
     private readonly string? _host;
+    private readonly int _port;
+    private readonly bool _isTls;
+    private readonly NetworkCredential? _login;
     private readonly string _pickupFolder;
     private readonly Dictionary<string, MailText> _texts;
 
@@ -33,8 +37,11 @@ internal sealed class PasswordResets : BackgroundService
         _database = database;
         _time = time;
         _address = address;
-        _sender = configuration["Mail:Sender"] ?? "accounts@pellomar.example";
-        _host = configuration["Mail:Host"];
+        _sender = configuration["Mail:Sender"] ?? configuration["SupportEmail"] ?? "accounts@pellomar.example";
+        _host = configuration["Mail:Host"] is { Length: > 0 } host ? host : null;
+        _port = configuration.GetValue("Mail:Port", 25);
+        _isTls = configuration.GetValue<bool>("Mail:Tls");
+        _login = configuration["Mail:User"] is { Length: > 0 } user ? new(user, configuration["Mail:Password"]) : null;
         _pickupFolder = folder.File("mail");
         _texts = ServiceData.Read<Dictionary<string, MailText>>(configuration, "password-mail.json");
     }
@@ -69,7 +76,8 @@ internal sealed class PasswordResets : BackgroundService
             }
             catch (Exception e) when (!stoppingToken.IsCancellationRequested)
             {
-                _log.LogError("A mail for a new password was not sent: {Reason}", e.Message);
+                _log.LogError(
+                    "A mail for a new password was not sent: {Reason}", e == e.GetBaseException() ? e.Message : $"{e.Message} {e.GetBaseException().Message}");
             }
         }
     }
@@ -93,7 +101,7 @@ internal sealed class PasswordResets : BackgroundService
         {
             BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : TransferEncoding.QuotedPrintable,
         };
-        using var mail = new SmtpClient(_host) { DeliveryFormat = SmtpDeliveryFormat.International };
+        using var mail = new SmtpClient(_host, _port) { EnableSsl = _isTls, Credentials = _login, DeliveryFormat = SmtpDeliveryFormat.International };
         if (_host is null)
         {
             mail.DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory;

@@ -27,7 +27,7 @@ internal sealed class MatchClock(
         long absence = Math.Abs(Now - FindLastTime(isInGame));
         if (absence > (isInGame ? LongAbsence : ShortAbsence))
         {
-            time.Doubt(isEndAwaited: isInGame);
+            time.Doubt(isEndAwaited: isInGame, passed: isInGame ? FindDoubt() : default);
             if (absence > LongAbsence && !isInGame)
             {
                 log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
@@ -106,6 +106,10 @@ internal sealed class MatchClock(
                 {
                     store.NoteSureTime(connection, _beatOn);
                 }
+                else if (time.Doubted is { } doubted)
+                {
+                    store.NoteDoubt(connection, _beatOn, (long)doubted.TotalSeconds);
+                }
             });
         }
     }
@@ -115,6 +119,13 @@ internal sealed class MatchClock(
     {
         using var connection = database.Open();
         return (isInGame ? store.FindSureTime(connection) : null) ?? store.FindLastBeat(connection) ?? Now;
+    }
+
+    /// <summary>For how long a date that fits this one was in doubt, when the game was open before.</summary>
+    private TimeSpan FindDoubt()
+    {
+        using var connection = database.Open();
+        return store.FindDoubt(connection) is var (on, seconds) && Now - on is >= 0 and <= LongAbsence ? TimeSpan.FromSeconds(seconds) : default;
     }
 
     private void Postpone(SqliteConnection connection, long seconds)

@@ -237,10 +237,19 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
 
     /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
-    public void NoteSureTime(SqliteConnection connection, long now) => connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now)", ("$now", now));
+    public void NoteSureTime(SqliteConnection connection, long now) =>
+        connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now); DELETE FROM match_clock WHERE id IN (3, 4)", ("$now", now));
 
     /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
     public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
+
+    /// <summary>Notes for how many seconds in all the date has been in doubt.</summary>
+    public void NoteDoubt(SqliteConnection connection, long now, long seconds) =>
+        connection.Run("INSERT OR REPLACE INTO match_clock VALUES (3, $now), (4, $seconds)", ("$now", now), ("$seconds", seconds));
+
+    /// <summary>Gives the last moment at which the date was in doubt, and for how many seconds it had been; zeros when it is sure.</summary>
+    public (long On, long Seconds) FindDoubt(SqliteConnection connection) =>
+        (connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 3") ?? 0, connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 4") ?? 0);
 
     /// <summary>
     /// Deletes some of the matches that no list shows any more, with their files. One whose end a player's game has not counted waits for

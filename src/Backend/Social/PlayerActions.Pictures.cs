@@ -27,6 +27,7 @@ internal sealed partial class PlayerActions
                 && profiles.Find(connection, reported) is { PictureOn: > 0 and var picture } && _reports.Take(connection, call.Body.Sender, FormattableString.Invariant($"{reported}/{picture}")))
             {
                 profiles.ReportPicture(connection, reported, call.PlayerId);
+                call.Afterwards(() => log.LogWarning("Player {Player} has reported the picture of player {Reported}", call.PlayerId, reported));
             }
         });
     }

@@ -8,7 +8,7 @@ namespace Studio.Backend;
 internal sealed partial class PlayerActions(
     SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
-    Notifications notifications, Pushes pushes, WordFilter words, GivenNames givenNames, Newcomers newcomers, TimeProvider time) : ISocialActions
+    Notifications notifications, Pushes pushes, WordFilter words, GivenNames givenNames, Newcomers newcomers, TimeProvider time, ILogger<PlayerActions> log) : ISocialActions
 {
     private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;

@@ -17,6 +17,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
 
     /// <summary>A longer command counts as several.</summary>
     private const int CommandBytes = 2 << 10;
+    private bool _isProxyTold;
     private readonly FrozenDictionary<string, ISocketService> _services =
         services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
 
@@ -34,6 +35,11 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
     {
         if (!context.WebSockets.IsWebSocketRequest)
         {
+            if (context.Request.Query.ContainsKey("token") && !Interlocked.Exchange(ref _isProxyTold, true))
+            {
+                log.LogWarning("Games hear nothing of each other: a proxy in front of the services doesn't pass on the headers Upgrade and Connection");
+            }
+
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }

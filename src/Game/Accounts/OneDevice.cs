@@ -16,7 +16,7 @@ internal static class OneDevice
     {
         if (ServiceLocator.SimulationManager is LocalSimulationManager simulation)
         {
-            await simulation.HandOver(onStopped: MainGame.Instance.OnStorageSessionInvalidated);
+            await simulation.HandOver(tell: MainGame.Instance.OnStorageSessionInvalidated).UntilRestart();
         }
 
         chat.TearDown();

@@ -50,6 +50,8 @@ public sealed class ZomperPanel : Component
 
     public ZomperPanel() => _terms = new(() => OwnedUndos > 0 ? (true, 0) : (false, _getPrice().Cost), _ => ShowPayment());
 
+    public bool IsShown => SceneObject.IsWanted();
+
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
     /// <summary>Tells of the bust. Ends when the word stands still.</summary>
@@ -59,7 +61,7 @@ public sealed class ZomperPanel : Component
         Opponent.SetActive(opponentText.Length > 0);
         OpponentLabel.Text = opponentText;
         Box.SceneObject.SetActive(false);
-        SceneObject.SetActive(true);
+        SceneObject.FadeActive(true);
         ServiceLocator.Sound.PlayClip("Buzzer");
         Title.KillTweens();
         Title.LocalScale = new Vector3(0.2f);
@@ -92,7 +94,7 @@ public sealed class ZomperPanel : Component
     public void Close()
     {
         Answer(null);
-        SceneObject.SetActive(false);
+        SceneObject.FadeActive(false);
     }
 
     private void UpdateZomperUndo() => _terms.Draw();

@@ -26,7 +26,7 @@ public sealed class ProfilePictureUploadWidget : Component
         _isPicking = true;
         try
         {
-            if (await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles) is not { Length: > 0 } path)
+            if (await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles).UntilRestart() is not { Length: > 0 } path)
             {
                 return false;
             }

@@ -57,7 +57,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
         await Report(ana, "AdImpressionMax", isKnown: true, ("Revenue", 0.25), ("Source", "REWARDED"));
 
-        var queries = Queries().Matches(File.ReadAllText(Path.Combine(FindRepository(), "docs", "services.md"))).Select(match => match.Groups[1].Value).ToList();
+        var queries = Queries().Matches(File.ReadAllText(Path.Combine(AuthoredFiles.Repository, "docs", "services.md"))).Select(match => match.Groups[1].Value).ToList();
         Assert.Equal(3, queries.Count);
         Assert.Equal(
             ["install|2|100|0", "load_complete|2|100|1", "game_started|2|100|1", "turn_finished|1|50|2", "game_finished|1|50|5"], Ask(queries[0]));
@@ -149,17 +149,6 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         }
 
         return lines;
-    }
-
-    private static string FindRepository()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Game.slnx")))
-        {
-            folder = folder.Parent!;
-        }
-
-        return folder.FullName;
     }
 
     [GeneratedRegex("```sql\n(.*?)```", RegexOptions.Singleline)]

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>One player, and two devices that are open at the same time, asleep, or without a line.</summary>
@@ -78,23 +80,54 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_after_hours_goes_on_with_what_was_played_elsewhere()
+    {
+        Open(_laptop);
+        _laptop.Doze();
+        Open(_desktop);
+        Earn(_desktop, 800);
+        _desktop.Close();
+
+        _laptop.Game.MakeCurrent();
+        var before = MainGame.Instance;
+        _laptop.Engine.Clock.Skip(8 * 3600);
+        _laptop.WakeUp();
+        _laptop.WaitUntil(() => MainGame.Instance != before, what: "The game does not start anew");
+        _laptop.WaitForLoad();
+        _laptop.Run(5);
+        Assert.False(MainGame.Instance.IsPanicked);
+        Assert.Equal(_gems + 800, Gems(_laptop));
+    }
+
+    [Fact]
     public void A_day_without_a_line_outlives_a_look_at_the_game_elsewhere()
     {
         Open(_laptop);
+        string match = "";
+        var saved = _laptop.Do(async () =>
+        {
+            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            await SampleGame.PlayTurns(match, 4000, 5100);
+            return await ServiceLocator.SimulationManager.SaveToCloud();
+        });
+        _laptop.WaitUntil(() => saved.IsCompleted);
         _laptop.IsOnline = false;
         Earn(_laptop, 700);
+        int expected = Gems(_laptop);
         _laptop.Kill();
 
+        // There home counts the match that was over. That is no play.
         Open(_desktop);
+        _desktop.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(match), what: "The match isn't counted");
         _desktop.Run(20);
         _desktop.Close();
 
         _laptop.IsOnline = true;
         Open(_laptop);
-        Assert.Equal(_gems + 700, Gems(_laptop));
+        Assert.Equal(expected, Gems(_laptop));
         _laptop.Close();
         Open(_desktop);
-        Assert.Equal(_gems + 700, Gems(_desktop));
+        Assert.Equal(expected, Gems(_desktop));
     }
 
     [Fact]
@@ -134,7 +167,7 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.Answering = (_, send) => send();
         OpenWithChoice(_laptop, keepsHere: false);
         _laptop.WaitUntil(() => GetUnfinished(_laptop).Count == 0);
-        Assert.True(EnterCode(_laptop));
+        Assert.False(EnterCode(_laptop));
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
         Assert.Equal(1, reports + CountReports());
         _laptop.Close();
@@ -143,6 +176,33 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_desktop));
 
         int CountReports() => ((DesktopAttribution)_laptop.Game.Attribution).Tracked.Count(token => token == AdjustManager.purchase);
+    }
+
+    [Fact]
+    public void Whoever_gives_a_record_up_keeps_what_was_paid_redeemed_and_won_in_it()
+    {
+        Open(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Kill();
+        Open(_desktop);
+        int bought = Buy(_desktop);
+        Assert.True(EnterCode(_desktop));
+        _desktop.Do(() => ClaimLeagueRewardsCommand.Create(3, 1, "", [Grant.OfResource(KnownETs.Gems, 40)]).Enqueue().WrapErrors());
+        _desktop.WaitUntil(() => GetUnfinished(_desktop).Count == 0);
+        _desktop.Close();
+
+        _laptop.IsOnline = true;
+        OpenWithChoice(_laptop, keepsHere: true);
+        int expected = _gems + 700 + bought + CodeGems + 40;
+        Assert.Equal(expected, Gems(_laptop));
+        Assert.False(EnterCode(_laptop));
+        _laptop.Close();
+        Open(_laptop);
+        Assert.Equal(expected, Gems(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal(expected, Gems(_desktop));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public class SessionManagerTest
     }
 
     [Fact]
-    public void A_device_clock_that_was_set_back_adds_nothing()
+    public void A_clock_that_was_set_back_adds_nothing_and_play_counts_on()
     {
         using var device = TestDevice.Start();
         SessionManager.StartSession();
@@ -48,9 +48,11 @@ public class SessionManagerTest
         device.App.Clock.SetUtcNow(start.ToDateTime().AddHours(-1));
         SessionManager.BankSession();
 
-        Assert.Equal((0, start, 0), (device.Player.SessionSeconds, device.Player.SessionTime, presentation.SessionSeconds));
+        Assert.Equal((0, 0), (device.Player.SessionSeconds, presentation.SessionSeconds));
         Assert.Equal(TimeSpan.Zero, SessionManager.SessionDuration());
         Assert.Contains("Error Studio.Game.BankSessionTimeCommand: Player session time was in the future", device.Log);
+        Play(device, 61);
+        Assert.Equal(61, device.Player.SessionSeconds);
     }
 
     private static void Play(TestDevice device, double seconds)

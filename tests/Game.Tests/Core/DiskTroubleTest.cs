@@ -22,4 +22,24 @@ public class DiskTroubleTest
         Assert.Single(game.UI.CurrentlyDisplayedDialogs);
         Assert.Empty(game.UI.QueuedDialogs.Values.SelectMany(waiting => waiting));
     }
+
+    /// <summary>A proxy in front of the services may take short requests only: all works until a player's save is long.</summary>
+    [Fact]
+    public void A_save_that_is_refused_for_its_length_is_told_once()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.Answering = (request, send) => request.Method == HttpMethod.Put
+            ? Task.FromResult(new HttpResponseMessage(System.Net.HttpStatusCode.RequestEntityTooLarge) { Content = new StringContent("") })
+            : send();
+        for (int i = 0; i < 2; i++)
+        {
+            game.Game.Do(() => ServiceLocator.SimulationManager.ForceSave());
+            game.Run(3);
+        }
+
+        game.WaitUntil(() => game.Top is AlertDialog);
+        Assert.StartsWith("The server refuses your save.", ((AlertDialog)game.Top!).BodyText.Text, StringComparison.Ordinal);
+        Assert.Single(game.UI.CurrentlyDisplayedDialogs);
+    }
 }

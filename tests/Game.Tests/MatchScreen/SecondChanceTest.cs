@@ -5,7 +5,10 @@ namespace Studio.Game.Tests;
 /// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
 public sealed class SecondChanceTest : IDisposable
 {
-    private readonly StartedGame _game = new();
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public SecondChanceTest() => _game = new StartedGame(time: _time);
 
     private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
@@ -74,11 +77,12 @@ public sealed class SecondChanceTest : IDisposable
     [Fact]
     public void A_video_brings_as_many_gems_as_its_button_says_though_the_well_paid_one_has_gone()
     {
+        // Buyers pay well on one day of the week.
+        _time.GoTo(DayOfWeek.Monday);
         _game.Do(() => DesktopAdNetwork.Current.HasGoodBuyers = true);
-        _game.StartToScreen();
+        _game.StartAtHome(matches: 20);
         var (id, _) = _game.StartTurn(turn =>
         {
-            GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
             GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
             turn.Dice.Add([1, 2, 5, 3, 3, 4]);
         });
@@ -86,7 +90,10 @@ public sealed class SecondChanceTest : IDisposable
         int gems = Gems;
         _game.OpenMatch(id);
         Assert.Equal("×20", _game.Table.TurnVideoLabel.Text);
-        _game.Do(() => ServiceLocator.Ads.DebugDisableHighCpmRewardedAd = true);
+        _game.Do(() => DesktopAdNetwork.Current.HasGoodBuyers = false);
+        _game.Engine.Clock.Skip(3700);
+        _game.WaitUntil(() => !ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady() && ServiceLocator.Ads.IsRewardedVideoAvailable());
+        Assert.Equal("×20", _game.Table.TurnVideoLabel.Text);
         _game.Tap("TurnVideoButton");
         _game.Run(1);
         Assert.Equal((null, "×5"), (_game.Top, _game.Table.TurnVideoLabel.Text));

@@ -43,6 +43,45 @@ public sealed class RestartInTheMiddleTest : IDisposable
             () => _game.Screen is { State: ScreenState.Shown });
     }
 
+    [Fact]
+    public void A_late_word_that_the_session_of_before_has_ended_stops_nobody()
+    {
+        _game.StartAtHome(matches: 42);
+        var answer = new TaskCompletionSource();
+        _game.Hold("Storage", answer.Task);
+        Earn();
+        _game.Do(ServiceLocator.SimulationManager.ForceSave);
+        _game.WaitUntil(() => !_game.IsHolding("Storage"));
+        RestartAt("a save", () => { }, () => true);
+
+        answer.SetResult();
+        for (int i = 0; i < 50; i++)
+        {
+            _game.Run(0.1);
+            Thread.Sleep(10);
+        }
+
+        Assert.True(Earn());
+        Assert.False(MainGame.Instance.IsPanicked);
+    }
+
+    [Fact]
+    public void Who_plays_on_after_the_rules_have_stopped_is_told_and_starts_anew()
+    {
+        _game.StartAtHome(matches: 42);
+        var before = MainGame.Instance;
+        _game.Do(ServiceLocator.SimulationManager.Stop);
+        Assert.False(Earn());
+        _game.WaitUntil(() => before.PanicPopup.SceneObject.ActiveSelf);
+        _game.Run(1);
+        _game.Tap(before.PanicPopup.ButtonGO);
+        _game.WaitUntil(() => MainGame.Instance != before);
+        _game.WaitForLoad();
+        Assert.True(Earn());
+    }
+
+    private bool Earn() => _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 5, "test", null).Enqueue()).Result.Successful;
+
     /// <summary>Starts the game anew when something is under way. After that home can be used, and a match opens at the first tap.</summary>
     private void RestartAt(string what, Action begin, Func<bool> isUnderWay)
     {

@@ -75,9 +75,15 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>The player puts the device away, and the line to the services dies.</summary>
     public void Sleep()
     {
+        Doze();
+        _connection.Line!.IsDead = true;
+    }
+
+    /// <summary>The player puts the device away. What the services tell waits until somebody hears it.</summary>
+    public void Doze()
+    {
         Host.Post(new HostEvent(HostEventKind.Paused));
         Game.Advance(0.1);
-        _connection.Line!.IsDead = true;
     }
 
     /// <summary>What the game says to the services from now on never gets through, and never fails.</summary>

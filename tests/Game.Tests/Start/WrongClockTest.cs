@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A device that is started with its clock a month ahead, and plays with its own services.</summary>
+/// <summary>A device that is started with a wrong clock, and plays with its own services.</summary>
 public sealed class WrongClockTest
 {
     [Fact]
@@ -26,13 +26,32 @@ public sealed class WrongClockTest
         StartAgain(30);
         StartAgain(0.01);
         StartAgain(-30.01);
-        Assert.Equal((7, season, season), (GameState.Player.PlayerStats.CurrentWinStreak, ServiceLocator.Leagues.Service.PlayerSeason, ServiceLocator.Leagues.Service.CurrentSeason));
-        Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
+        AssertKept();
+        StartAgain(6);
+        StartAgain(-6);
+        AssertKept();
 
-        // Who was really away for so long hears of it after some minutes.
+        // A battery was empty, and the clock began anew.
+        StartAgain(-400);
+        StartAgain(400);
+        AssertKept();
+
+        // Who was really away for so long hears of it after some minutes, though no visit lasts so long.
         StartAgain(30);
         Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
-        game.WaitUntil(() => GameState.Player.PlayerStats.CurrentWinStreak == 0, 200, "The match never ends");
+        for (int visits = 0; visits < 3; visits++)
+        {
+            StartAgain(1);
+        }
+
+        Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
+        game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");
+
+        void AssertKept()
+        {
+            Assert.Equal((7, season, season), (GameState.Player.PlayerStats.CurrentWinStreak, ServiceLocator.Leagues.Service.PlayerSeason, ServiceLocator.Leagues.Service.CurrentSeason));
+            Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
+        }
 
         void StartAgain(double daysLater)
         {
@@ -43,6 +62,10 @@ public sealed class WrongClockTest
             game.Start();
             game.GoHome();
             game.Run(60);
+
+            // For the services, too. They look at the time each second.
+            time.Ahead += TimeSpan.FromSeconds(60);
+            Thread.Sleep(1500);
         }
     }
 }

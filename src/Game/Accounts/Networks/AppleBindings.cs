@@ -8,7 +8,7 @@ public sealed class AppleBindings(UserAccountManager accounts)
     public async Task<AppleConnectResult> Login()
     {
         var result = new AppleConnectResult();
-        if (await _partner.SignIn([]) is not { } account)
+        if (await _partner.SignIn([]).UntilRestart() is not { } account)
         {
             result.DidCancel = true;
             return result;

@@ -19,14 +19,14 @@ public sealed class FacebookBindings(UserAccountManager accounts, SocialManager 
     /// <summary>Signs in with the network and connects the profile, unless another account plays from now on.</summary>
     public async Task<FacebookLoginResult> Login(IReadOnlyList<string> permissions)
     {
-        _account ??= await _partner.SignIn(permissions);
+        _account ??= await _partner.SignIn(permissions).UntilRestart();
         return await Login(_account, accounts.LoginWithFacebook, _ => Connect(permissions, confirmed: true));
     }
 
     /// <summary>Signs in without letting the network follow what the player does here.</summary>
     public async Task<FacebookLoginResult> LoginLimited(IReadOnlyList<string> permissions)
     {
-        _limitedAccount ??= await _partner.SignIn(permissions, isLimited: true);
+        _limitedAccount ??= await _partner.SignIn(permissions, isLimited: true).UntilRestart();
         return await Login(_limitedAccount, accounts.LoginWithFacebookLimited, LimitedConnect);
     }
 
@@ -35,7 +35,7 @@ public sealed class FacebookBindings(UserAccountManager accounts, SocialManager 
     /// <param name="confirmed">This profile may take the place of the one that the user has.</param>
     public async Task<FacebookConnectResult> Connect(IReadOnlyList<string> permissions, bool confirmed)
     {
-        _account ??= await _partner.SignIn(permissions);
+        _account ??= await _partner.SignIn(permissions).UntilRestart();
         return _account is not { } account ? new FacebookConnectResult { PlayerApproved = false } : await Connect("Facebook", new()
         {
             ["AuthToken"] = account.Token,

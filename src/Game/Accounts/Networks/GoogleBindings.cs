@@ -8,7 +8,7 @@ public sealed class GoogleBindings(UserAccountManager accounts, SocialManager so
     public async Task<GoogleConnectResult> Login()
     {
         var result = new GoogleConnectResult();
-        if (await _partner.SignIn([]) is { } account)
+        if (await _partner.SignIn([]).UntilRestart() is { } account)
         {
             result.FullName = account.FullName;
             result.Conclude(await accounts.ConnectWithGoogle(account.Token, account.AuthCode));

@@ -97,7 +97,7 @@ public sealed partial class AdMediationManager
         }
         else
         {
-            Network.Started += OpenOnce;
+            GameApp.Current.UntilRestart(() => Network.Started += OpenOnce, () => Network.Started -= OpenOnce);
         }
 
         void OpenOnce()

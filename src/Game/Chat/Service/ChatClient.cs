@@ -59,7 +59,10 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             }
             catch (WebSocketException e) when (e.WebSocketErrorCode == WebSocketError.NotAWebSocket)
             {
-                Refused?.Invoke();
+                if (!_end.IsCancellationRequested)
+                {
+                    Refused?.Invoke();
+                }
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
             {
@@ -76,7 +79,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         }
     }
 
-    /// <summary>Ends the line for good.</summary>
+    /// <summary>Ends the line for good. What it has brought and nobody has heard yet is lost with it.</summary>
     public void Close()
     {
         _end.Cancel();
@@ -183,7 +186,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         while (true)
         {
             var part = await socket.ReceiveAsync(buffer.AsMemory(), _end.Token);
-            if (part.MessageType == WebSocketMessageType.Close)
+            if (part.MessageType == WebSocketMessageType.Close || _end.IsCancellationRequested)
             {
                 return;
             }

@@ -26,7 +26,7 @@ public sealed class ProductCatalogManager
             includeAdsPlatform: true);
         if (discovery.Response is not { } reply)
         {
-            return new ProductInitializationResults();
+            return new ProductInitializationResults { IsCertificateExpired = discovery.IsCertificateExpired };
         }
 
         _loadedCatalog = new Dictionary<long, ProductDetails>(reply.FullCatalog?.Products ?? []);

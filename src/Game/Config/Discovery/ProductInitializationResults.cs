@@ -7,6 +7,9 @@ public sealed record ProductInitializationResults
 {
     public bool LoadedSuccessfully { get; init; }
 
+    /// <summary>Why nothing was told: whoever runs the services must renew it.</summary>
+    public bool IsCertificateExpired { get; init; }
+
     public AppDetails? AppDetails { get; init; }
 
     /// <summary>The product that this app belongs to.</summary>

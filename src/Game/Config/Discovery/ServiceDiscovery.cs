@@ -48,7 +48,7 @@ public static class ServiceDiscovery
             .. Flag(UGCArg, true),
         ];
         var answer = await ServiceLocator.Requests.Get(ServiceDiscoveryUrl, query, cacheBust: true, retry: true);
-        return answer.Success ? new ServiceDiscoveryResults(Parse(answer.RawText)) : new ServiceDiscoveryResults(null);
+        return answer.Success ? new ServiceDiscoveryResults(Parse(answer.RawText)) : new ServiceDiscoveryResults(null) { IsCertificateExpired = answer.IsCertificateExpired };
     }
 
     private static ServiceDiscoveryResponse Parse(string? text)
@@ -70,5 +70,7 @@ public static class ServiceDiscovery
     public sealed record ServiceDiscoveryResults(ServiceDiscoveryResponse? Response)
     {
         public bool LoadedSuccessfully => Response is not null;
+
+        public bool IsCertificateExpired { get; init; }
     }
 }

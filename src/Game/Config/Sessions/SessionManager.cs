@@ -63,7 +63,7 @@ public static class SessionManager
     public static TimeSpan SessionDuration()
     {
         var start = GameState.Player?.SessionTime?.ToDateTime();
-        var duration = GameApp.Current.Clock.UtcNow - start;
+        var duration = GameTime.Now - start;
         return duration > TimeSpan.Zero ? duration.Value : TimeSpan.Zero;
     }
 }

@@ -8,6 +8,8 @@ namespace Studio.Game;
 /// </summary>
 public static class StoredTimes
 {
+    private const double SecondsBetweenLooks = 5;
+
     /// <summary>A day on which the clocks are set back.</summary>
     private static readonly TimeSpan _longDay = TimeSpan.FromHours(25);
 
@@ -15,6 +17,17 @@ public static class StoredTimes
     private static readonly TimeSpan _slack = TimeSpan.FromHours(1);
 
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
+
+    /// <summary>Brings back what lies too far ahead, at once or, where the date may be the one that is wrong, when that is settled.</summary>
+    public static async Task MendWhenSure(Player player)
+    {
+        while (ServiceLocator.Time.IsBehind)
+        {
+            await GameApp.Current.Waits.Seconds(SecondsBetweenLooks);
+        }
+
+        Mend(player, GameTime.Now);
+    }
 
     /// <summary>Brings back what lies too far ahead.</summary>
     public static void Mend(Player player, DateTime now)

@@ -4,38 +4,76 @@ namespace Studio.Game;
 public sealed partial class TimeManager
 {
     private const string SureDayKey = "SureDay";
+    private const string DoubtedDayKey = "DoubtedDay";
+    private const string DoubtSecondsKey = "DoubtSeconds";
 
     /// <summary>Nobody is surprised by what ends after a longer absence, and waits for it.</summary>
     private const int DaysOfAbsence = 7;
 
     private const double SecondsOfDoubt = 180;
+    private const double SecondsBetweenNotes = 10;
 
-    private double _sureOn;
+    private bool _isInDoubt;
+    private double _doubtSeconds;
+    private double _countedOn;
     private int _sureDay;
 
     /// <summary>
     /// False in the first minutes after a long absence, where only this device's clock says that it was long: it may have been set wrong. What
     /// a date alone ends waits until then.
     /// </summary>
-    public bool IsSure => GameApp.Current.Clock.RealTime >= _sureOn;
+    public bool IsSure => !_isInDoubt || (!IsBehind && _gameTime.DayIndex() <= _sureDay + DaysOfAbsence);
+
+    /// <summary>The same after an absence of more than a day, for what can't be taken back, as a match that is lost with the streak that hangs on it.</summary>
+    public bool IsSureOfDay => !_isInDoubt;
+
+    /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
+    public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
 
     /// <summary>Other services than the game's own have a clock of their own.</summary>
     private void LookAtDate()
     {
-        _sureDay = GameApp.Current.Preferences.GetInt(SureDayKey);
-        if (GameApp.Current.HasOwnServices && _sureDay > 0 && _gameTime.DayIndex() > _sureDay + DaysOfAbsence)
+        var kept = GameApp.Current.Preferences;
+        int day = _gameTime.DayIndex();
+        _sureDay = kept.GetInt(SureDayKey);
+        _countedOn = GameApp.Current.Clock.RealTime;
+        _isInDoubt = GameApp.Current.HasOwnServices && _sureDay > 0 && (day < _sureDay || day > _sureDay + 1);
+        if (!_isInDoubt)
         {
-            _sureOn = GameApp.Current.Clock.RealTime + SecondsOfDoubt;
+            kept.SetInt(DoubtSecondsKey, 0);
+            return;
+        }
+
+        // Short visits add up, as long as their dates fit each other.
+        int doubted = kept.GetInt(DoubtedDayKey);
+        _doubtSeconds = day >= doubted && day <= doubted + DaysOfAbsence ? kept.GetInt(DoubtSecondsKey) : 0;
+        if (_doubtSeconds == 0)
+        {
+            kept.SetInt(DoubtedDayKey, day);
+            kept.SetInt(DoubtSecondsKey, 0);
         }
     }
 
-    /// <summary>Remembers the last day that was sure, so that a second start within the doubt is in doubt, too.</summary>
+    /// <summary>Remembers the last day that was sure, and how long another one has been in doubt, for the next start.</summary>
     private void NoteDate()
     {
-        if (_gameTime.DayIndex() is var day && day != _sureDay && IsSure)
+        var kept = GameApp.Current.Preferences;
+        if (_isInDoubt)
+        {
+            double now = GameApp.Current.Clock.RealTime;
+            _doubtSeconds += now - _countedOn;
+            _countedOn = now;
+            _isInDoubt = _doubtSeconds < SecondsOfDoubt;
+            if (!_isInDoubt || _doubtSeconds >= kept.GetInt(DoubtSecondsKey) + SecondsBetweenNotes)
+            {
+                kept.SetInt(DoubtSecondsKey, _isInDoubt ? (int)_doubtSeconds : 0);
+            }
+        }
+
+        if (!_isInDoubt && _gameTime.DayIndex() is var day && day != _sureDay)
         {
             _sureDay = day;
-            GameApp.Current.Preferences.SetInt(SureDayKey, day);
+            kept.SetInt(SureDayKey, day);
         }
     }
 }

@@ -129,12 +129,22 @@ public sealed partial class GameApp : IDisposable
     public string? ReadText(string assetName) =>
         (Assets.Find(assetName, ".txt", ".json") ?? CompiledContent.Resources.Find(assetName, ".txt", ".json")) is { } path ? File.ReadAllText(path) : null;
 
-    /// <summary>Whoever waits for a service or the store goes no further.</summary>
+    /// <summary>Whoever waits for a service or the store goes no further, nor does anything from outside that this start has subscribed to.</summary>
     public void CancelAnswers()
     {
         var answers = _answers;
         _answers = new();
         answers.Cancel();
+    }
+
+    /// <summary>
+    /// Listens to something that lives on when the game starts anew. The subscription ends with this start, so that nothing from before reaches
+    /// the next one.
+    /// </summary>
+    public void UntilRestart(Action subscribe, Action unsubscribe)
+    {
+        subscribe();
+        Answers.Register(unsubscribe);
     }
 
     /// <summary>Makes this the game that the calling code belongs to.</summary>

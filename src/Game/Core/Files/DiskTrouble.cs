@@ -5,8 +5,20 @@ public sealed class DiskTrouble
 {
     private static readonly Logger _log = Logger.For<DiskTrouble>();
     private bool _isKnown;
+    private bool _isRefusalKnown;
 
     public static void Report(Exception error) => GameApp.CurrentOrNull?.Services.Own<DiskTrouble>().Remember(error);
+
+    /// <summary>Something in front of the services takes no save of this length, and never will. Only the device keeps the player's progress then.</summary>
+    public static void ReportRefusedSave()
+    {
+        var trouble = GameApp.Current.Services.Own<DiskTrouble>();
+        if (!trouble._isRefusalKnown)
+        {
+            trouble._isRefusalKnown = true;
+            Tell("save_refused").WrapErrors();
+        }
+    }
 
     /// <summary>The device takes no files, whatever room it has. A start then goes on without them.</summary>
     public static bool IsRefusal(Exception error) => error is UnauthorizedAccessException || (error is IOException io && !ExceptionUtils.IsHDFull(io));

@@ -1,3 +1,5 @@
+using System.Security.Authentication;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Studio.Game;
@@ -51,7 +53,12 @@ public sealed partial class HttpRequestManager
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            return new HttpResponse { Url = url, Error = e.Message };
+            return new HttpResponse
+            {
+                Url = url,
+                Error = e.Message,
+                IsCertificateExpired = e.InnerException is AuthenticationException && e.InnerException.Message.Contains(nameof(X509ChainStatusFlags.NotTimeValid), StringComparison.Ordinal),
+            };
         }
     }
 

@@ -17,6 +17,9 @@ public sealed class HttpResponse
 
     public ulong Length => (ulong)Bytes.Length;
 
+    /// <summary>Nothing was asked, since the certificate that should prove whom is out of date.</summary>
+    public bool IsCertificateExpired { get; init; }
+
     /// <summary>0 when no answer came.</summary>
     public int StatusCode { get; init; }
 

@@ -57,14 +57,9 @@ public sealed partial class MainGame
             LoadHomeScene().WrapErrors();
         }
 
-        if (_doReloadCheck)
+        if (_isBack)
         {
-            _doReloadCheck = false;
-            if (RestartAfterLongSuspension())
-            {
-                return;
-            }
-
+            _isBack = false;
             if (GameState.LoadComplete && ServiceLocator.UI.CanSpeak)
             {
                 AppOpenAdverts.Greet(GetLastSuspendDuration()).WrapErrors();

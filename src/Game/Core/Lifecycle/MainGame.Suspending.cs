@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>What happens when the player leaves the game and comes back, and when it starts afresh.</summary>
 public sealed partial class MainGame
 {
-    private bool _doReloadCheck;
+    private bool _isBack;
     private double _lastSuspendTime = float.MaxValue;
 
     /// <summary>How long the player was away the last time, in seconds; a huge negative number before the first time. A restart keeps it.</summary>
@@ -47,12 +47,18 @@ public sealed partial class MainGame
         }
         else
         {
-            SessionManager.OnResume();
+            // First of all: what has waited on the line for hours concerns a game that is over.
             Stats.Count(StatsAction.application_resume);
+            if (RestartAfterLongSuspension())
+            {
+                return;
+            }
+
+            SessionManager.OnResume();
             ServiceLocator.Analytics.OnResume();
             ServiceLocator.RegeneratingResourceManager.OnResume();
             ServiceLocator.Social.Resume();
-            _doReloadCheck = true;
+            _isBack = true;
         }
     }
 

@@ -100,6 +100,11 @@ public sealed partial class MainGame : Component
 
     private async Task LoadHomeScene()
     {
+        if (GameState.Player.GrantsDue.Count > 0)
+        {
+            await GiveGrantsDueCommand.Create().Enqueue();
+        }
+
         await GameState.Player.FreecashCheck();
         await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
         if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)

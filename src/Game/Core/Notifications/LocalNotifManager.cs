@@ -29,9 +29,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// <summary>The link of the message that the player opened last.</summary>
     public string Link { get; private set; } = "";
 
-    private static DateTime Now => GameApp.Current.Clock.UtcNow;
+    /// <summary>What reminders are about is told in the game's time. The device, whose clock may be another, hears how long it has to wait.</summary>
+    private static DateTime Now => GameTime.Now;
 
-    public void Init() => Device.Opened += NotificationClicked;
+    public void Init() => GameApp.Current.UntilRestart(() => Device.Opened += NotificationClicked, () => Device.Opened -= NotificationClicked);
 
     /// <summary>Plans all messages anew. Without a player, or without texts to show, the old ones stay.</summary>
     public void DoFullSchedule()
@@ -125,7 +126,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     }
 
     private static DeviceNotification ForDevice(PendingNotification notification) => new(
-        Now.AddSeconds(notification.TimeOffsetSeconds),
+        GameApp.Current.Clock.UtcNow.AddSeconds(notification.TimeOffsetSeconds),
         notification.Title.Length > 0 ? notification.Title : GameConstants.AppDisplayName,
         notification.Body,
         notification.LargeIcon,

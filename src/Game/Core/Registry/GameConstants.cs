@@ -46,7 +46,8 @@ public static class GameConstants
 
     public static string ForumUrl => Settings.ForumUrl;
 
-    public static string SupportEmail => Settings.SupportEmail;
+    /// <summary>Whoever runs the services has the last word.</summary>
+    public static string SupportEmail => GameState.ProductConfiguration?.AppDetails?.SupportEmail is { Length: > 0 } address ? address : Settings.SupportEmail;
 
     public static string AndroidBundleName => Settings.BundleName;
 

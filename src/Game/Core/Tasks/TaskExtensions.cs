@@ -21,4 +21,12 @@ public static class TaskExtensions
         end.ThrowIfCancellationRequested();
         return answer;
     }
+
+    /// <inheritdoc cref="UntilRestart{T}"/>
+    public static async Task UntilRestart(this Task task)
+    {
+        var end = GameApp.Current.Answers;
+        await task.WaitAsync(end);
+        end.ThrowIfCancellationRequested();
+    }
 }

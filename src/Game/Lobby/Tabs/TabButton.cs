@@ -38,7 +38,7 @@ public sealed class TabButton : Component
 
     public TabContainer? Container { get; private set; }
 
-    public bool IsActive => Contents?.SceneObject.ActiveSelf == true;
+    public bool IsActive => Contents?.IsOpen == true;
 
     public void Init(TabContainer container)
     {

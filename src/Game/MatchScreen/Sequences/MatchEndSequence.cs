@@ -195,7 +195,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     private IEnumerator ShowResult()
     {
-        Container.SetActive(true);
+        Container.FadeActive(true);
         SetupOutcome();
         SetupPlayers();
         SetupRewards();

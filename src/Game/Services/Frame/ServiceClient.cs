@@ -40,6 +40,8 @@ public sealed class ServiceClient(
             arguments[key] = value;
         }
 
+        // An answer that outlives a restart says nothing of who plays then.
+        var accounts = ServiceLocator.UserAccountManager;
         string body = Json.Write(arguments);
         var request = ServiceLocator.Requests.Post(
             host is null ? GameConstants.ServiceUrl(path) : StringUtils.UriCombine(host, path),
@@ -52,7 +54,7 @@ public sealed class ServiceClient(
         var reply = answer.Success ? Read(command, answer.RawText) : new TReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
         if (reply.ErrorCode == ServiceErrorCodes.InvalidUserSessionToken && sender.Any())
         {
-            ServiceLocator.UserAccountManager.OnSessionEnded();
+            accounts.OnSessionEnded();
         }
 
         return reply;

@@ -13,7 +13,7 @@ public sealed partial class BankSessionTimeCommand : ISimpleCommand
     {
         if (player.SessionTime is { } start)
         {
-            Bank(player, GameApp.Current.Clock.UtcNow, start.ToDateTime());
+            Bank(player, now, start.ToDateTime());
         }
 
         return PlayerCommandResult.OK();
@@ -24,6 +24,7 @@ public sealed partial class BankSessionTimeCommand : ISimpleCommand
         if (now < start)
         {
             _log.Error("Player session time was in the future");
+            player.SessionTime = Timestamp.FromDateTime(now);
             return;
         }
 

@@ -12,7 +12,7 @@ public sealed partial class StartSessionCommand : ISimpleCommand
     public PlayerCommandResult Run(Player player, DateTime now)
     {
         _log.Info("Starting session");
-        player.SessionTime = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
+        player.SessionTime = Timestamp.FromDateTime(now);
         foreach (var presentation in player.ForcedPresentations.Values.Where(p => p.SessionTimer is not null))
         {
             presentation.SessionTimer = Timestamp.FromDateTime(now);

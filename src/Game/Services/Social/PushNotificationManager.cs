@@ -19,8 +19,9 @@ public sealed class PushNotificationManager(SocialManager social)
     public async Task Init(string deviceId)
     {
         _deviceId = deviceId;
-        Messaging.TokenReceived += token => RegisterTokenIfNeeded(token).WrapErrors();
-        Messaging.NotificationShown += () => ClearBadgeCount().WrapErrors();
+        var messaging = Messaging;
+        GameApp.Current.UntilRestart(() => messaging.TokenReceived += OnTokenReceived, () => messaging.TokenReceived -= OnTokenReceived);
+        GameApp.Current.UntilRestart(() => messaging.NotificationShown += OnNotificationShown, () => messaging.NotificationShown -= OnNotificationShown);
         if (!social.IsOffline)
         {
             await RegisterTokenIfNeeded(await GetFirebaseTokenAsync());
@@ -42,7 +43,7 @@ public sealed class PushNotificationManager(SocialManager social)
         }
 
         Stats.Count(StatsAction.pn_prompt);
-        await Messaging.RequestPermission();
+        await Messaging.RequestPermission().UntilRestart();
         string token = await GetFirebaseTokenAsync();
         if (token.Length == 0)
         {
@@ -60,7 +61,7 @@ public sealed class PushNotificationManager(SocialManager social)
     {
         try
         {
-            return await Messaging.GetToken();
+            return await Messaging.GetToken().UntilRestart();
         }
         catch (IOException e)
         {
@@ -98,6 +99,10 @@ public sealed class PushNotificationManager(SocialManager social)
         !social.IsOffline && await Post("TestNotif", new() { ["Body"] = body, ["Title"] = title, ["Delay"] = delay });
 
     private static IMessaging Messaging => GameApp.Current.Messaging;
+
+    private void OnTokenReceived(string token) => RegisterTokenIfNeeded(token).WrapErrors();
+
+    private void OnNotificationShown() => ClearBadgeCount().WrapErrors();
 
     private async Task<bool> Post(string what, Dictionary<string, object?> arguments) =>
         (await social.PostCommand(new ServiceCommand<ServiceReply>("Notifications") { Arguments = new() { [what] = arguments } })).Successful;

@@ -9,6 +9,7 @@ namespace Studio.Game;
 public sealed class SaveStateManager(StorageManager storageManager, string applicationVersion, ITimeProvider timeProvider) : ISaveStateManager
 {
     private const string BlobName = "GameSave";
+    private const int TooLarge = 413;
     private static readonly Logger _log = Logger.For<SaveStateManager>();
     private readonly Dictionary<string, StorageUrl> _readUrls = [];
     private readonly Dictionary<string, StorageUrl> _writeUrls = [];
@@ -85,6 +86,11 @@ public sealed class SaveStateManager(StorageManager storageManager, string appli
         var response = await Upload(_writeUrls, blobName, payload);
         if (response is { Success: false })
         {
+            if (response.StatusCode == TooLarge)
+            {
+                DiskTrouble.ReportRefusedSave();
+            }
+
             Stats.Count(StatsAction.save_state_failed, (StatsProp.error, response.Error), (StatsProp.error_details, response.RawText));
         }
 

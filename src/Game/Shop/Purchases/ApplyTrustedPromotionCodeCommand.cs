@@ -28,7 +28,7 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, I
             player.SetGratis(true, now);
         }
 
-        ServiceLocator.Grants.ProcessGrants(Grants, player, now, new GrantContext(GrantContextType.PromoCode));
+        player.RememberGift(code, ServiceLocator.Grants.ProcessGrants(Grants, player, now, new GrantContext(GrantContextType.PromoCode)).Given);
         return PlayerCommandResult.OK();
     }
 }

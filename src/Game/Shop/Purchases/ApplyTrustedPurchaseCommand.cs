@@ -3,9 +3,6 @@ namespace Studio.Game;
 /// <summary>Gives what a product holds after the store was paid for it.</summary>
 public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
-    /// <summary>Older payments are finished at the store, which does not bring them again.</summary>
-    private const int RememberedTransactions = 100;
-
     private static readonly Logger _log = Logger.For<ApplyTrustedPurchaseCommand>();
 
     /// <param name="logGrants">Statistics tell that the goods were bought.</param>
@@ -37,19 +34,10 @@ public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, IComma
 
         var result = PlayerCommandResult.OK();
         result.GenericGrantsCommandResult = new();
-        if (TransactionId.Length > 0)
+        if (TransactionId.Length > 0 && !player.RememberTransaction(TransactionId))
         {
-            if (player.GrantedTransactions.Contains(TransactionId))
-            {
-                _log.Info($"{TransactionId} was granted before");
-                return result;
-            }
-
-            player.GrantedTransactions.Add(TransactionId);
-            while (player.GrantedTransactions.Count > RememberedTransactions)
-            {
-                player.GrantedTransactions.RemoveAt(0);
-            }
+            _log.Info($"{TransactionId} was granted before");
+            return result;
         }
 
         var given = ServiceLocator.Grants.ProcessGrants(

@@ -139,16 +139,24 @@ public abstract partial class StoreIAPManager
             return [];
         }
 
-        var results = await PlayerCommand.EnqueueTogether([
-            ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
-            .. _features.SelectMany(getCommands => getCommands(order))]);
-        if (!results[0].Successful)
+        List<Grant>? given = null;
+        await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
-            return null;
+            var results = await PlayerCommand.EnqueueTogether([
+                ApplyTrustedPurchaseCommand.Create(order.EntityTemplateId, logGrants: true, order.Grants, purchase.TransactionId),
+                .. _features.SelectMany(getCommands => getCommands(order))]);
+            if (results[0].Successful)
+            {
+                given = [.. results.SelectMany(result => result.Given)];
+                await KeepFinalGiftCommand.Create(purchase.TransactionId, given).Enqueue();
+            }
+        });
+        if (given is not null)
+        {
+            Settle(purchase).WrapErrors();
         }
 
-        Settle(purchase).WrapErrors();
-        return [.. results.SelectMany(result => result.Given)];
+        return given;
     }
 
     /// <summary>Reports a payment, once: when what it was for is given for good.</summary>

@@ -47,7 +47,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     {
         if (_panic.IsPanicked)
         {
-            return [.. commands.Select(_ => SimulationPanic.Refuse())];
+            return [.. commands.Select(_ => _panic.Refuse())];
         }
 
         ServiceLocator.Time.Update();

@@ -57,7 +57,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
     {
         if (_panic.IsPanicked)
         {
-            return SimulationPanic.Refuse();
+            return _panic.Refuse();
         }
 
         var result = _queue.Add(command, _sessionId!);

@@ -7,6 +7,9 @@ internal sealed class SimulationPanic
     private const string HeaderKey = "Oops";
     private const string BodyKey = $"An error occurred, please restart {GameConstants.AppDisplayName}.";
 
+    /// <summary>The game that this simulation belongs to: one that has started anew since is none of its business.</summary>
+    private readonly MainGame _game = MainGame.Instance;
+
     public bool IsPanicked { get; private set; }
 
     /// <summary>Asks the player to restart the app, unless the simulation has ended already. The reason is for the log.</summary>
@@ -15,12 +18,21 @@ internal sealed class SimulationPanic
         if (!IsPanicked)
         {
             IsPanicked = true;
-            MainGame.Instance.Panic(HeaderKey, BodyKey, reason, PanicSolution.Restart);
+            _game.Panic(HeaderKey, BodyKey, reason, PanicSolution.Restart);
         }
     }
 
-    /// <summary>What a command gets that comes too late.</summary>
-    public static Task<PlayerCommandResult> Refuse() => Task.FromResult(PlayerCommandResult.Error("The simulation has ended"));
+    /// <summary>What a command gets that comes too late. The player has to know that nothing counts any more.</summary>
+    public Task<PlayerCommandResult> Refuse()
+    {
+        const string Reason = "The simulation has ended";
+        if (!_game.IsPanicked && !GameState.IsRestarting)
+        {
+            _game.Panic(HeaderKey, BodyKey, Reason, PanicSolution.Restart);
+        }
+
+        return Task.FromResult(PlayerCommandResult.Error(Reason));
+    }
 
     /// <summary>Ends the simulation without a word to the player.</summary>
     public void Stop() => IsPanicked = true;

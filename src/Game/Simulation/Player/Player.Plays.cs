@@ -7,16 +7,41 @@ public sealed partial class Player
 {
     private const int KnownDevices = 20;
     private bool _isPlayed;
+    private bool _goesByItself;
 
     /// <summary>When something was played the last time; null when nobody knows.</summary>
     public DateTime? LastPlayedOn => Plays.LastOrDefault()?.LastOn?.ToDateTime();
 
+    /// <summary>An older version of the game has played here, which doesn't count what was played.</summary>
+    internal bool IsPlayedUncounted => Plays.Count == 0 && PlayerStats?.GamesPlayed > 0;
+
     /// <summary>Something has happened that the player would miss.</summary>
-    internal void NotePlay() => _isPlayed = true;
+    internal void NotePlay() => _isPlayed |= !_goesByItself;
+
+    /// <summary>Changes what any copy of this record changes by itself, as when it counts a match that is over: nobody would miss it.</summary>
+    /// <param name="change">It gives its commands at once.</param>
+    internal Task ChangeByItself(Func<Task> change)
+    {
+        _goesByItself = true;
+        try
+        {
+            return change();
+        }
+        finally
+        {
+            _goesByItself = false;
+        }
+    }
 
     /// <summary>Counts what was played since the last save.</summary>
     internal void CountPlays(string device, DateTime now)
     {
+        if (Plays.Count == 0)
+        {
+            // From now on somebody counts.
+            Plays.Add(new DevicePlays { Device = device });
+        }
+
         if (!_isPlayed)
         {
             return;

@@ -44,17 +44,18 @@ public sealed partial class LocalSimulationManager
         var chosen = SaveCopy.Choose(local, remote);
         if (SaveCopy.AreBothPlayed(local, remote))
         {
-            if (remote!.IsOfNewerVersion)
+            if (remote.IsOfNewerVersion)
             {
                 return new() { UpgradeRequired = true };
             }
 
-            if (await ChooseRecord(local!.Player!, remote.Player!) is not { } isLocal)
+            if (await ChooseRecord(local.Player!, remote.Player!) is not { } isLocal)
             {
                 return new() { ErrorMessage = "The player has not chosen a record" };
             }
 
             chosen = isLocal ? local : remote;
+            chosen.Player!.TakeOverGifts((isLocal ? remote : local).Player!);
         }
 
         LogChoice(local, remote, chosen);

@@ -47,16 +47,16 @@ public sealed partial class LocalSimulationManager
     }
 
     /// <summary>Ends the simulation for another device, which finds all that has happened here once this ends.</summary>
-    /// <param name="onStopped">Nothing more happens here from now on.</param>
-    public async Task HandOver(Action onStopped)
+    /// <param name="tell">Tells the player, before anybody hears that nothing more happens here.</param>
+    public async Task HandOver(Action tell)
     {
         for (int frames = 0; frames < FramesForWork && (!PersistenceEnabled || _isRecordChanging); frames++)
         {
             await GameApp.Current.Waits.NextFrame();
         }
 
+        tell();
         Stop();
-        onStopped();
         if (_lastRemoteBytes != _lastPlayerBytes)
         {
             StartRemoteSaveBack();

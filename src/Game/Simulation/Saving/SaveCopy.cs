@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Studio.Services.CloudSave;
@@ -59,8 +60,9 @@ internal sealed class SaveCopy
     }
 
     /// <summary>Both copies hold play that the other one lacks: only the player knows which is worth more.</summary>
-    public static bool AreBothPlayed(SaveCopy? local, SaveCopy? remote) =>
-        local?.Player is { } here && remote?.Player is { } elsewhere && here.LacksPlaysOf(elsewhere) && elsewhere.LacksPlaysOf(here);
+    public static bool AreBothPlayed([NotNullWhen(true)] SaveCopy? local, [NotNullWhen(true)] SaveCopy? remote) =>
+        local?.Player is { } here && remote?.Player is { } elsewhere && elsewhere.LacksPlaysOf(here)
+        && (here.LacksPlaysOf(elsewhere) || (elsewhere.IsPlayedUncounted && !local.Ancestors.IsEmpty && !local.Ancestors.Contains(remote.Payload.Span)));
 
     /// <summary>
     /// Chooses the copy to play on with, unless it is damaged: the one with play that the other lacks. Where there is none, the device's when it

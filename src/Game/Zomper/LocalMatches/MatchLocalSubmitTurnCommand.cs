@@ -25,7 +25,8 @@ public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, IComma
         }
 
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
-        match.LastMoveOn = LocalMatch.Now;
+        // With a clock that is behind for a moment, the match has no less time.
+        match.LastMoveOn = Math.Max(match.LastMoveOn, LocalMatch.Now);
         match.TurnCount++;
         var shown = match.ToMatch();
         if (MatchKind.Of(shown).CountTurn(player, shown, TurnScore))

@@ -36,7 +36,7 @@ public sealed partial class GameMatchManager
     {
         long now = Now;
         var open = AllMatches.Values.Where(match => match.Status != Match.MatchStatus_Complete).ToList();
-        foreach (var match in open.Where(match => ServiceLocator.Time.IsSure && !match.IsDuelMatch && match.TurnCount <= 1
+        foreach (var match in open.Where(match => ServiceLocator.Time.IsSureOfDay && !match.IsDuelMatch && match.TurnCount <= 1
             && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds && !HasTimeLeft(match)))
         {
             await ConcedeMatch(match, isEarlyConcede: true);
@@ -57,7 +57,7 @@ public sealed partial class GameMatchManager
     /// </summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
-        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null || !ServiceLocator.Time.IsSure)
+        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null || !ServiceLocator.Time.IsSureOfDay)
         {
             return;
         }

@@ -28,9 +28,9 @@ public sealed partial class ZomperMatchHandler
         }
 
         // The game may have ended, or the line may have failed, before the answer to the last turn came.
-        await BookTurnHandedIn();
+        await Player.ChangeByItself(BookTurnHandedIn);
         var summary = new MatchEndSummary(GameMatch);
-        await PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
+        await Player.ChangeByItself(() => PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
@@ -41,7 +41,7 @@ public sealed partial class ZomperMatchHandler
             }
 
             await KeepMatchEndCommand.Create(summary.Brought).Enqueue();
-        }));
+        })));
         LogGameFinishedStat();
         LogAttribution();
     }

@@ -201,6 +201,29 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(50, restarted.Player.GetFlag("level", 0));
     }
 
+    /// <summary>Older versions don't count what was played on which device.</summary>
+    [Fact]
+    public void What_an_older_version_has_played_elsewhere_is_not_dropped_without_a_question()
+    {
+        using (var device = TestDevice.Start(_cloud, _folder))
+        {
+            device.SetFlag("level", 5);
+            device.Simulation.Suspend();
+            _cloud.SaveFails = true;
+            device.Player.Plays.Add(new DevicePlays { Device = "here", Count = 1 });
+            device.SetFlag("level", 6);
+            device.Simulation.Suspend();
+        }
+
+        _cloud.SaveFails = false;
+        var older = new Player { Id = TestDevice.PlayerId, PlayerStats = new() { GamesPlayed = 5 }, Flags = { ["level"] = 7 } };
+        _cloud.State = new SaveState { ApplicationVersion = "1.2.999", PayLoad = Encipher(JsonFormatter.Default.Format(older)) };
+        using var again = new TestDevice(_cloud, _folder);
+        again.Simulation.ChooseRecord = (here, elsewhere) => Task.FromResult<bool?>(here.GetFlag("level", 0) > elsewhere.GetFlag("level", 0));
+        Assert.True(again.Init().Successful);
+        Assert.Equal(7, again.Player.GetFlag("level", 0));
+    }
+
     /// <summary>Lays down a copy whose player has a flag of the copy's name.</summary>
     private void Save(string place, string version, int secondsLater, int saveVersion)
     {

@@ -12,7 +12,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         player.InitializeExperiments();
         player.Subscriptions.Init(player);
         player.BeginSession();
-        StoredTimes.Mend(player, GameTime.Now);
+        StoredTimes.MendWhenSure(player).WrapErrors();
         ServiceLocator.RemoteConfiguration.LoadPellomarExperiments(player);
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         player.AssertAllResourceInitialValues();

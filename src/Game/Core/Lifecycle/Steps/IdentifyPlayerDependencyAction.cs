@@ -138,7 +138,10 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
     {
         var environment = Environment.Current;
         var storage = ServiceLocator.StorageManager;
-        storage.OnStorageSessionInvalidated += MainGame.Instance.OnStorageSessionInvalidated;
+        var game = MainGame.Instance;
+        GameApp.Current.UntilRestart(
+            () => storage.OnStorageSessionInvalidated += game.OnStorageSessionInvalidated,
+            () => storage.OnStorageSessionInvalidated -= game.OnStorageSessionInvalidated);
         if (!await storage.Init(environment.AppId, accounts.GameSessionToken, accounts.UserSessionToken, version, environment.DeviceId, useStorageSession: true))
         {
             return Fail("Failed to initialize storage successfully");

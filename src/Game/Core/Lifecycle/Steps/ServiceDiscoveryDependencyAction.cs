@@ -35,7 +35,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         {
             OnFailed(
                 Loc.alize(LocalizationSheet.System, "no_connection_header"),
-                Loc.alize(LocalizationSheet.System, "no_connection_body"),
+                Loc.alize(LocalizationSheet.System, results.IsCertificateExpired ? "certificate_expired" : "no_connection_body"),
                 "Failed to load service configuration properly",
                 PanicSolution.Restart);
             return;

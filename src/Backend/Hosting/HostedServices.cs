@@ -1,0 +1,72 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+using Studio.Services.Discovery;
+
+namespace Studio.Backend;
+
+/// <summary>The services as a program of their own. Whatever keeps them from starting is told in one line to whoever runs them.</summary>
+public static class HostedServices
+{
+    /// <summary>Runs until somebody ends the program. Gives its exit code.</summary>
+    public static async Task<int> Run(string[] args, TextWriter errors)
+    {
+        try
+        {
+            await using var backend = BackendApp.Create(args);
+            CheckFolder(backend.Services.GetRequiredService<DataFolder>(), backend.Configuration["DataFolder"]);
+            ReadData(backend.Services);
+            backend.Services.GetRequiredService<Database>();
+            await backend.RunAsync();
+            return 0;
+        }
+        catch (Exception e) when (Explain(e) is { } reason)
+        {
+            await errors.WriteLineAsync("The services can't run: " + reason);
+            return 1;
+        }
+    }
+
+    private static string? Explain(Exception error) => error switch
+    {
+        CryptographicException => $"The certificate can't be read: {error.Message} Look at Kestrel:Certificates:Default, its Path, KeyPath and Password.",
+        SocketException { SocketErrorCode: SocketError.AccessDenied } =>
+            "The address in the setting urls can't be used: on most systems, ports below 1024 are for the administrator. Take another one, or let a proxy in front have it.",
+        SocketException => $"The address in the setting urls can't be used: {error.Message}.",
+        FormatException or InvalidOperationException when error.StackTrace?.Contains("BindingAddress", StringComparison.Ordinal) == true => $"The setting urls is wrong: {error.Message}",
+        InvalidOperationException when error.Message.Contains("HTTPS endpoint", StringComparison.Ordinal) =>
+            "There is no certificate for https in the setting urls. Name one in Kestrel:Certificates:Default:Path.",
+        WrongSettingException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
+        _ => null,
+    };
+
+    private static void CheckFolder(DataFolder folder, string? setting)
+    {
+        string probe = folder.File("writable");
+        try
+        {
+            File.WriteAllText(probe, "");
+            File.Delete(probe);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new WrongSettingException("DataFolder", setting ?? Path.GetDirectoryName(probe), $"a folder that the user {Environment.UserName} can write into");
+        }
+    }
+
+    /// <summary>Reads all authored files, since a game can't tell its player which of them is wrong.</summary>
+    private static void ReadData(IServiceProvider services)
+    {
+        BackendApp.LoadServices(services);
+        string answer = services.GetRequiredService<DiscoveryService>().Describe("", "");
+        try
+        {
+            ServiceDiscoveryResponse.Parser.ParseJson(answer);
+        }
+        catch (Exception e) when (e is Google.Protobuf.InvalidProtocolBufferException or FormatException or InvalidOperationException)
+        {
+            throw new InvalidDataException($"discovery.json holds something that games don't understand: {e.Message}", e);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Mail;
+
+namespace Studio.Backend;
+
+/// <summary>Reads all settings before anybody plays: one that is wrong must not show itself in somebody's game.</summary>
+internal static class SettingsCheck
+{
+    private const string Switch = "true or false";
+    private const string Address = "an address such as https://zomper.example";
+
+    private static readonly (string Name, Func<string, bool> IsRight, string Allowed)[] _settings =
+    [
+        ("CopyEvery", IsPause, "a time of hours, minutes and seconds such as 00:15:00, a day at most"),
+        ("DeveloperActions", IsSwitch, Switch),
+        ("PublicAddress", IsAddress, Address),
+        ("KnownProxies", IsProxies, "addresses or networks with commas between them, such as 127.0.0.1,10.0.0.0/8"),
+        ("ContentFolder", Directory.Exists, "a folder that is there"),
+        ("ServiceData", Directory.Exists, "a folder that is there"),
+        ("ReservedMegabytes", value => IsNumber(value, 0, int.MaxValue), "a number of megabytes"),
+        ("AnalyticsMegabytes", value => IsNumber(value, 1, int.MaxValue), "a number of megabytes"),
+        ("Connections", value => IsNumber(value, 1, int.MaxValue), "a number of connections"),
+        ("SupportEmail", IsMail, "a mail address"),
+        ("Mail:Sender", IsMail, "a mail address"),
+        ("Mail:Port", value => IsNumber(value, 1, ushort.MaxValue), "the number of a port, such as 587"),
+        ("Mail:Tls", IsSwitch, Switch),
+        ("Notifications:Url", IsAddress, Address),
+    ];
+
+    /// <exception cref="WrongSettingException">The first one that is wrong.</exception>
+    public static void Read(IConfiguration configuration)
+    {
+        foreach (var (name, isRight, allowed) in _settings)
+        {
+            if (configuration[name] is { Length: > 0 } value && !isRight(value))
+            {
+                throw new WrongSettingException(name, value, allowed);
+            }
+        }
+
+        foreach (var code in configuration.GetSection("PromoCodes").GetChildren())
+        {
+            Require(code["From"], IsTime, "a time such as 2027-01-08T10:00:00Z");
+            Require(code["Until"], IsTime, "a time such as 2027-01-08T10:00:00Z");
+            Require(code["Players"], value => IsNumber(value, 0, int.MaxValue), "a number of players");
+            Require(code["Contents"] ?? "", value => value.Length > 0, "what the code gives, such as e_resource_gems,25");
+            Require(code.Key, key => key == key.ToUpperInvariant(), "in capital letters");
+
+            void Require(string? value, Func<string, bool> isRight, string allowed)
+            {
+                if (value is not null && !isRight(value))
+                {
+                    throw new WrongSettingException("PromoCodes:" + code.Key, value, allowed);
+                }
+            }
+        }
+    }
+
+    private static bool IsSwitch(string value) => bool.TryParse(value, out _);
+
+    private static bool IsNumber(string value, int least, int most) =>
+        int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most;
+
+    /// <summary>A number alone would be days.</summary>
+    private static bool IsPause(string value) =>
+        value.Contains(':') && TimeSpan.TryParse(value, CultureInfo.InvariantCulture, out var pause) && pause > TimeSpan.Zero && pause <= TimeSpan.FromDays(1);
+
+    private static bool IsTime(string value) => DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out _);
+
+    private static bool IsAddress(string value) =>
+        Uri.TryCreate(value, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
+
+    private static bool IsMail(string value) => MailAddress.TryCreate(value, out _);
+
+    private static bool IsProxies(string value) => value.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+        .All(proxy => proxy.Contains('/') ? System.Net.IPNetwork.TryParse(proxy, out _) : IPAddress.TryParse(proxy, out _));
+}

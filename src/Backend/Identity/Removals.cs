@@ -1,0 +1,47 @@
+namespace Studio.Backend;
+
+/// <summary>
+/// Deletes the accounts whose players stand in the table "players_to_delete", as if they had done it themselves. Whoever runs the services writes
+/// them there.
+/// </summary>
+internal sealed class Removals(Database database, Accounts accounts, Pushes pushes, ILogger<Removals> log) : BackgroundService
+{
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var pause = new PeriodicTimer(TimeSpan.FromSeconds(3));
+        while (await pause.WaitForNextTickAsync(stoppingToken))
+        {
+            try
+            {
+                foreach (long playerId in Find())
+                {
+                    await Remove(playerId);
+                }
+            }
+            catch (Exception e)
+            {
+                log.LogError("The players in players_to_delete stay for now: {Reason}", e.Message);
+            }
+        }
+    }
+
+    private List<long> Find()
+    {
+        using var connection = database.Open();
+        return connection.ReadAll(row => row.GetInt64(0), "SELECT player_id FROM players_to_delete");
+    }
+
+    private async Task Remove(long playerId)
+    {
+        long? accountId = await database.Change(connection =>
+            connection.ReadNumber("SELECT account_id FROM game_accounts WHERE player_id = $player", ("$player", playerId)));
+        if (accountId is { } account)
+        {
+            await accounts.Delete(account);
+            pushes.CloseOthers(account);
+        }
+
+        await database.Change(connection => connection.Run("DELETE FROM players_to_delete WHERE player_id = $player", ("$player", playerId)));
+        log.LogWarning("{Result} {Player}", accountId is null ? "There is no player" : "Deleted was player", playerId);
+    }
+}

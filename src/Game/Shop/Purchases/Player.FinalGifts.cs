@@ -1,0 +1,59 @@
+namespace Studio.Game;
+
+// What the player has got for good: a store, a code or a league gives it no second time.
+public sealed partial class Player
+{
+    /// <summary>Older payments are finished at the store, which does not bring them again.</summary>
+    private const int RememberedGifts = 100;
+
+    /// <summary>Remembers a payment; false when it is known.</summary>
+    internal bool RememberTransaction(string id)
+    {
+        if (GrantedTransactions.Contains(id))
+        {
+            return false;
+        }
+
+        GrantedTransactions.Add(id);
+        while (GrantedTransactions.Count > RememberedGifts)
+        {
+            GrantedTransactions.RemoveAt(0);
+        }
+
+        return true;
+    }
+
+    /// <summary>Remembers what a payment or a code has given.</summary>
+    internal void RememberGift(string id, IEnumerable<Grant> grants)
+    {
+        NotePlay();
+        FinalGifts.Add(new FinalGift { Id = id, Grants = { grants.Select(grant => grant.Clone()) } });
+        while (FinalGifts.Count > RememberedGifts)
+        {
+            FinalGifts.RemoveAt(0);
+        }
+    }
+
+    /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
+    internal void TakeOverGifts(Player other)
+    {
+        // What lies before all that both know was forgotten here since.
+        var payments = other.GrantedTransactions.SkipWhile(id => GrantedTransactions.Count >= RememberedGifts && !GrantedTransactions.Contains(id));
+        List<string> news = [.. payments.Except(GrantedTransactions)];
+        GrantedTransactions.Add(news);
+        List<string> codes = [.. other.AppliedPromotionCodes.Except(AppliedPromotionCodes)];
+        AppliedPromotionCodes.Add(codes);
+        GratisAccount |= other.GratisAccount;
+        foreach (var gift in other.FinalGifts.Where(gift => news.Contains(gift.Id) || codes.Contains(gift.Id)))
+        {
+            RememberGift(gift.Id, gift.Grants);
+            GrantsDue.Add(gift.Grants.Select(grant => grant.Clone()));
+        }
+
+        foreach (var (season, reward) in other.LeagueRewards.Where(reward => !LeagueRewards.ContainsKey(reward.Key)).ToList())
+        {
+            LeagueRewards[season] = reward.Clone();
+            GrantsDue.Add(reward.ResourceGrants.Select(grant => grant.Clone()));
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>Whoever runs the services may know nothing of programs: a start that fails says in one line what to change.</summary>
+public sealed class SettingsTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("settings-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("CopyEvery", "15", "00:15:00")]
+    [InlineData("CopyEvery", "00:00:00", "00:15:00")]
+    [InlineData("DeveloperActions", "ja", "true or false")]
+    [InlineData("PublicAddress", "zomper.example", "https://zomper.example")]
+    [InlineData("KnownProxies", "localhost", "127.0.0.1")]
+    [InlineData("ServiceData", "/nowhere", "a folder")]
+    [InlineData("Mail:Port", "smtp", "587")]
+    [InlineData("PromoCodes:GIFT:Until", "tomorrow", "2027-01-08")]
+    [InlineData("DataFolder", "/proc/services", "write")]
+    [InlineData("urls", "https://127.0.0.1:0", "Kestrel:Certificates:Default:Path")]
+    [InlineData("urls", "http://203.0.113.1:5000", "urls")]
+    [InlineData("urls", "5000", "urls")]
+    public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
+    {
+        string error = await Start($"--{name}={value}");
+        Assert.Contains(help, error, StringComparison.Ordinal);
+        Assert.Contains(name.Split(':')[0], error, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_wrong_password_of_the_certificate_is_told()
+    {
+        string file = Path.Combine(_folder, "zomper.pfx");
+        File.WriteAllBytes(file, TestCertificate.Make(TimeSpan.FromDays(1)).Export(System.Security.Cryptography.X509Certificates.X509ContentType.Pkcs12, "right"));
+        Assert.Contains("Password", await Start("--urls=https://127.0.0.1:0", "--Kestrel:Certificates:Default:Path=" + file, "--Kestrel:Certificates:Default:Password=wrong"), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("discovery.json", "appDwon")]
+    [InlineData("social.json", "")]
+    public async Task A_slip_in_an_authored_file_is_told_before_anybody_plays(string name, string field)
+    {
+        string data = AuthoredFiles.CopyTo(_folder);
+        string file = Path.Combine(data, name);
+        var json = JsonNode.Parse(File.ReadAllText(file))!;
+        json[field] = true;
+        File.WriteAllText(file, field.Length > 0 ? json.ToJsonString() : File.ReadAllText(file) + "}");
+        Assert.Contains(name, await Start("--ServiceData=" + data), StringComparison.Ordinal);
+    }
+
+    private async Task<string> Start(params string[] settings)
+    {
+        using var errors = new StringWriter();
+        string[] all = ["--urls=http://127.0.0.1:0", "--DataFolder=" + Path.Combine(_folder, "data"), "--Logging:LogLevel:Default=None", .. settings];
+        Assert.Equal(1, await HostedServices.Run(all, errors));
+        return Assert.Single(errors.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries));
+    }
+}
