@@ -103,6 +103,11 @@ internal sealed partial class MatchActions
             match.Touch(call.Now);
             ReadReminders(call, match);
             ReadBotChat(call, match);
+            if (record.TurnCount > 2)
+            {
+                newcomers.NotePlay(connection, call.PlayerId);
+            }
+
             bool isLast = finish(match, record);
             if (isLast)
             {

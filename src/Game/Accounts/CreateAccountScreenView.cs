@@ -11,6 +11,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
     private static readonly Logger _log = Logger.For<CreateAccountScreenView>();
 
     public SceneObject BackButton = null!;
+    public ClipPlayer Logo = null!;
 
     /// <summary>The panels, in the order of <see cref="Container"/>.</summary>
     public List<SceneObject> Panels = [];
@@ -68,6 +69,12 @@ public sealed partial class CreateAccountScreenView : ScreenView
                 ShowContainer(_args.Container, animate: false);
                 break;
         }
+    }
+
+    public override void OnShown(bool back)
+    {
+        base.OnShown(back);
+        WaveLogo().WrapErrors();
     }
 
     /// <summary>Leads to the panel before, and from the first one out of the screen where that is allowed.</summary>
@@ -207,4 +214,10 @@ public sealed partial class CreateAccountScreenView : ScreenView
     /// <param name="Token">Of a mailed link to a new password.</param>
     /// <param name="Hash">Of the same link.</param>
     public sealed record Args(Container Container, bool CanExit, string Token = "", string Hash = "");
+
+    private async Task WaveLogo()
+    {
+        await WhileHere(MainLoadingScreen.Gone);
+        Logo.Play("wave");
+    }
 }

@@ -72,6 +72,13 @@ public sealed partial class LobbyScreenView : ScreenView
         base.OnShown(back);
         FreedMemory.GiveBack();
         ServiceLocator.FtueUnlockingFeaturesManager.MarkHome();
+        Welcome().WrapErrors();
+    }
+
+    /// <summary>Somebody or something speaks to the player, who sees home by then.</summary>
+    private async Task Welcome()
+    {
+        await WhileHere(MainLoadingScreen.Gone);
         if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
         {
             ServiceLocator.UXScripts.PutOffCurrentScript();
@@ -83,7 +90,7 @@ public sealed partial class LobbyScreenView : ScreenView
         }
         else
         {
-            Speak().WrapErrors();
+            await Speak();
         }
     }
 

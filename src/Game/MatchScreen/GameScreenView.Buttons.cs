@@ -46,7 +46,7 @@ public sealed partial class GameScreenView
 
     private void DebugSubmitTurn(int turnScore, int opponentScore)
     {
-        if (Visit is { IsBusy: false, Tutorial.IsActive: false, Turn.Status: PlayerTurnStatus.TurnStarted } visit && !ZomperPanel.SceneObject.ActiveSelf)
+        if (Visit is { IsBusy: false, Tutorial.IsActive: false, Turn.Status: PlayerTurnStatus.TurnStarted } visit && !ZomperPanel.IsShown)
         {
             CancelMessageAnimation();
             visit.Banking.SubmitTurn(turnScore, opponentScore);

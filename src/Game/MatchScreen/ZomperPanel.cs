@@ -45,6 +45,8 @@ public sealed class ZomperPanel : Component
     private Func<(int Cost, bool CanRv)> _getPrice = () => default;
     private bool _isFree;
 
+    public bool IsShown => SceneObject.IsWanted();
+
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
     /// <summary>Tells of the bust. Ends when the word stands still.</summary>
@@ -54,7 +56,7 @@ public sealed class ZomperPanel : Component
         Opponent.SetActive(opponentText.Length > 0);
         OpponentLabel.Text = opponentText;
         Box.SceneObject.SetActive(false);
-        SceneObject.SetActive(true);
+        SceneObject.FadeActive(true);
         ServiceLocator.Sound.PlayClip("Buzzer");
         Title.KillTweens();
         Title.LocalScale = new Vector3(0.2f);
@@ -87,7 +89,7 @@ public sealed class ZomperPanel : Component
     public void Close()
     {
         Answer(null);
-        SceneObject.SetActive(false);
+        SceneObject.FadeActive(false);
     }
 
     private void UpdateZomperUndo()

@@ -57,7 +57,7 @@ public sealed partial class UXScriptDriver
             : [];
         HighlightedItems.AddRange(found.Select(highlightable => new UXScriptHighlightedItem(highlightable, element.UseSpotlight ? null : stage.HighlightStage)));
         stage.HighlightContainer.SetActive(!element.UseSpotlight && HighlightedItems.Count > 0);
-        stage.SpotlightStage.SetActive(element.UseSpotlight && HighlightedItems.Count > 0);
+        stage.SpotlightStage.FadeActive(element.UseSpotlight && HighlightedItems.Count > 0);
         if (element.UseSpotlight && HighlightedItems.Count > 0)
         {
             Frame(stage, HighlightedItems[0].HighlightedElement);
@@ -91,7 +91,7 @@ public sealed partial class UXScriptDriver
     {
         HighlightedItems.ForEach(item => item.Restore());
         HighlightedItems.Clear();
-        Stage?.SpotlightStage.SetActive(false);
+        Stage?.SpotlightStage.FadeActive(false, delay: 0.1f);
         Stage?.HighlightContainer.SetActive(true);
     }
 

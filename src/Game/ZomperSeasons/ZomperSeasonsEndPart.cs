@@ -9,6 +9,8 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
     /// <summary>Keeps the prize out of the gem counter until the season's end has been told.</summary>
     private RewardFlight? _prize;
 
+    private ZomperSeasonsPanel? _panel;
+
     public override bool IsDue => Division is not null;
 
     private static ZomperSeasonsManager Seasons => ServiceLocator.ZomperSeasons;
@@ -20,20 +22,13 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
 
     public override IEnumerator Show()
     {
-        var (season, division) = (Summary.zomperSeasons!, Division!);
         yield return End.PutRewardsAway();
-        var place = End.Place<CanvasGroup>("UI/ZomperSeasons/MatchEnd");
-        var panel = place.SceneObject.GetComponentInChildren<ZomperSeasonsPanel>()!;
-        panel.ShowBefore(season, division);
-        End.StandInForLevel(place.SceneObject);
-        yield return MatchEndSequence.Appear(place);
-        var counted = panel.Count(season, division, Summary.outcome == MatchEndSummary.Outcome.Won);
-        counted.WrapErrors();
+        var counting = End.StartRoutine(CountSeason());
 
         // Who comes to see the end later has heard at home how the season went.
-        if (season.IsSeasonOver && ZomperGameManager.HasSeasonNews)
+        if (Summary.zomperSeasons is { IsSeasonOver: true } season && ZomperGameManager.HasSeasonNews)
         {
-            yield return counted;
+            yield return counting;
             yield return App.Waits.Milliseconds(300);
             var state = Seasons.GetState();
             if (season.ShowCelebration)
@@ -44,10 +39,23 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
             yield return ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
 
             // What the next match is about.
-            panel.ShowCurrentSeason();
+            _panel?.ShowCurrentSeason();
         }
 
         PutAway();
+    }
+
+    /// <summary>The level first counts what flies to it. Nobody has to wait for that, unless the season is over.</summary>
+    private IEnumerator CountSeason()
+    {
+        var (season, division) = (Summary.zomperSeasons!, Division!);
+        yield return End.WaitForLevel();
+        var place = End.Place<CanvasGroup>("UI/ZomperSeasons/MatchEnd");
+        _panel = place.SceneObject.GetComponentInChildren<ZomperSeasonsPanel>()!;
+        _panel.ShowBefore(season, division);
+        End.StandInForLevel(place.SceneObject);
+        yield return MatchEndSequence.Appear(place);
+        yield return _panel.Count(season, division, Summary.outcome == MatchEndSummary.Outcome.Won);
     }
 
     public override void PutAway() => _prize?.End();

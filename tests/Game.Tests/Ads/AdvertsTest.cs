@@ -178,6 +178,24 @@ public sealed class AdvertsTest : IDisposable
         System.Numerics.Vector2 PlaceOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!);
     }
 
+    [Fact]
+    public void The_room_of_an_advert_comes_and_goes_in_a_short_movement()
+    {
+        _game.WaitForBanner();
+        _game.Run(1);
+        float before = HeightOfTabs();
+        using var quiet = _game.Do(MainAdBanner.SuppressForNow);
+        _game.Do(MainAdBanner.Instance!.Settle);
+        _game.Run(0.04);
+        float first = HeightOfTabs();
+        _game.Run(0.5);
+        float all = MathF.Abs(HeightOfTabs() - before);
+        Assert.True(all > 50, "The screen has not moved");
+        Assert.InRange(MathF.Abs(first - before), 0, all / 2);
+
+        float HeightOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!).Y;
+    }
+
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
     [Fact]
     public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()

@@ -43,6 +43,15 @@ public sealed class MatchEndPaceTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void The_level_has_counted_its_stars_before_the_season_takes_its_place()
+    {
+        _game.Open(MatchEndScenes.Everything);
+        _game.WaitUntil(() => _game.FindAll<ZomperSeasonsPanel>().Count > 0);
+        Assert.Equal("150/570", _game.Find<MatchEndSequence>().Level.Bar.Label!.Text);
+        Assert.Empty(_game.Errors);
+    }
+
     /// <summary>While the panel comes, the cups fly, the row rises and it travels.</summary>
     [Theory]
     [InlineData(0.1)]

@@ -17,6 +17,9 @@ public sealed partial class AchievementsManager
         AchievementScoreActionType.CompleteWordOfTheDay,
     ];
 
+    /// <summary>What was paid without a tap, as one of the things that have ended.</summary>
+    public IEventPrizes Uncollected { get; } = new UncollectedPay();
+
     private static bool HasPlayedToday =>
         Player.TurnProgressChestState is not null && !TurnProgressChestManager.IsStateProgressExpired(Player, GameTime.NowLocal);
 

@@ -7,6 +7,9 @@ public sealed partial class TileEquipDialog
 {
     private const float GrownScale = 1.2f;
 
+    /// <summary>Takes the room of the choices, so that the dialog keeps its height.</summary>
+    public RectTransform CelebrationPlace = null!;
+
     /// <summary>Rays and confetti around the new tile, with a word about it.</summary>
     public SceneObject Celebration = null!;
     public TextLabel TileUpgradedText = null!;
@@ -96,6 +99,8 @@ public sealed partial class TileEquipDialog
     private async Task Celebrate(TileOffer offer)
     {
         _seen = new();
+        CelebrationPlace.Height = Math.Max(Celebration.Transform.Height, Choices.Transform.Height);
+        CelebrationPlace.SceneObject.SetActive(true);
         Choices.SetActive(false);
         TileContainer.ScaleTo(GrownScale, 0.5f).Ease(Ease.InQuad);
         await Wait(0.5);
@@ -108,6 +113,7 @@ public sealed partial class TileEquipDialog
         TileUpgradedCtaCg.SafeSetActive(true);
         await WhileOpen(_seen.Task);
         Celebration.SetActive(false);
+        CelebrationPlace.SceneObject.SetActive(false);
         Choices.SetActive(true);
         TileContainer.ScaleTo(1, 0.25f);
     }

@@ -81,6 +81,9 @@ public sealed class EventsTabContent : BaseHomeTabContent
             });
     }
 
+    /// <summary>Home has the matches.</summary>
+    private void OnPlayClicked() => LobbyScreenView.GoTo("home");
+
     private CarouselScrollerItem TemplateOf(EventsTabCellData row) =>
         row.HeaderText is null ? ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(row.Row) : HeaderItemTemplate;
 }

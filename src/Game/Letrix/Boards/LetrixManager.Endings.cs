@@ -87,7 +87,14 @@ public sealed partial class LetrixManager
         {
             // A clock that runs since the app was closed counts for nothing.
             await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
-            var found = new PaidPrize { EventId = -FirstPrizeId - word.dateOffset, EventIcon = "icons/letters", EventName = Loc.alize("letrix_card_title"), Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "" };
+            var found = new PaidPrize
+            {
+                EventId = -FirstPrizeId - word.dateOffset,
+                EventIcon = "icons/letters",
+                EventName = Loc.alize("letrix_card_title"),
+                Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "",
+                EndedOn = (long)GameTime.ToUtc(GameTime.NowToday.AddDays(word.dateOffset + 1 - GetDateOffset(word.gameBoardEtid))).ToUnixTime(),
+            };
             await UnseenPrizes.Pay(found, async () => [.. await BoardFinished(word, IsComplete(word), isProgressionQuest: false)]);
         }
     }

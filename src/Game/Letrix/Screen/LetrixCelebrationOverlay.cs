@@ -30,6 +30,13 @@ public sealed class LetrixCelebrationOverlay : Component
         await App.Waits.Seconds(1.8);
     }
 
+    /// <summary>Fades while the next dialog comes over it.</summary>
+    public void Leave()
+    {
+        Container.IsInteractable = Container.BlocksTouches = false;
+        Container.FadeTo(0, FadeSeconds).Delay(0.15f).OnComplete(Clear);
+    }
+
     public void Clear()
     {
         Container.KillTweens();

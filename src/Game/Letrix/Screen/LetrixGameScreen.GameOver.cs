@@ -87,7 +87,7 @@ public sealed partial class LetrixGameScreen
         {
             ServiceLocator.Sound.PlayClip("MatchOver");
             await WhileHere(CelebrationOverlay.Show(WordState?.Guesses.Count ?? 0));
-            CelebrationOverlay.Clear();
+            CelebrationOverlay.Leave();
         }
 
         if (IsQuest)

@@ -20,9 +20,6 @@ public abstract class BaseHomeTabContent : TabContent
     /// <summary>What has led here: "tab_bar", unless whoever opens the tab says otherwise.</summary>
     public string StatsSource { get; set; } = "tab_bar";
 
-    /// <summary>The player sees the tab, and needs no dot to find what is there.</summary>
-    protected bool IsOpen => SceneObject.ActiveSelf;
-
     public override void Display()
     {
         base.Display();

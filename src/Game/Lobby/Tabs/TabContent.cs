@@ -8,6 +8,7 @@ public class TabContent : Component
 {
     private const float ComeInSeconds = 0.25f;
     private const float ComeInWay = 200;
+    private const float FadeSeconds = 0.12f;
 
     public event Action? OnDisplayed;
 
@@ -16,21 +17,24 @@ public class TabContent : Component
     /// <summary>The button that shows it.</summary>
     public TabButton? Button { get; protected set; }
 
+    /// <summary>The tab that its bar has chosen; the one before may still be fading.</summary>
+    public bool IsOpen => SceneObject.IsWanted();
+
     /// <summary>The player looks at this tab, and can be spoken to.</summary>
-    public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && GetComponentInParent<ScreenView>() is { CanSpeak: true };
+    public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && IsOpen && GetComponentInParent<ScreenView>() is { CanSpeak: true };
 
     public virtual void Init(TabButton button) => Button = button;
 
     public virtual void Display()
     {
         OnDisplayed?.Invoke();
-        SceneObject.SetActive(true);
+        SceneObject.FadeActive(true, FadeSeconds);
     }
 
     public virtual void Hide()
     {
         OnHidden?.Invoke();
-        SceneObject.SetActive(false);
+        SceneObject.FadeActive(false, FadeSeconds);
     }
 
     /// <summary>Glides into its place, in which it fills its parent.</summary>
@@ -40,6 +44,9 @@ public class TabContent : Component
         Transform.KillTweens();
         Transform.AnchoredPosition = new Vector2(side * ComeInWay, 0);
         Transform.MoveXTo(0, ComeInSeconds).Ease(Ease.OutCubic);
+        var group = SceneObject.GetOrAddComponent<CanvasGroup>();
+        group.Alpha = 0;
+        group.FadeTo(1, FadeSeconds);
     }
 
     /// <summary>The back key, before it leads away from the tab; true when it had something to close there.</summary>

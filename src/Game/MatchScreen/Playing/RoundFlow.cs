@@ -44,7 +44,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 
             if (fromSubmit && HasOpponentLastTurn)
             {
-                await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", match.OpponentDisplayName)));
+                await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", StringUtils.KeepTogether(match.OpponentDisplayName))));
             }
 
             // Bots of this device have answered, and pretend to think. People who have played are not waited for: who plays second sees at once

@@ -15,6 +15,8 @@ public sealed partial class MatchEndSequence
     private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
+    private Routine? _rising;
+    private Task _flying = Task.CompletedTask;
 
     /// <summary>What the player has got once more.</summary>
     internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
@@ -73,13 +75,26 @@ public sealed partial class MatchEndSequence
             item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
         }
 
-        _flight!.SendAll(RewardItems).WrapErrors();
-        var rising = this.StartRoutine(FillLevel());
+        _flying = _flight!.SendAll(RewardItems);
+        _flying.WrapErrors();
+        _rising = this.StartRoutine(FillLevel());
         yield return App.Waits.Seconds(TakeOffSeconds);
         if (LevelUpDialog.HasUnseenLevelUp(out int _))
         {
-            yield return rising;
+            yield return _rising;
         }
+    }
+
+    /// <summary>Lets the level count all that flies to it, before something else takes its place.</summary>
+    internal IEnumerator WaitForLevel()
+    {
+        if (_rising is { IsRunning: true })
+        {
+            yield return _rising;
+        }
+
+        yield return _flying;
+        yield return App.Waits.Seconds(0.3);
     }
 
     private IEnumerator FillLevel()

@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// <summary>What a tutorial puts over the table: the fox and its words, a hand that points, and the button that is to be pressed.</summary>
 public sealed class MatchTutorialLayer : Component
 {
+    /// <summary>It stays dark for so many seconds, in which another step may want that, too.</summary>
+    private const float BetweenSteps = 0.1f;
+
     /// <summary>Darkens the table, so that only what matters is lit.</summary>
     public SceneObject Dimmer = null!;
 
@@ -38,7 +41,7 @@ public sealed class MatchTutorialLayer : Component
     public void Say(string text, bool isTap, bool isDimmed, bool isLow)
     {
         SceneObject.SetActive(true);
-        Dimmer.SetActive(isDimmed);
+        Dimmer.FadeActive(isDimmed);
         TapCatcher.SetActive(isTap);
         TapHint.SetActive(isTap);
         Panel.SceneObject.SetActive(text.Length > 0);
@@ -99,7 +102,7 @@ public sealed class MatchTutorialLayer : Component
         }
 
         _resting = null;
-        Dimmer.SetActive(false);
+        Dimmer.FadeActive(false, delay: BetweenSteps);
         TapCatcher.SetActive(false);
         Panel.SceneObject.SetActive(false);
     }

@@ -87,7 +87,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         if (Table.TutorialContainer.Live() is { } layer)
         {
             layer.Clear();
-            layer.SceneObject.SetActive(false);
+            layer.SkipButton.SetActive(false);
             Table.Rules.SceneObject.SetActive(true);
         }
     }
@@ -164,7 +164,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         _continueTutorialTag = step.Tag;
         string text = step.IsSilent ? "" : Loc.alize($"{_tutorialFlag}_{number}");
         // The panel of a bust has darkened the table already.
-        bool isBust = Table.ZomperPanel.SceneObject.ActiveSelf;
+        bool isBust = Table.ZomperPanel.IsShown;
         // The fox speaks where the rules are, and would leave only their edges in sight.
         Table.Rules.SceneObject.SetActive(isBust || step.IsSilent);
         Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);

@@ -20,7 +20,14 @@ public sealed partial class MainLoadingScreen : Component
 
     public Label? VersionLabel;
 
+    /// <summary>Screens that follow have it in the same place, so it stands still while one goes over into the other.</summary>
+    public ClipPlayer? MainLogo;
+
     private bool _hasTips;
+    private TaskCompletionSource _gone = new();
+
+    /// <summary>Ends when nothing of the game's start is to be seen any more.</summary>
+    public static Task Gone => MainGame.Instance.LoadingScreen is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } shown ? shown._gone.Task : Task.CompletedTask;
 
     /// <summary>Fades the whole screen.</summary>
     public CanvasGroup MainCanvasGroup => SceneObject.GetOrAddComponent<CanvasGroup>();
@@ -80,6 +87,8 @@ public sealed partial class MainLoadingScreen : Component
     {
         Executor = null;
         SceneObject.SetActive(false);
+        _gone.TrySetResult();
+        _gone = new();
     }
 
     protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
@@ -102,6 +111,7 @@ public sealed partial class MainLoadingScreen : Component
         if (results.ExecutionSucceeded)
         {
             ShowProgress(1);
+            MainLogo?.Reset();
             MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
         }
         else

@@ -56,6 +56,17 @@ public sealed class CelebrationsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void An_open_chest_comes_to_rest()
+    {
+        _game.Open(() => EventChestOverlayDialog.Display("gold", [Gem(30)], rank: 1, "high_score"));
+        _game.Run(25);
+        _game.Engine.FramesPerDrawing = 1;
+        int drawn = _game.Host.FramesDrawn;
+        _game.Run(5);
+        Assert.InRange(_game.Host.FramesDrawn - drawn, 0, 10);
+    }
+
     /// <summary>A video can pay after the player has left: nothing flies any more, so nothing may be held back.</summary>
     [Fact]
     public void What_comes_after_a_celebration_is_counted_at_once() => _game.Do(() =>
