@@ -416,6 +416,9 @@ internal static class Schema
         INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
         CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
         """,
+
+        // The best of a day that was told after its end: it counts for the week alone.
+        "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -109,6 +109,7 @@ internal sealed partial class MatchActions(
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
             ["UncountedEnds"] = new JsonArray([.. matches.Where(match => match is { IsEnded: true, IsCounted: false }).Select(match => JsonValue.Create(match.MatchId))]),
             ["PlayerProfiles"] = PlayerActions.ToJson(Show(connection, call, profiles.FindAll(connection, opponents)), call),
+            ["CanSeatBots"] = true,
         };
     }
 
