@@ -64,6 +64,7 @@ internal sealed class DatabaseCopier : IDisposable
     private async Task Renew(TimeSpan interval)
     {
         using var timer = new PeriodicTimer(interval);
+        DatabaseBackup.TryDelete(_next);
         try
         {
             if (!File.Exists(_copy))
@@ -78,7 +79,8 @@ internal sealed class DatabaseCopier : IDisposable
         }
         catch (OperationCanceledException)
         {
-            // The services end.
+            // The services end. Half a copy would only take room.
+            DatabaseBackup.TryDelete(_next);
         }
     }
 
