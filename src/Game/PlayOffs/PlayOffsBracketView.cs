@@ -5,9 +5,6 @@ namespace Studio.Game;
 /// <summary>The play-offs: the way in, the bracket with all fifteen matches, and between the player's matches how the others ended.</summary>
 public sealed partial class PlayOffsBracketView : ScreenView
 {
-    /// <summary>How long the bracket waits for names and faces, in seconds. They may come later.</summary>
-    private const double LongestWaitForProfiles = 3;
-
     /// <summary>The matches of the bracket by their numbers.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
@@ -63,13 +60,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
             _latePrize = await PlayOffs.CloseRun();
             _hasMissedMatch = wasIn && _latePrize is null;
         }
-
-        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
-        {
-            var profiles = PlayOffs.LoadBracketBotProfiles();
-            profiles.WrapErrors();
-            await App.Waits.AtMost(LongestWaitForProfiles, profiles);
-        }
     }
 
     public override void OnShowing(bool back)
@@ -79,6 +69,10 @@ public sealed partial class PlayOffsBracketView : ScreenView
         Gems.Init(KnownETs.Gems);
         ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
         Draw();
+        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        {
+            LoadFaces().WrapErrors();
+        }
     }
 
     public override void OnShown(bool back)

@@ -123,7 +123,7 @@ public sealed partial class PlayOffsManager
 
         IReadOnlyList<Grant> given = [];
         await UnseenPrizes.Pay(
-            new() { EventIcon = "icons/trophy", EventName = Loc.alize("play_offs_name"), Chest = "royal" },
+            new() { EventIcon = "icons/trophy", EventName = Loc.alize("play_offs_name"), Chest = "royal", EndedOn = GetState()!.LastStateChangeAt },
             async () => given = (await PlayerCommand.EnqueueTogether(ClaimPlayOffsRewardsCommand.Create([CreatePrize()]), ResetPlayOffsStateCommand.Create()))[0].Given);
         Stats.Count(StatsAction.play_offs_champion);
         return given;

@@ -72,12 +72,12 @@ public static class TurnProgressChestManager
             return;
         }
 
-        await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
         ServiceLocator.Adjust.LogTurnChest(type);
         Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, type));
         var rewards = state.CurrentRewards.ToList();
         // In a match nothing leads away from the table: the collection tells of its new level at home.
         await new ChestOverlayDialogParameters { ChestType = type, Grants = rewards, ShowsCollectionLevel = LobbyScreenView.Current is not null, Flight = new(rewards) }.Open();
+        await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
     }
 
     /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>

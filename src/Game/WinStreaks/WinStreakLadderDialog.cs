@@ -128,7 +128,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
         Burst.Transform.Position = _currentLevel.Transform.Position;
         Burst.Play();
-        if (Prize.Count == 0)
+        if (Prize.Count == 0 || !_currentLevel.HasReward)
         {
             await LookAndClose();
         }

@@ -48,9 +48,6 @@ public static class WinStreakScenes
 
     public static void KeepLongest() => Offer(23);
 
-    /// <summary>The ladder is new.</summary>
-    public static void Announcement() => SampleGame.Announce(KnownETs.FeatureWinStreakLadder);
-
     public static void KeepDays() => OfferDays(3);
 
     public static void KeepOneDay() => OfferDays(1);

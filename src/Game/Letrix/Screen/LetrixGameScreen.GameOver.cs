@@ -35,7 +35,7 @@ public sealed partial class LetrixGameScreen
         bool isNew = WordState is { Finished: false };
         _hasOfferedStreak &= wordCorrect || !isNew;
         bool hasNext, playAgain;
-        var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
+        var rewards = await Letrix.BoardFinishedUnseen(_activeWord, wordCorrect, IsQuest);
         // The gems are counted when they have flown out of the chest, which takes them over.
         var flight = new RewardFlight(rewards);
         try
@@ -98,6 +98,7 @@ public sealed partial class LetrixGameScreen
         if (rewards.Count > 0)
         {
             await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false));
+            await WhileHere(LetrixManager.SetPrizeSeen(_activeWord));
         }
 
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));

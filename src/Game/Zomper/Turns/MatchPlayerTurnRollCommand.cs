@@ -14,7 +14,7 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
     {
         _log.Info("Executing MatchPlayerTurnRoll command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        turn.BankedDice.Clear();
+        turn.TakeBack();
         if (IsFirstRoll)
         {
             RollFirst(player, turn);
