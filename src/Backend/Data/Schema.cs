@@ -408,6 +408,7 @@ internal static class Schema
         ALTER TABLE match_records RENAME COLUMN open_score TO has_turn;
         UPDATE match_records SET has_turn = 1 WHERE open_seat IS NOT NULL;
         """,
+        "CREATE INDEX kept_attempts_by_time ON kept_attempts (fresh_on); DROP TABLE turn_doubts",
 
         // By this, games know the services again at another address.
         """
