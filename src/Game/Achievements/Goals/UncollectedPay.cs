@@ -24,7 +24,7 @@ internal sealed class UncollectedPay : PrizeDesk
             var paid = AchievementsManager.GetUnseenPay();
             await UnseenPrizes.Pay(Show(GoalsId, "daily_goals_feature_name", "icons/bullseye", GameTime.ToUtc(GameTime.NowToday)), async () =>
             {
-                await AchievementsManager.SetPaySeen();
+                await AchievementsManager.SetPaySeen(paid);
                 return paid;
             });
         }

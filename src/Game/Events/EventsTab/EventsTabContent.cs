@@ -36,6 +36,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
         // The rows are measured where they stand.
         SceneObject.SetActive(true);
         TicketsWidget.Init(KnownETs.ResourceEventTicket);
+        TicketsWidget.GetComponent<Purse>()!.Add.SafeSetActive(TicketPurchaseDialog.HasItems);
         Render();
         base.Display();
         Stats.Count(StatsAction.events_tab_viewed);

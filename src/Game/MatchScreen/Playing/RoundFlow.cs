@@ -134,8 +134,15 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
-        await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
-        Table.Back();
+        using (Visit.Begin(TableWork.Ending))
+        {
+            await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
+        }
+
+        if (Visit.NextMatchId is not { } next || !await Zomper.BeginPlayMatch(next, "notification"))
+        {
+            Table.Back();
+        }
     }
 
     /// <summary>Shows it once, wherever the player has been meanwhile.</summary>
