@@ -10,6 +10,9 @@ public sealed class AssetManager
 
     private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
 
+    /// <summary>This version has what content names: older and newer ones have other things to show.</summary>
+    public bool HasLayout(string path) => path.Length > 0 && Layout(path) is not null;
+
     /// <summary>The layout's template, a component of it, or a picture; null, and a line in the log, when there is none.</summary>
     public Task<T?> LoadAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class =>
         Task.FromResult(Load<T>(path, bundleId));

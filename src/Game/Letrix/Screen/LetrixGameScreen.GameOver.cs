@@ -41,7 +41,8 @@ public sealed partial class LetrixGameScreen
         try
         {
             Keyboard.SetInputDisabled(true);
-            hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
+            // Who has found a word goes home, where the next one waits.
+            hasNext = !IsQuest && !wordCorrect && await WhileHere(Letrix.GetNextWord()) is not null;
             playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
         }
         finally
@@ -49,7 +50,7 @@ public sealed partial class LetrixGameScreen
             flight.End();
         }
 
-        playAgain = hasNext ? await OfferNextWord(wordCorrect) : playAgain;
+        playAgain = hasNext ? await OfferNextWord() : playAgain;
         await OfferStreak();
         if (playAgain)
         {
@@ -111,7 +112,7 @@ public sealed partial class LetrixGameScreen
         return !hasNext && !IsQuest && await WhileHere(LetrixGameOverDialog.Display(_activeWord.gameBoardEtid, _activeWord));
     }
 
-    private async Task<bool> OfferNextWord(bool wordCorrect)
+    private async Task<bool> OfferNextWord()
     {
         // The day may have changed since the player began to look at the last word.
         if (await WhileHere(Letrix.GetNextWord()) is not { Board: var board, Word: var word })
@@ -121,7 +122,7 @@ public sealed partial class LetrixGameScreen
 
         bool isFree = Letrix.IsFree(board, word);
         bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(
-            word.gameBoardEtid, word, wordCorrect ? "" : _activeWord.word, isFree ? 0 : board.CoinCost, requiresVideo: !isFree));
+            word.gameBoardEtid, word, _activeWord.word, isFree ? 0 : board.CoinCost, requiresVideo: !isFree));
         if (isTaken)
         {
             _args!.gameBoardEtid = word.gameBoardEtid;

@@ -149,7 +149,8 @@ public sealed class FtueUnlockingFeaturesManager
         foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(template => Feature.GetOpeningMatch(template.EntityTemplateId)))
         {
             prompt = FindPrompt(template.EntityTemplateId);
-            if (string.IsNullOrEmpty(prompt?.DialogAsset?.Path) || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId))
+            if (prompt?.DialogAsset is not { Path: var dialog } || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId)
+                || !ServiceLocator.AssetManager.HasLayout(dialog))
             {
                 continue;
             }

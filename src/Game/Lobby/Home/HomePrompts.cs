@@ -16,6 +16,7 @@ internal static class HomePrompts
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
+        new(static () => WinStreakLadderManager.FindBrokenAway() is not null, static () => WinStreakLadderManager.TellOfBrokenAway(WinStreakLadderManager.FindBrokenAway()!)),
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
         new(static () => ServiceLocator.MOTDs.HasNewGift, MOTDDialog.Display),

@@ -32,7 +32,9 @@ public sealed partial class OlderVersionTest : IDisposable
         _game.Do(() => Content.Open(_content));
         var before = FindLayouts().ToLookup(NameOf);
         Assert.Equal([], now.Where(path => before[NameOf(path)].Any() && !before[NameOf(path)].Contains(path)));
-        Assert.Equal([], before.SelectMany(paths => paths).Where(path => _game.Do(() => ServiceLocator.AssetManager.LoadAsset<Engine.SceneObject>(path).Result is null)));
+
+        // Announcements come and go.
+        Assert.Equal([], before.SelectMany(paths => paths).Where(path => !path.StartsWith("UI/Lobby/NewFeatures/", StringComparison.Ordinal) && _game.Do(() => ServiceLocator.AssetManager.LoadAsset<Engine.SceneObject>(path).Result is null)));
 
         _game.Open(WinStreakScenes.Prize);
         Assert.NotEmpty(_game.FindAll<WinStreakLadderRewardUI>());
