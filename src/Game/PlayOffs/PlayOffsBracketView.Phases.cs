@@ -26,7 +26,7 @@ public sealed partial class PlayOffsBracketView
             BracketNodes.ForEach(node => node.SetEmpty());
             ShowWays(0);
             ShowHeader(-1);
-            ShowEntry();
+            _entry.Draw();
             MainStateSwitch.SetState("default");
             return;
         }

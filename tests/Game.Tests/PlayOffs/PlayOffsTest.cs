@@ -220,7 +220,7 @@ public sealed class PlayOffsTest : IDisposable
         static async Task<long[]> EnterAgain()
         {
             await PlayOffs.CloseRun();
-            Assert.Equal(PlayOffsEntry.Entered, await PlayOffs.EnterTournament());
+            Assert.Equal(PlayOffsEntry.Entered, await PlayOffs.EnterTournament(PlayOffs.GetEntryCost()));
             return [.. State.BracketBotIds];
         }
     }
