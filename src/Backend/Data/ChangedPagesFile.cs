@@ -31,6 +31,9 @@ internal sealed class ChangedPagesFile
 
     public long Length { get; private set; }
 
+    /// <summary>Whoever opens the copy with SQLite, if only to look, puts the changes into it and removes them here.</summary>
+    public bool IsThere => new FileInfo(_file) is { Exists: true } file && file.Length == Length;
+
     /// <summary>Gives a copy a number of its own, before anybody knows it.</summary>
     public static void Number(Span<byte> firstPage) => BinaryPrimitives.WriteInt32BigEndian(firstPage[NumberPlace..], Random.Shared.Next(1, int.MaxValue));
 
