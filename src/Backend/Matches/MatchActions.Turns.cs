@@ -121,8 +121,11 @@ internal sealed partial class MatchActions
             Save(connection, match, call);
             if (!match.IsBotMatch && match.OpponentOf(call.PlayerId) is > 0 and var opponent)
             {
+                string kind = isLast ? MatchKeeper.EndKind(record.Leader, opponent)
+                    : !match.IsUnanswered(opponent) ? "turn"
+                    : match.RematchOf.Length > 0 ? "rematch" : "challenge";
                 var notice = new Notice(
-                    isLast ? MatchKeeper.EndKind(record.Leader, opponent) : "turn", opponent, call.PlayerId, call.PlayerId,
+                    kind, opponent, call.PlayerId, call.PlayerId,
                     call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId);
                 call.Afterwards(() => notifications.Send(notice));
             }
