@@ -166,9 +166,19 @@ internal sealed partial class MatchActions
             match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
             match.Touch(call.Now);
             Save(connection, match, call);
+            long opponent = match.OpponentOf(call.PlayerId);
+            if (match.CreatedBy == call.PlayerId && match.IsUnanswered(opponent) && pushes.IsOnline(opponent))
+            {
+                // Who is there can come to the table at once. Devices ring when there is a turn to answer.
+                call.Afterwards(() => notifications.Send(new(ChallengeKind(match), opponent, call.PlayerId, MatchId: match.MatchId) { IsForOpenGame = true }));
+            }
+
             return Answer(match, call);
         });
     }
+
+    /// <summary>How a match is told to whom it was not agreed with.</summary>
+    private static string ChallengeKind(MatchRecord match) => match.RematchOf.Length > 0 ? "rematch" : "challenge";
 
     /// <summary>What a request says of a new match, with its player alone at the table.</summary>
     private MatchRecord ReadMatch(SocialCall call)

@@ -122,8 +122,7 @@ internal sealed partial class MatchActions
             if (!match.IsBotMatch && match.OpponentOf(call.PlayerId) is > 0 and var opponent)
             {
                 string kind = isLast ? MatchKeeper.EndKind(record.Leader, opponent)
-                    : !match.IsUnanswered(opponent) ? "turn"
-                    : match.RematchOf.Length > 0 ? "rematch" : "challenge";
+                    : match.IsUnanswered(opponent) && !pushes.IsOnline(opponent) ? ChallengeKind(match) : "turn";
                 var notice = new Notice(
                     kind, opponent, call.PlayerId, call.PlayerId,
                     call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId);

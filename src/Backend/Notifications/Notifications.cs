@@ -93,7 +93,7 @@ internal sealed class Notifications(
         long? morning;
         using (var connection = database.Open())
         {
-            receivers = devices.FindAll(connection, notice.To);
+            receivers = notice.IsForOpenGame ? [] : devices.FindAll(connection, notice.To);
             if (receivers.Count == 0 && !pushes.IsOnline(notice.To))
             {
                 return;
