@@ -187,6 +187,8 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         Close();
     }
 
+    private Task OnCreditsClicked() => CreditsDialog.Display();
+
     private void OnTermsClicked() => OpenPage("terms-of-use");
 
     private void OnPrivacyClicked() => OpenPage("privacy-policy");
