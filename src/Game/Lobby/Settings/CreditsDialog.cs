@@ -7,9 +7,9 @@ public sealed class CreditsDialog : BaseDialog<DialogParams>
 {
     public Label BodyText = null!;
 
-    public static Task Display() => new DialogParams().Open<CreditsDialog>();
+    public static Task Display() => new DialogParams(nameof(CreditsDialog)).Open();
 
-    protected override void Show() => BodyText.Text = Format(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "credits.md")));
+    protected override void Show() => BodyText.Text = Format(File.ReadAllLines(System.IO.Path.Combine(AppContext.BaseDirectory, "credits.md")));
 
     private static string Format(IEnumerable<string> lines) => string.Join('\n', lines.Skip(2).Select(line =>
         line.StartsWith("## ", StringComparison.Ordinal) ? $"<b>{line[3..]}</b>"

@@ -194,7 +194,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     private void OnPrivacyClicked() => OpenPage("privacy-policy");
 
     /// <summary>Opens a page of the maker in the browser.</summary>
-    private void OpenPage(string page) => App.Host.OpenUrl(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
+    private static void OpenPage(string page) => WebPage.Open(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
 
     private void ShowAccountScreen(CreateAccountScreenView.Container container)
     {
