@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
 """Draws the badges of the ten divisions, with the parts of the leagues' badges: python3 docs/tools/divisions.py (needs rsvg-convert, cwebp)."""
 import os
-import subprocess
 import tempfile
 
-from leagues import ASSETS, BRONZE, GOLD, SILVER, crown, gradient, leaves, star, wings
+from leagues import ASSETS, BRONZE, GOLD, SILVER, crown, gradient, leaves, star, wings, write
 
 WHITE_GOLD = ('#FFFFFF', '#FFE58A', '#E89A24')
 DIVISIONS = {
@@ -63,10 +62,8 @@ def arrow(colors, ink, turn):
 
 
 def save(svg, name, environment):
-    folder = f'{ASSETS}/UI/ZomperSeasons'
-    os.makedirs(f'{folder}/Badges', exist_ok=True)
-    png = subprocess.run(['rsvg-convert', '-w', '320', '-h', '320'], input=svg.encode(), stdout=subprocess.PIPE, env=environment, check=True).stdout
-    subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{folder}/{name}.webp', '--', '-'], input=png, check=True)
+    write(svg, f'{ASSETS}/UI/ZomperSeasons/Badges', name, 320, environment)
+    write(svg, f'{ASSETS}/large/UI/ZomperSeasons/Badges', name, 512, environment)
 
 
 with tempfile.NamedTemporaryFile('w', suffix='.conf') as fonts:
@@ -74,6 +71,6 @@ with tempfile.NamedTemporaryFile('w', suffix='.conf') as fonts:
     fonts.flush()
     surroundings = {**os.environ, 'FONTCONFIG_FILE': fonts.name}
     for each in DIVISIONS:
-        save(badge(each), f'Badges/Division{each}', surroundings)
-    save(arrow(('#B5F57A', '#4CC934', '#23A514'), '#0E6B2A', 0), 'Up', surroundings)
-    save(arrow(('#FF9AA8', '#F0385F', '#C9164A'), '#7A0E38', 180), 'Down', surroundings)
+        save(badge(each), f'Division{each}', surroundings)
+    save(arrow(('#B5F57A', '#4CC934', '#23A514'), '#0E6B2A', 0), '../Up', surroundings)
+    save(arrow(('#FF9AA8', '#F0385F', '#C9164A'), '#7A0E38', 180), '../Down', surroundings)

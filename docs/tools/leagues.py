@@ -112,9 +112,15 @@ def finish(family, body, defs, view):
 
 
 def save(svg, folder, name, size):
-    os.makedirs(f'{ASSETS}/UI/Leagues/{folder}', exist_ok=True)
-    png = subprocess.run(['rsvg-convert', '-w', str(size), '-h', str(size)], input=svg.encode(), stdout=subprocess.PIPE, check=True).stdout
-    subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{ASSETS}/UI/Leagues/{folder}/{name}.webp', '--', '-'], input=png, check=True)
+    """The larger one is for screens that show it large."""
+    write(svg, f'{ASSETS}/UI/Leagues/{folder}', name, size)
+    write(svg, f'{ASSETS}/large/UI/Leagues/{folder}', name, 512)
+
+
+def write(svg, folder, name, size, environment=None):
+    os.makedirs(folder, exist_ok=True)
+    png = subprocess.run(['rsvg-convert', '-w', str(size), '-h', str(size)], input=svg.encode(), stdout=subprocess.PIPE, env=environment, check=True).stdout
+    subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{folder}/{name}.webp', '--', '-'], input=png, check=True)
 
 
 if __name__ == '__main__':

@@ -24,8 +24,9 @@ def token(x, y, size, turn=0):
 
 def draw(name, body):
     text = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 128 128"><defs>{DEFS}<g id="token">{TOKEN}</g></defs>{body}</svg>'
-    png = subprocess.run(['rsvg-convert', '-w', '256', '-h', '256'], input=text.encode(), stdout=subprocess.PIPE, check=True).stdout
-    subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{ICONS}/{name}.webp', '--', '-'], input=png, check=True)
+    for folder, size in ((ICONS, '256'), (f'{ICONS}/../large/icons', '512')):
+        png = subprocess.run(['rsvg-convert', '-w', size, '-h', size], input=text.encode(), stdout=subprocess.PIPE, check=True).stdout
+        subprocess.run(['cwebp', '-quiet', '-q', '90', '-alpha_q', '95', '-m', '6', '-o', f'{folder}/{name}.webp', '--', '-'], input=png, check=True)
 
 
 draw('skip-it', '<use href="#token"/>')

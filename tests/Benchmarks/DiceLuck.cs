@@ -4,13 +4,16 @@ namespace Studio.Benchmarks;
 
 /// <summary>
 /// Finds by calculation how much luck the best of all ways to play can bring in a turn. The match service refuses only what lies beyond: see
-/// <see cref="TurnLuck"/>.
+/// GreatTurns there.
 /// </summary>
 internal sealed class DiceLuck
 {
     private const int Dice = DiceRolls.Dice;
     private const int Step = 50;
     private const int Highest = 12_000;
+
+    /// <summary>How many rolls a player may buy in a turn, turn after turn. They cost more than a dollar.</summary>
+    private const int MoreRolls = 4;
 
     /// <summary>All throws of some dice, as how many of them show each face.</summary>
     private readonly List<int[]>[] _throws = [.. Enumerable.Range(0, Dice + 1).Select(count => DiceRolls.List(count).ToList())];
@@ -35,11 +38,11 @@ internal sealed class DiceLuck
         var luck = new DiceLuck();
         foreach (int points in new[] { 2500, 4000, 8000, 10_000 })
         {
-            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with {TurnLuck.MoreRolls} more rolls a turn in {luck.Solve(TurnLuck.MoreRolls, score => score >= points ? 1 : 0):P3}");
+            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with {MoreRolls} more rolls a turn in {luck.Solve(MoreRolls, score => score >= points ? 1 : 0):P3}");
         }
 
-        Balance.Print("The most that honest turns weigh", luck.Solve(TurnLuck.MoreRolls, score => Math.Pow(10, TurnLuck.Weigh(score))), 0, 1);
-        Balance.Print("Turns of 4,000 until one is refused", Math.Ceiling(TurnLuck.Most / TurnLuck.Weigh(4000)), 1, 40);
+        Balance.Print("Turns for one of 4,000 points without more rolls", 1 / luck.FindChance(4000), 60, 1000);
+        Balance.Print("The same with more rolls in each", 1 / luck.Solve(MoreRolls, score => score >= 4000 ? 1 : 0), 1.9, 1000);
     }
 
     /// <summary>How often so many points come to who wants nothing else.</summary>

@@ -46,7 +46,6 @@ internal static class SettledPlayer
         await FinalizeAccountSetupCommand.Create().Enqueue();
         await SkipFtueGamesCommand.Create().Enqueue();
         await SetFlagCommand.Create("main_tutorial", 1).Enqueue();
-        await SetFlagCommand.Create("chest_help_seen", 1).Enqueue();
         ServiceLocator.UI.ActiveScreen!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
     }
 

@@ -41,6 +41,8 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
         return unfinished;
     }
 
+    public void MarkDelivered(string transactionId) => store.MarkDelivered(transactionId);
+
     public void Finish(string transactionId)
     {
         reach(PurchaseMoment.Saved);

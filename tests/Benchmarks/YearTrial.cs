@@ -108,15 +108,26 @@ public static class YearTrial
         string copy = Path.Combine(folder, "services.db.backup");
         if (isFirst)
         {
-            // As soon as there is a whole copy, only what is new is copied.
+            // From then on only what is new is copied.
             var before = File.GetLastWriteTimeUtc(copy);
             long since = Stopwatch.GetTimestamp();
+            var early = new Queue<LoadPlayer>(await LoadPlayer.Enter(client, services, 100, firstId: 5_000_000 + (System.Environment.TickCount64 % 1_000_000)));
+            var taken = new List<double>();
             while (File.GetLastWriteTimeUtc(copy) == before)
             {
-                await Task.Delay(100);
+                var player = early.Dequeue();
+                early.Enqueue(player);
+                foreach (byte[] turn in await player.OpenMatch(14))
+                {
+                    long asked = Stopwatch.GetTimestamp();
+                    await player.Post("Match/PassTurn", turn);
+                    taken.Add(Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+                    await Task.Delay(50);
+                }
             }
 
-            Tell("A whole copy beside the players", since);
+            Tell("A whole copy beside players", since);
+            Console.WriteLine($"{"A turn meanwhile; one in a hundred",-45} {Bench.Median(taken),8:F1} ms {taken.Order().ElementAt(taken.Count * 99 / 100),8:F1} ms");
         }
 
         var players = await LoadPlayer.Enter(client, services, 20, firstId: 3_000_000 + (System.Environment.TickCount64 % 1_000_000));

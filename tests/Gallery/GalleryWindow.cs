@@ -11,15 +11,16 @@ internal sealed class GalleryWindow : IDisposable
     private const int Menu = -1;
     private readonly GalleryScene[] _scenes;
     private readonly string _language;
+    private readonly SampleExtras _extras;
     private readonly EngineApp _app = new(new SdlHost(new WindowSettings("Gallery")));
     private readonly FileSystemWatcher _watcher;
     private volatile bool _isChanged;
     private int _shown = Menu;
     private SampleGame? _game;
 
-    private GalleryWindow(GalleryScene[] scenes, string language)
+    private GalleryWindow(GalleryScene[] scenes, string language, SampleExtras extras)
     {
-        (_scenes, _language) = (scenes, language);
+        (_scenes, _language, _extras) = (scenes, language, extras);
         _watcher = new FileSystemWatcher(_app.Assets.Root, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
         _watcher.Changed += (_, _) => _isChanged = true;
         _watcher.Created += (_, _) => _isChanged = true;
@@ -27,9 +28,9 @@ internal sealed class GalleryWindow : IDisposable
         _app.Ticked += OnTicked;
     }
 
-    public static void Run(GalleryScene[] scenes, string language)
+    public static void Run(GalleryScene[] scenes, string language, SampleExtras extras)
     {
-        using var window = new GalleryWindow(scenes, language);
+        using var window = new GalleryWindow(scenes, language, extras);
         window.Show(scenes.Length == 1 ? 0 : Menu);
         window._app.Run();
     }
@@ -77,6 +78,6 @@ internal sealed class GalleryWindow : IDisposable
         }
 
         Console.WriteLine(_scenes[index].FullName);
-        _game = SceneCatalog.Open(_app, _scenes[index], _language);
+        _game = SceneCatalog.Open(_app, _scenes[index], _language, extras: _extras);
     }
 }

@@ -9,7 +9,8 @@ namespace Studio.Gallery;
 /// <param name="times">The seconds at which the scene is drawn; several make a strip, side by side.</param>
 /// <param name="language">Whose texts are shown.</param>
 /// <param name="steps">What is done to each scene, as <see cref="Touch.Play"/> reads it.</param>
-public sealed class PngWriter(string folder, int width, int height, double[] times, string language, string steps)
+/// <param name="extras">What the game has beyond the usual.</param>
+public sealed class PngWriter(string folder, int width, int height, double[] times, string language, string steps, SampleExtras extras)
 {
     /// <summary>Writes a picture per scene; gives the names of the scenes in which something failed.</summary>
     public IReadOnlyList<string> Write(IEnumerable<GalleryScene> scenes)
@@ -42,7 +43,7 @@ public sealed class PngWriter(string folder, int width, int height, double[] tim
 
     private int Write(GalleryScene scene, string file)
     {
-        using var run = new SceneRun(scene, width, language, steps, height);
+        using var run = new SceneRun(scene, width, language, steps, height, extras);
         using var strip = SKSurface.Create(new SKImageInfo(width * Math.Max(1, times.Length), run.Host.PixelSize.Height));
         for (int i = 0; i < Math.Max(1, times.Length); i++)
         {

@@ -9,6 +9,7 @@ int height = 0;
 double[] times = [];
 string language = "en-US";
 string steps = "";
+var extras = SampleExtras.None;
 for (int i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -27,6 +28,12 @@ for (int i = 0; i < args.Length; i++)
             break;
         case "--language" when i + 1 < args.Length:
             language = args[++i];
+            break;
+        case "--advert":
+            extras |= SampleExtras.Advert;
+            break;
+        case "--rich":
+            extras |= SampleExtras.Riches;
             break;
         case "--click" when i + 1 < args.Length:
             steps = args[++i];
@@ -49,7 +56,9 @@ for (int i = 0; i < args.Length; i++)
                 gallery --reference             writes the tables of docs/layouts.md anew
                   --language de                 texts of another language: de, ar, ja, th, ko, ru
                   --width PIXELS                of a picture, 540 if not said
-                  --height PIXELS               of a taller or wider screen
+                  --height PIXELS               of a taller or wider window: 1280 and 728 is a small laptop's
+                  --advert                      with an advert below the game
+                  --rich                        a player with a long name and a million gems
                   --at 1,2,4                    the seconds at which to draw, not at the end; several make a strip
                   --click "OpenButton, 1, Yes"  parts to click on before, and seconds to wait
                 """);
@@ -72,7 +81,7 @@ if (scenes.Length == 0)
 
 if (pngFolder is not null)
 {
-    var failed = new PngWriter(pngFolder, width, height, times, language, steps).Write(scenes);
+    var failed = new PngWriter(pngFolder, width, height, times, language, steps, extras).Write(scenes);
     if (failed.Count > 0)
     {
         Console.Error.WriteLine($"{failed.Count} of {scenes.Length} scenes failed: {string.Join(", ", failed)}");
@@ -83,7 +92,7 @@ if (pngFolder is not null)
 
 try
 {
-    GalleryWindow.Run(scenes, language);
+    GalleryWindow.Run(scenes, language, extras);
     return 0;
 }
 catch (NoDisplayException e)

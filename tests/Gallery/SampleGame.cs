@@ -13,18 +13,22 @@ public sealed class SampleGame : IDisposable
     private const string Version = "11.0.999";
     private const long PlayerId = 4711;
     private readonly GameApp _game;
+    private readonly SampleExtras _extras;
 
     /// <param name="app">Whose screen it takes.</param>
     /// <param name="language">Of its texts.</param>
     /// <param name="content">In place of the game's own; the player is new then.</param>
-    public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale, ContentSet? content = null)
+    /// <param name="extras">What it has beyond the usual.</param>
+    public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale, ContentSet? content = null, SampleExtras extras = SampleExtras.None)
     {
+        _extras = extras;
         app.Clock.SetUtcNow(new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero));
         _game = new GameApp(app) { Random = new Random(1) };
         _game.Device = new DesktopDevice(_game.Preferences) { Region = "US" };
         Environment.Load("version=" + Version);
         _game.Do(() =>
         {
+            GameApp.Current.Services.Set(this);
             SceneBindings.Create();
             ServiceLocator.Bootstrap();
             DesktopAdNetwork.Current.LoadSeconds = 0;
@@ -45,6 +49,9 @@ public sealed class SampleGame : IDisposable
     }
 
     public GameApp Game => _game;
+
+    /// <summary>The player's name.</summary>
+    public static string MyName => GameApp.Current.Services.Get<SampleGame>() is { } game && game._extras.HasFlag(SampleExtras.Riches) ? "Maximiliane Wolkenstein" : "Player#4711";
 
     internal SampleTexts Texts { get; }
 
@@ -100,7 +107,7 @@ public sealed class SampleGame : IDisposable
     {
         ServiceLocator.Social.Profiles.Init(new InitSocialResult
         {
-            Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = "Player#4711", AvatarUrl = "Avatar:fox" },
+            Me = new PlayerProfile { PlayerId = GameState.Player.Id, ScreenName = MyName, AvatarUrl = "Avatar:fox" },
             RawResponse = new()
             {
                 ["AvatarOptions"] = new List<object?>
@@ -155,9 +162,29 @@ public sealed class SampleGame : IDisposable
         ServiceLocator.Task.Init();
     }
 
-    private static void GiveExperience()
+    /// <summary>Brings an advert below the game. Screens that are open already make room for it when it settles.</summary>
+    internal async Task PlaceAdvert()
     {
-        foreach (var (resource, amount) in new[] { (KnownETs.Gems, 385), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4) })
+        if (_extras.HasFlag(SampleExtras.Advert))
+        {
+            if (MainAdBanner.Instance is null)
+            {
+                GameState.HasVerifiedSubscriptionStatus = true;
+                var tuning = GameState.Player.AdBarTuning!;
+                tuning.MinSecondsSinceAppStart = 0;
+                tuning.Feature!.Requirements.Unlock.Clear();
+                await MainAdBanner.Create();
+                await Touch.Wait(0.1);
+            }
+
+            MainAdBanner.Instance!.Settle();
+        }
+    }
+
+    private void GiveExperience()
+    {
+        int factor = _extras.HasFlag(SampleExtras.Riches) ? 3207 : 1;
+        foreach (var (resource, amount) in new[] { (KnownETs.Gems, 385 * factor), (KnownETs.Xp, 5200), (KnownETs.ResourceSwap, 4 * factor) })
         {
             GameState.Player.GrantResource(resource, amount, GameTime.Now, new GrantContext(GrantContextType.Admin));
         }

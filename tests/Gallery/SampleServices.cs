@@ -47,7 +47,7 @@ internal abstract class SampleServices : HttpMessageHandler
     /// <summary>One of the people, or the player.</summary>
     protected virtual JsonObject Profile(long id)
     {
-        var (name, face, level) = id == Me ? ("Player", "fox", 12) : _people[id % 100 % _people.Length];
+        var (name, face, level) = id == Me ? (SampleGame.MyName, "fox", 12) : _people[id % 100 % _people.Length];
         return new()
         {
             ["PlayerId"] = id,

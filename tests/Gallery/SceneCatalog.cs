@@ -35,11 +35,11 @@ public static class SceneCatalog
         All.Where(scene => texts.Count == 0 || texts.Any(text => scene.FullName.Contains(text, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>Starts a game in an app and shows a scene there; what it begins runs in the app's frame loop.</summary>
-    public static SampleGame Open(EngineApp app, GalleryScene scene, string language, string steps = "")
+    public static SampleGame Open(EngineApp app, GalleryScene scene, string language, string steps = "", SampleExtras extras = SampleExtras.None)
     {
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
-        var game = new SampleGame(app, language);
+        var game = new SampleGame(app, language, extras: extras);
         // What the game logs as an error fails the scene, too; also a text or a state that is not there.
         game.Game.Log.Appenders += (logger, level, message) =>
         {
@@ -52,7 +52,10 @@ public static class SceneCatalog
         {
             try
             {
-                if (scene.Show() is Task task)
+                await game.PlaceAdvert();
+                object? shown = scene.Show();
+                await game.PlaceAdvert();
+                if (shown is Task task)
                 {
                     await task;
                 }

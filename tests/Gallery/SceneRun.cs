@@ -13,6 +13,9 @@ public sealed partial class SceneRun : IDisposable
     /// <summary>How small letters may get to make a text fit, as a part of their size.</summary>
     private const float SmallestPart = 0.6f;
 
+    /// <summary>How many units of the canvas a pixel of a picture may fill.</summary>
+    private const float MostEnlarged = 1.25f;
+
     private readonly EngineApp _app;
     private readonly SampleGame _game;
     private readonly double _start;
@@ -21,11 +24,12 @@ public sealed partial class SceneRun : IDisposable
     /// <param name="language">Whose texts are shown.</param>
     /// <param name="steps">What is done to the scene, as <see cref="Touch.Play"/> reads it.</param>
     /// <param name="height">Of the screen; 0 for the game's own proportions.</param>
-    public SceneRun(GalleryScene scene, int width, string language, string steps = "", int height = 0)
+    /// <param name="extras">What it has beyond the usual.</param>
+    public SceneRun(GalleryScene scene, int width, string language, string steps = "", int height = 0, SampleExtras extras = SampleExtras.None)
     {
         Host = new HeadlessHost(width, height > 0 ? height : width * 16 / 9);
         _app = new EngineApp(Host) { Random = new Random(1) };
-        _game = SceneCatalog.Open(_app, scene, language, steps);
+        _game = SceneCatalog.Open(_app, scene, language, steps, extras);
         _start = _app.Clock.RealTime;
     }
 
@@ -61,6 +65,29 @@ public sealed partial class SceneRun : IDisposable
                 CheckTranslation(label, translation);
             }
         }
+
+        foreach (var picture in _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Picture>()))
+        {
+            CheckPicture(picture);
+        }
+    }
+
+    /// <summary>A picture that is shown larger than it was drawn is blurred on a screen as wide as the canvas.</summary>
+    private void CheckPicture(Picture picture)
+    {
+        if (picture is { Sprite: { } sprite, SceneObject.ActiveInHierarchy: true })
+        {
+            var corners = picture.Transform.WorldCorners();
+            float across = (corners[3] - corners[0]).Length() / (Pixels(sprite).Width * picture.Window.Width);
+            float up = (corners[1] - corners[0]).Length() / (Pixels(sprite).Height * picture.Window.Height);
+            float scale = picture.Stretches || picture.Covers ? MathF.Max(across, up) : MathF.Min(across, up);
+            if (scale > MostEnlarged)
+            {
+                _app.Log.Error($"{picture.SceneObject.Origin}: '{sprite.Name}' is enlarged {scale:0.00} times");
+            }
+        }
+
+        static SKSizeI Pixels(Sprite sprite) => sprite.SharpAt(float.MaxValue).Info.Size;
     }
 
     /// <summary>A label that is as large as its text would grow with it; any other must hold the translation whole, in letters that can be read.</summary>

@@ -138,11 +138,14 @@ async function draw() {
   const { Resvg } = require('@resvg/resvg-js');
   const sharp = require('sharp');
   const folder = path.join(root, 'assets/cards');
-  fs.mkdirSync(folder, { recursive: true });
-  const save = (name, svg) => sharp(new Resvg(svg, { fitTo: { mode: 'width', value: 320 } }).render().asPng())
-    .webp({ quality: 80, effort: 6 }).toFile(path.join(folder, name + '.webp'));
+  const large = path.join(root, 'assets/large/cards');
+  fs.mkdirSync(large, { recursive: true });
+  const write = (target, name, svg, width) => sharp(new Resvg(svg, { fitTo: { mode: 'width', value: width } }).render().asPng())
+    .webp({ quality: 80, effort: 6 }).toFile(path.join(target, name + '.webp'));
+  const save = (name, svg) => write(folder, name, svg, 384);
   for (const [name, colors] of Object.entries(packs)) {
-    await save('pack-' + name, pack(colors));
+    await write(folder, 'pack-' + name, pack(colors), 320);
+    await write(large, 'pack-' + name, pack(colors), 640);
   }
 
   for (const page of pages) {

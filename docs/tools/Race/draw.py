@@ -21,8 +21,8 @@ def gradient(name, colors, kind='linear', more='x1="0" y1="0" x2="0" y2="1"'):
     return f'<{kind}Gradient id="{name}" {more}>{stops}</{kind}Gradient>'
 
 
-def write(name, width, height, body, quality=90):
-    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{body}</svg>'
+def write(name, width, height, body, quality=90, scale=1.0):
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{round(width * scale)}" height="{round(height * scale)}" viewBox="0 0 {width} {height}">{body}</svg>'
     png = f'/tmp/race-{name}.png'
     subprocess.run(['rsvg-convert', '-o', png], input=svg.encode(), check=True)
     subprocess.run(['cwebp', '-quiet', '-q', str(quality), '-alpha_q', '95', png, '-o', f'{FOLDER}/{name}.webp'], check=True)
@@ -53,7 +53,7 @@ def balloon(number, first, second, ink):
 <path d="{whole}" fill="none" stroke="{ink}" stroke-width="14" stroke-linejoin="round"/>{cloth}<path d="{whole}" fill="url(#light)"/>
 <path d="M104 292h92l-6 16h-80z" fill="{ink}"/>{ropes}
 <path d="M112 350h76l-7 42q-1 8-10 8h-42q-9 0-10-8z" fill="url(#straw)" stroke="{ink}" stroke-width="7" stroke-linejoin="round"/>{weave}
-<rect x="106" y="344" width="88" height="15" rx="7" fill="#FFD89A" stroke="{ink}" stroke-width="6"/>''')
+<rect x="106" y="344" width="88" height="15" rx="7" fill="#FFD89A" stroke="{ink}" stroke-width="6"/>''', scale=1.3)
 
 
 def puff(x, y, size, color='#FFF', opacity=1):

@@ -9,7 +9,7 @@ const path = require('path');
 const assets = path.join(__dirname, '../../../assets/space');
 const save = (name, w, h, width, defs, body) => {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 ${w} ${h}"><defs>${defs}</defs>${body}</svg>`;
-  return sharp(new Resvg(svg, { fitTo: { mode: 'width', value: width } }).render().asPng()).webp({ quality: 90 }).toFile(path.join(assets, `${name}.webp`));
+  return sharp(new Resvg(svg, { fitTo: { mode: 'width', value: width } }).render().asPng()).webp({ quality: name === 'sky' ? 82 : 90 }).toFile(path.join(assets, `${name}.webp`));
 };
 
 let seed = 11;
@@ -44,7 +44,7 @@ const sky = () => {
     ['M300 2410q80-34 150-8 30 22-12 40-80 20-130 2-30-16-8-34z', '#8BEB6A'],
   ].map(([d, fill]) => `<path d="${d}" fill="${fill}"/>`).join('') + [[180, 2540, 130], [480, 2490, 150], [820, 2510, 140], [650, 2390, 90], [330, 2380, 70]].map(([x, y, r]) =>
     oval(x, y, r, 17, '#fff', 'opacity=".85"') + oval(x + r * 0.3, y - 14, r * 0.55, 17, '#fff', 'opacity=".85"')).join(''));
-  return save('sky', w, h, 810,
+  return save('sky', w, h, 1080,
     linear('deep', [[0, '#7A2BC9'], [0.14, '#4C1FB0'], [0.4, '#2A1787'], [0.66, '#2D2AA8'], [0.86, '#3A6BEB'], [1, '#59D3FF']])
       + clouds.map(([color], i) => radial(`c${i}`, [[0, color, 0.62], [0.5, color, 0.24], [1, color, 0]])).join('')
       + radial('air', [[0.9, '#9BF1FF', 0.9], [0.94, '#6FD9FF', 0.5], [1, '#6FD9FF', 0]]) + radial('gold', [[0, '#FFF9D0'], [0.2, '#FFE45C', 0.9], [1, '#FFB629', 0]])
@@ -64,13 +64,13 @@ const moon = () => {
   const craters = [[190, 170, 46], [330, 130, 28], [300, 270, 62], [150, 320, 34], [400, 230, 24], [390, 370, 40], [240, 410, 30], [110, 230, 20]];
   const body = ball('moon', 256, 256, 206, ['#FFFDF0', '#F3E3B8', '#B79BD8'], craters.map(([x, y, r]) =>
     oval(x, y, r, r * 0.9, '#C9AE93', 'opacity=".62"') + oval(x + r * 0.1, y + r * 0.14, r * 0.84, r * 0.74, '#E4CFA6', 'opacity=".9"')).join(''));
-  return save('moon', 512, 512, 420, body.defs + radial('halo', [[0.76, '#FFF6C9', 0.75], [1, '#FFF6C9', 0]]), oval(256, 256, 256, 256, 'url(#halo)') + body.body);
+  return save('moon', 512, 512, 560, body.defs + radial('halo', [[0.76, '#FFF6C9', 0.75], [1, '#FFF6C9', 0]]), oval(256, 256, 256, 256, 'url(#halo)') + body.body);
 };
 
 const asteroid = () => {
   const rock = 'M120 70Q180 20 250 40 330 30 362 98 410 150 384 226 392 310 318 346 250 404 172 366 84 360 62 276 20 212 58 150 66 92 120 70z';
   const holes = [[160, 140, 38], [286, 118, 26], [300, 238, 48], [170, 272, 32], [104, 206, 20], [238, 326, 22], [228, 186, 16]];
-  return save('asteroid', 440, 420, 360,
+  return save('asteroid', 440, 420, 500,
     radial('rock', [[0, '#FFC79A'], [0.5, '#B0684E'], [1, '#56294F']], 'cx=".32" cy=".26" r=".9"') + `<clipPath id="c"><path d="${rock}"/></clipPath>`,
     `<path d="${rock}" fill="#3A1B4F" stroke="#3A1B4F" stroke-width="16" stroke-linejoin="round"/><path d="${rock}" fill="url(#rock)"/><g clip-path="url(#c)">`
       + holes.map(([x, y, r]) => oval(x, y, r, r * 0.86, '#5E2C48', 'opacity=".75"') + oval(x + r * 0.1, y + r * 0.2, r * 0.8, r * 0.62, '#8E4A46')).join('')

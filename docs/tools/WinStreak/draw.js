@@ -34,9 +34,15 @@ const sad = svg(256, 256, `<g filter="url(#ink)">${put('parrot', 128, 140, 214, 
 
 async function main() {
   const folder = path.join(__dirname, '../../../assets/ladder');
+  const large = path.join(__dirname, '../../../assets/large/ladder');
   fs.mkdirSync(folder, { recursive: true });
+  fs.mkdirSync(large, { recursive: true });
   for (const [name, picture, width] of [['sky', sky, 940], ['parrot', parrot, 256], ['parrot-sad', sad, 256]]) {
-    await sharp(new Resvg(picture, { fitTo: { mode: 'width', value: width } }).render().asPng()).webp({ quality: 84, effort: 6 }).toFile(path.join(folder, `${name}.webp`));
+    const write = (target, size) => sharp(new Resvg(picture, { fitTo: { mode: 'width', value: size } }).render().asPng()).webp({ quality: 84, effort: 6 }).toFile(path.join(target, `${name}.webp`));
+    await write(folder, width);
+    if (width < 512) {
+      await write(large, 512);
+    }
   }
 }
 

@@ -5,7 +5,7 @@ namespace Studio.Backend;
 
 /// <summary>
 /// Renews the copy of the records while the services run and when they end. Only what has changed since the last time is written, behind
-/// the copy; a whole and checked one is made when that has become much, or is a week old.
+/// the copy; a whole and checked one is made when that has become much, or is a day old.
 /// </summary>
 internal sealed class DatabaseCopier : IDisposable
 {
@@ -18,7 +18,6 @@ internal sealed class DatabaseCopier : IDisposable
     private const int Rest = 30;
 
     private static readonly TimeSpan _restAfterTrouble = TimeSpan.FromHours(1);
-    private static readonly TimeSpan _longest = TimeSpan.FromDays(7);
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
     private readonly string _copy;
     private readonly string _next;
@@ -64,6 +63,7 @@ internal sealed class DatabaseCopier : IDisposable
     private async Task Renew(TimeSpan interval)
     {
         using var timer = new PeriodicTimer(interval);
+        DatabaseBackup.TryDelete(_next);
         try
         {
             if (!File.Exists(_copy))
@@ -78,7 +78,8 @@ internal sealed class DatabaseCopier : IDisposable
         }
         catch (OperationCanceledException)
         {
-            // The services end.
+            // The services end. Half a copy would only take room.
+            DatabaseBackup.TryDelete(_next);
         }
     }
 
@@ -150,7 +151,7 @@ internal sealed class DatabaseCopier : IDisposable
     private bool IsWholeDue()
     {
         var copy = new FileInfo(_copy);
-        return _changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || DateTime.UtcNow - copy.LastWriteTimeUtc > _longest;
+        return _changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || DateTime.UtcNow - copy.LastWriteTimeUtc > _day;
     }
 
     /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>

@@ -408,6 +408,7 @@ internal static class Schema
         ALTER TABLE match_records RENAME COLUMN open_score TO has_turn;
         UPDATE match_records SET has_turn = 1 WHERE open_seat IS NOT NULL;
         """,
+        "CREATE INDEX kept_attempts_by_time ON kept_attempts (fresh_on); DROP TABLE turn_doubts",
 
         // By this, games know the services again at another address.
         """
@@ -415,6 +416,9 @@ internal static class Schema
         INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
         CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
         """,
+
+        // The best of a day that was told after its end: it counts for the week alone.
+        "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -23,7 +23,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
 
     private SocialDeed Join(SocialCall call)
     {
-        var timed = Require(call, timed => timed.IsOpen(call.Now));
+        var timed = Require(call, timed => timed.IsOpen(call.Now) || calendar.CountsForTotal(timed, call.Now));
         return SocialDeed.RepeatableChange(connection =>
         {
             events.Join(connection, timed, call.PlayerId, call.Now);
@@ -40,7 +40,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
     /// <summary>A receipt tells what was counted already.</summary>
     private SocialDeed AddPoints(SocialCall call)
     {
-        var timed = Require(call, timed => timed.IsOpen(call.Now));
+        var timed = Require(call, timed => timed.IsOpen(call.Now) || calendar.CountsForTotal(timed, call.Now));
 
         // Ten turns with many bought rolls can bring more. Their player must not lose all of it.
         int amount = Math.Min(call.Body.Int("Amount"), timed.Series.MaxScore);
@@ -67,7 +67,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
                 }
 
                 int score = Events.AddPoints(connection, entry, timed.Series.IsForTeams ? team : entry.GroupId, amount, receipt, call.Now);
-                if (score > entry.Points)
+                if (score > entry.Points || timed.IsClosed(call.Now))
                 {
                     if (calendar.FindTotal(timed) is { } bests)
                     {

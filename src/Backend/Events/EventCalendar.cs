@@ -33,6 +33,9 @@ internal sealed class EventCalendar(IConfiguration configuration)
         return (total, FindNext(best.Series, total.StartsOn), FindNext(best.Series, total.EndsOn));
     }
 
+    /// <summary>The event's tables are closed, but it is one of several whose bests add up, and that goes on. A game without a line tells of it late.</summary>
+    public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
+
     /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);

@@ -10,6 +10,9 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerData
 {
+    /// <summary>Where players sit who come when the boards are closed.</summary>
+    private const int NoBoard = -1;
+
     /// <summary>The places in an event's table.</summary>
     private const int Places = 50;
 
@@ -39,18 +42,26 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
 
     public void Join(SqliteConnection connection, TimedEvent timed, long playerId, long now) => connection.Run(
         "INSERT INTO event_players (event_id, player_id, joined_on, team_id) VALUES ($event, $player, $now, $group) ON CONFLICT DO NOTHING",
-        ("$event", timed.Id), ("$player", playerId), ("$now", now), ("$group", timed.Series.HasBoards ? FindFreeBoard(connection, timed) : 0));
+        ("$event", timed.Id), ("$player", playerId), ("$now", now), ("$group", timed.IsClosed(now) ? NoBoard : timed.Series.HasBoards ? FindFreeBoard(connection, timed) : 0));
 
     public EventEntry? Find(SqliteConnection connection, TimedEvent timed, long playerId) => connection.ReadOne(
         row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
 
     /// <summary>
     /// Adds what a player has earned, once for each receipt, and gives all that the player has now. Where only the best counts, the amount is
-    /// what was reached.
+    /// what was reached; once the tables are closed, it is kept apart from them.
     /// </summary>
     public static int AddPoints(SqliteConnection connection, EventEntry entry, long groupId, int amount, string receipt, long now)
     {
         var timed = entry.Event;
+        if (timed.IsClosed(now))
+        {
+            connection.Run(
+                $"UPDATE event_players SET late_points = MAX(late_points, $points), {Receipts.Keep} WHERE event_id = $event AND player_id = $player AND {Receipts.IsNew}",
+                ("$points", amount), ("$receipt", receipt), ("$event", timed.Id), ("$player", entry.PlayerId));
+            return entry.Points;
+        }
+
         int points = timed.Series.IsForBest ? Math.Max(entry.Points, amount) : (int)Math.Min((long)entry.Points + amount, int.MaxValue);
         int counted = connection.Run(
             $"""
@@ -79,7 +90,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         connection.Run(
             """
             UPDATE event_players SET points = best.points, scored_on = $now
-            FROM (SELECT SUM(points) AS points FROM event_players WHERE player_id = $player AND event_id >= $first AND event_id < $end) best
+            FROM (SELECT SUM(MAX(points, late_points)) AS points FROM event_players WHERE player_id = $player AND event_id >= $first AND event_id < $end) best
             WHERE event_id = $event AND player_id = $player AND event_players.points <> best.points
             """,
             ("$event", bests.Total.Id), ("$player", playerId), ("$first", bests.First), ("$end", bests.End), ("$now", now));
@@ -215,7 +226,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// <summary>Boards fill one after another, from the first on.</summary>
     private static long FindFreeBoard(SqliteConnection connection, TimedEvent timed)
     {
-        long last = connection.ReadNumber("SELECT MAX(team_id) FROM event_players WHERE event_id = $event", ("$event", timed.Id)) ?? 1;
+        long last = connection.ReadNumber("SELECT MAX(team_id) FROM event_players WHERE event_id = $event AND team_id > 0", ("$event", timed.Id)) ?? 1;
         return CountPlayers(connection, timed, last) < Places ? last : last + 1;
     }
 

@@ -7,12 +7,14 @@ namespace Studio.Backend;
 /// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
 /// </summary>
 internal sealed class IdentityService(
-    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers, Newcomers newcomers, DataFolder folder)
+    Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers, Newcomers newcomers, DataFolder folder,
+    ILogger<IdentityService> log, TimeProvider time)
     : IJsonService
 {
     private const int MinSecretLength = 32;
     private const int MaxKeyLength = 500;
     private const int MaxPasswordLength = 200;
+    private readonly Attempts _warnings = new(1, TimeSpan.FromDays(1), time);
 
     public async Task<JsonObject> Answer(ServiceCall call) => call.Action switch
     {
@@ -87,7 +89,17 @@ internal sealed class IdentityService(
                 return accounts.SignIn(connection, known.AccountId, call.Number("appId"));
             }
 
-            if (!folder.HasRoomForNewcomers || !limits.MayJoin(connection, call.Sender))
+            if (!folder.HasRoomForNewcomers)
+            {
+                if (_warnings.Take(""))
+                {
+                    log.LogError("Nobody new can come, since the disk is nearly full: the last room is for the players who are there");
+                }
+
+                throw new RefusedException(ErrorCodes.TooManyAccounts);
+            }
+
+            if (!limits.MayJoin(connection, call.Sender))
             {
                 throw new RefusedException(ErrorCodes.TooManyAccounts);
             }

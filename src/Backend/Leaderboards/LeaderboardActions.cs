@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Takes and shows scores. A board comes to be with its first score, if games have one of that name.</summary>
-internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights) : ISocialActions
+internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights, SocialSettings settings) : ISocialActions
 {
     private const int MaxBoardLength = 500;
     private const int MaxScores = 50;
@@ -14,9 +14,6 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
 
     /// <summary>Nobody looks further down, where each place takes longer to find.</summary>
     private const int LastPlace = 10_000;
-
-    /// <summary>A little above the highest level that there is.</summary>
-    private const int MaxProgression = 100;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
     {
@@ -28,7 +25,7 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
     private SocialDeed Record(SocialCall call)
     {
         var scores = call.Body.Parts("Scores").Take(MaxScores).Select(score => (Board: NameBoard(score), Score: score.Number("LeaderboardScore"))).ToList();
-        if (scores.Exists(score => score.Score < 0 || !KnownBoard().IsMatch(score.Board) || (score.Board == LeaderboardBots.Board && score.Score > MaxProgression)))
+        if (scores.Exists(score => score.Score < 0 || !KnownBoard().IsMatch(score.Board)))
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
         }
@@ -41,8 +38,9 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
     /// Nobody stands on a level that can't have been reached since the account was made. Level n takes n - 1 wins more than the one before, or half as
     /// many matches with all else that brings experience. Who has played without a line before rises to the true one with time.
     /// </summary>
-    private long FindHighestLevel(SqliteConnection connection, SocialCall call) => rights.AreGranted ? long.MaxValue
-        : (long)(1 + Math.Sqrt(1 + (16.0 * PlayLimits.FindMost(call.Now - (accounts.FindCreation(connection, call.PlayerId) ?? call.Now))))) / 2;
+    private long FindHighestLevel(SqliteConnection connection, SocialCall call) => rights.AreGranted ? settings.HighestLevel : Math.Min(
+        settings.HighestLevel,
+        (long)(1 + Math.Sqrt(1 + (16.0 * PlayLimits.FindMost(call.Now - (accounts.FindCreation(connection, call.PlayerId) ?? call.Now))))) / 2);
 
     private SocialDeed Query(SocialCall call)
     {

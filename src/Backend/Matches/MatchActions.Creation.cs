@@ -262,14 +262,15 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match. Nor do they keep away
-    /// those whom the player knows.
+    /// Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match. Those whom the
+    /// player knows have as many places again, and those whom the player follows are always welcome.
     /// </summary>
     private bool HasRoom(SqliteConnection connection, long playerId, long challenger = 0)
     {
         int limit = store.FindPlayer(connection, playerId).MatchLimit is > 0 and var own ? own : settings.MatchLimit;
         var (wanted, unanswered) = store.CountRunning(connection, playerId);
-        return wanted < limit && (challenger == 0 || unanswered < limit || people.Know(connection, playerId, challenger));
+        return wanted < limit && (challenger == 0 || unanswered < limit || (unanswered < 2 * limit && people.Know(connection, playerId, challenger))
+            || follows.FindFollowed(connection, playerId).Contains(challenger));
     }
 
     private JsonObject Open(SqliteConnection connection, MatchRecord match, SocialCall call)

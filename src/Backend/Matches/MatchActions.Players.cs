@@ -10,6 +10,9 @@ internal sealed partial class MatchActions
     private const int MaxInvitations = 20;
     private const int MaxPendingInvitations = 5;
 
+    /// <summary>Of so many who wait for an invitation, one home has its share and no more. Nobody comes to those behind them for hours.</summary>
+    private const int MaxQueued = 1000;
+
     /// <summary>How many players somebody can invite who wait for that: the others want to meet them, too.</summary>
     private readonly Attempts _invitations = new(MaxInvitations, TimeSpan.FromMinutes(10), time);
     private readonly SenderAttempts _invitationsOfHome = new(3 * MaxInvitations, TimeSpan.FromMinutes(3), time);
@@ -63,7 +66,11 @@ internal sealed partial class MatchActions
             var player = store.FindPlayer(connection, call.PlayerId);
             player.LastQueuedForInvites = call.Now;
             store.SavePlayer(connection, call.PlayerId, player);
-            store.Queue(connection, call.PlayerId, call.Now + delay);
+            if (!newcomers.HaveShare(connection, store.FindQueued(connection, long.MaxValue, MaxQueued), call.Body.Sender))
+            {
+                store.Queue(connection, call.PlayerId, call.Now + delay);
+            }
+
             return WithMyState(connection, call, []);
         });
     }

@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
@@ -69,7 +68,7 @@ internal sealed partial class MatchActions
             }
 
             bool isBotTurn = match.IsBotMatch && record.LastPlayer == match.OpponentOf(call.PlayerId);
-            if (!record.Suits(match) || !IsCounted(connection, match, record, call.PlayerId) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
+            if (!record.Suits(match) || !IsCounted(match, record) || !record.Continues(match.Turns.Span) || (record.LastPlayer != call.PlayerId && !isBotTurn))
             {
                 return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
@@ -79,9 +78,9 @@ internal sealed partial class MatchActions
                 return call.Body.Flag("NotYourTurnIsSuccess") ? Answer(match, call) : SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
-            if (!match.IsBotMatch)
+            if (!match.IsBotMatch && !developers.AreGranted && !greatTurns.Take(connection, call.PlayerId, record.LastScore))
             {
-                luck.Count(connection, call.PlayerId, match.OpponentOf(call.PlayerId), record.LastScore);
+                return SocialDeed.Refuse(ErrorCodes.TurnNotStored, Answer(match, call));
             }
 
             if (match.GuestOf.Length > 0 && call.PlayerId == match.CreatedBy)
@@ -103,6 +102,11 @@ internal sealed partial class MatchActions
             match.Touch(call.Now);
             ReadReminders(call, match);
             ReadBotChat(call, match);
+            if (record.TurnCount > 2)
+            {
+                newcomers.NotePlay(connection, call.PlayerId);
+            }
+
             bool isLast = finish(match, record);
             if (isLast)
             {
@@ -128,8 +132,7 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
-    private bool IsCounted(SqliteConnection connection, MatchRecord match, PlayedRecord record, long playerId) =>
-        match.IsBotMatch || developers.AreGranted || (record.IsCounted && luck.IsBelieved(connection, playerId, record.LastScore));
+    private bool IsCounted(MatchRecord match, PlayedRecord record) => match.IsBotMatch || developers.AreGranted || record.IsCounted;
 
     /// <summary>Takes a record over that tells the same turns in another way.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)

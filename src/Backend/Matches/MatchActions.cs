@@ -6,7 +6,7 @@ namespace Studio.Backend;
 /// <summary>The matches between players, and those that the game's bots play.</summary>
 internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
-    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, TurnDoubts luck, Acquaintances people, Newcomers newcomers, Pushes pushes, TimeProvider time) : ISocialActions
+    Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, GreatTurns greatTurns, Follows follows, Acquaintances people, Newcomers newcomers, Pushes pushes, TimeProvider time) : ISocialActions
 {
     private const string DefaultFormat = "Default";
 
@@ -109,6 +109,7 @@ internal sealed partial class MatchActions(
             ["MatchData"] = new JsonObject(matches.Select(match => KeyValuePair.Create(match.MatchId, (JsonNode?)view.ToJson(match, call)))),
             ["UncountedEnds"] = new JsonArray([.. matches.Where(match => match is { IsEnded: true, IsCounted: false }).Select(match => JsonValue.Create(match.MatchId))]),
             ["PlayerProfiles"] = PlayerActions.ToJson(Show(connection, call, profiles.FindAll(connection, opponents)), call),
+            ["CanSeatBots"] = true,
         };
     }
 

@@ -6,7 +6,7 @@ namespace Studio.Backend;
 
 /// <summary>
 /// Accounts cost nothing, so one person can be many. That they come from one home gives them away, and that they don't play: who takes a place
-/// and finishes no match loses it after a day, and who hasn't played on a second day after a week.
+/// and doesn't play loses it after a day, and who hasn't played on a second day after a week.
 /// </summary>
 internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
 {
@@ -44,7 +44,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
         "INSERT INTO player_homes (player_id, home, came_on) VALUES ($player, $home, $now) ON CONFLICT DO UPDATE SET home = $home WHERE home <> $home",
         ("$player", playerId), ("$home", HomeOf(sender)), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
 
-    /// <summary>The player has finished a match.</summary>
+    /// <summary>The player plays a match that others play, too, or has earned something in another.</summary>
     public void NotePlay(SqliteConnection connection, long playerId) => connection.Run(
         """
         INSERT INTO player_homes (player_id, days_played, played_on) VALUES ($player, 1, $now)
@@ -52,7 +52,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
         """,
         ("$player", playerId), ("$now", time.GetUtcNow().ToUnixTimeSeconds()), ("$between", SecondsBetweenDays));
 
-    /// <summary>On how many days the player has finished matches.</summary>
+    /// <summary>On how many days the player has played.</summary>
     public long CountDays(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT days_played FROM player_homes WHERE player_id = $player", ("$player", playerId)) ?? 0;
 

@@ -5,6 +5,9 @@ internal sealed partial class PlayerActions
 {
     private readonly KeptAttempts _reports = new("picture", 1, TimeSpan.FromDays(30), time);
 
+    /// <summary>Whoever runs the services hears of all reports, also of those that don't count, but nobody can fill the log.</summary>
+    private readonly SenderAttempts _told = new(20, TimeSpan.FromHours(1), time);
+
     /// <summary>The game has stored a picture. The service's own clock says when, so that the others fetch it anew.</summary>
     private SocialDeed UpdatePicture(SocialCall call) => SocialDeed.Change(connection =>
     {
@@ -23,11 +26,19 @@ internal sealed partial class PlayerActions
         long reported = call.Body.Number("PlayerId");
         return SocialDeed.Change(connection =>
         {
-            if (newcomers.CountDays(connection, call.PlayerId) > 1
-                && profiles.Find(connection, reported) is { PictureOn: > 0 and var picture } && _reports.Take(connection, call.Body.Sender, FormattableString.Invariant($"{reported}/{picture}")))
+            if (profiles.Find(connection, reported) is not { PictureOn: > 0 and var picture })
+            {
+                return;
+            }
+
+            if (_told.Take(call.Body.Sender))
+            {
+                call.Afterwards(() => log.LogWarning("Player {Player} has reported the picture of player {Reported}", call.PlayerId, reported));
+            }
+
+            if (newcomers.CountDays(connection, call.PlayerId) > 1 && _reports.Take(connection, call.Body.Sender, FormattableString.Invariant($"{reported}/{picture}")))
             {
                 profiles.ReportPicture(connection, reported, call.PlayerId);
-                call.Afterwards(() => log.LogWarning("Player {Player} has reported the picture of player {Reported}", call.PlayerId, reported));
             }
         });
     }

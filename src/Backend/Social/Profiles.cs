@@ -76,8 +76,8 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         """
         INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name)
         VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search)
-        ON CONFLICT (player_id) DO UPDATE SET screen_name = CASE screen_name WHEN 'Player#' || $player THEN $name ELSE screen_name END,
-            search_name = CASE screen_name WHEN 'Player#' || $player THEN $search ELSE search_name END, level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
+        ON CONFLICT (player_id) DO UPDATE SET screen_name = CASE WHEN screen_name = 'Player#' || $player AND NOT has_custom_name THEN $name ELSE screen_name END,
+            search_name = CASE WHEN screen_name = 'Player#' || $player AND NOT has_custom_name THEN $search ELSE search_name END, level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
             meta = CASE $meta WHEN '' THEN meta ELSE $meta END, last_seen = $now
         """,
         profile);

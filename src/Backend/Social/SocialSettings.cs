@@ -13,6 +13,7 @@ namespace Studio.Backend;
 /// <param name="RefusedAnywhere">nor a word in which one of these stands,</param>
 /// <param name="InnocentWords">unless it begins with one of these.</param>
 /// <param name="SecondsBetweenNames">A player who has a new name keeps it so long.</param>
+/// <param name="HighestLevel">The last level that the games' content has. A score above it stands there, too.</param>
 /// <param name="MatchLimit">So many matches can a player have at once,</param>
 /// <param name="MatchLimitPerOpponent">and so many of them with the same player: nobody shall fill another's list.</param>
 /// <param name="ExpirySeconds">After this time without a move a match ends.</param>
@@ -20,7 +21,7 @@ namespace Studio.Backend;
 /// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
     string[] Avatars, string[] SubscriberAvatars, string[][] GivenNames, string[] PictureHosts, string[] RefusedWords, string[] RefusedEndings, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
-    int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
+    int HighestLevel, int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =

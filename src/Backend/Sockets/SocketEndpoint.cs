@@ -28,7 +28,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
     {
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(30), KeepAliveTimeout = TimeSpan.FromSeconds(30) });
         app.MapGet(Path + "ws", (HttpContext context, SocketEndpoint endpoint) => endpoint.Open(context));
-        app.Lifetime.ApplicationStopping.Register(() => app.Services.GetRequiredService<Pushes>().CloseAll());
+        app.Lifetime.ApplicationStarted.Register(() => app.Lifetime.ApplicationStopping.Register(app.Services.GetRequiredService<Pushes>().CloseAll));
     }
 
     private async Task Open(HttpContext context)

@@ -8,6 +8,7 @@ public sealed partial class EngineApp
     /// <summary>A window that keeps its size for so long is drawn sharply again.</summary>
     private const double SecondsToSettle = 0.12;
 
+    private readonly Surroundings _surroundings = new();
     private SKSizeI _drawnSize;
     private SKSizeI _sceneSize;
     private SKSurface? _stretched;
@@ -46,10 +47,16 @@ public sealed partial class EngineApp
         canvas.ResetMatrix();
     }
 
+    private static bool HasRoomBeside(SKSizeI size)
+    {
+        var screen = ScreenOn(size);
+        return screen.Width < size.Width - 1 || screen.Height < size.Height - 1;
+    }
+
     private void DrawBackdrop(SKCanvas canvas, SKSizeI size)
     {
         var screen = ScreenOn(size);
-        if (screen.Width < size.Width - 1 || screen.Height < size.Height - 1)
+        if (HasRoomBeside(size) && !_surroundings.Draw(canvas, screen, size))
         {
             canvas.Save();
             canvas.ClipRect(screen, SKClipOperation.Difference);
@@ -83,13 +90,24 @@ public sealed partial class EngineApp
         }
 
         bool isAtRest = _isStretched && Clock.RealTime - _resizedAt > SecondsToSettle;
-        bool changed = Scene.HasChanged || isNew || isAtRest;
+        bool moves = Scene.HasChanged || isNew || isAtRest;
+        bool follows = HasRoomBeside(_drawnSize) && _surroundings.IsDue(moves, Clock.RealTime);
+        bool changed = moves || follows;
         if (changed)
         {
             Scene.HasChanged = false;
             try
             {
-                Draw(Host.BeginFrame(), isNew, isAtRest);
+                var surface = Host.BeginFrame();
+                if (moves)
+                {
+                    Draw(surface, isNew, isAtRest);
+                }
+
+                if (follows)
+                {
+                    _surroundings.Follow(surface, ScreenOn(_drawnSize), _drawnSize, moves, Clock.RealTime);
+                }
             }
             catch (Exception e)
             {

@@ -21,7 +21,12 @@ public sealed partial class Sprite
     /// The picture in a file's bytes, whose pixels are there only for a while when they were drawn: the game has hundreds, and shows most of them
     /// small. Null when it can't be read.
     /// </summary>
-    public static Sprite? DecodeWhenDrawn(string name, ReadOnlySpan<byte> file) => SKImage.FromEncodedData(file) is { } image ? new Sprite(name, image) : null;
+    /// <param name="name">The sprite's name.</param>
+    /// <param name="file">The file's bytes.</param>
+    /// <param name="large">Reads the file of a larger version, if there is one.</param>
+    public static Sprite? DecodeWhenDrawn(string name, ReadOnlySpan<byte> file, Func<byte[]>? large = null) => SKImage.FromEncodedData(file) is { } image
+        ? new Sprite(name, image) { Large = large is null ? null : new(() => SKImage.FromEncodedData(large())) }
+        : null;
 
     /// <summary>A picture from its pixels: red, green, blue and opacity, a byte each, the uppermost row first.</summary>
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>

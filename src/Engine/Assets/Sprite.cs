@@ -16,6 +16,12 @@ public sealed partial class Sprite(string name, SKImage image)
 
     public SKImage Image { get; } = image;
 
+    /// <summary>The same picture with more pixels, for where it is shown large; null for most.</summary>
+    public Lazy<SKImage?>? Large { get; init; }
+
+    /// <summary>The picture that is sharp at a width in pixels.</summary>
+    public SKImage SharpAt(float width) => width > Image.Width && Large?.Value is { } large ? large : Image;
+
     /// <summary>
     /// The picture at an exact size in pixels, with a soft shadow baked in; the picture then starts <see cref="ShadowPad"/>
     /// pixels from the edge.
@@ -36,7 +42,7 @@ public sealed partial class Sprite(string name, SKImage image)
             paint.ImageFilter = SKImageFilter.CreateDropShadow(0, shadow, shadow, shadow, new SKColor(0x1B, 0x0F, 0x4D, 89));
         }
 
-        surface.Canvas.DrawImage(Image, SKRect.Create(pad, pad, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        surface.Canvas.DrawImage(SharpAt(width), SKRect.Create(pad, pad, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         var picture = surface.Snapshot();
         Scaled.Add(key, picture);
         return picture;

@@ -9,6 +9,9 @@ public sealed class SpriteStore(AssetFolder folder)
     /// <summary>For the pixels of all pictures that were drawn last.</summary>
     private const long MostDecodedBytes = 64 << 20;
 
+    /// <summary>Has a larger version of those pictures that are shown large somewhere, under the same names.</summary>
+    private const string LargeFolder = "large/";
+
     private readonly ConcurrentDictionary<string, Sprite?> _sprites = new();
 
     static SpriteStore() => SKGraphics.SetResourceCacheTotalByteLimit(MostDecodedBytes);
@@ -21,7 +24,8 @@ public sealed class SpriteStore(AssetFolder folder)
     private Sprite? Read(string name)
     {
         string? file = folder.Find(name, ".webp", ".png", ".jpg");
-        var sprite = file is null ? null : Sprite.DecodeWhenDrawn(name, File.ReadAllBytes(file));
+        string? large = folder.Find(LargeFolder + name, ".webp");
+        var sprite = file is null ? null : Sprite.DecodeWhenDrawn(name, File.ReadAllBytes(file), large is null ? null : () => File.ReadAllBytes(large));
         if (sprite is null)
         {
             EngineApp.CurrentOrNull?.Log.Error(file is null ? $"The picture '{name}' is missing" : $"The picture '{file}' is broken");

@@ -114,7 +114,7 @@ public sealed class Picture : Graphic
         int height = (int)MathF.Round(target.Height * pixelsPerUnit);
         if (width > 2048 || height > 2048)
         {
-            canvas.DrawImage(sprite.Image, target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            canvas.DrawImage(sprite.SharpAt(width), target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
             return;
         }
 

@@ -6,10 +6,12 @@ namespace Studio.Game;
 public sealed class AssetManager
 {
     private const string Root = "UI/";
-    private const string Dialogs = "UI/Dialogs/";
     private static readonly Logger _log = Logger.For<AssetManager>();
 
     private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
+
+    /// <summary>This version has what content names: older and newer ones have other things to show.</summary>
+    public bool HasLayout(string path) => path.Length > 0 && Layout(path) is not null;
 
     /// <summary>The layout's template, a component of it, or a picture; null, and a line in the log, when there is none.</summary>
     public Task<T?> LoadAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class =>
@@ -56,6 +58,14 @@ public sealed class AssetManager
 
     public SceneObject? CreateAssetSync(AssetRef asset, bool shouldCache = true) => CreateAssetSync(asset.Path, asset.BundleId, shouldCache);
 
+    /// <summary>A new part of a screen or dialog that content has chosen; null when this version has no such layout, and all else is still shown.</summary>
+    public T? CreatePart<T>(string path, SceneObject parent) where T : Component
+    {
+        var made = CreateAssetSync<T>(path);
+        made?.SceneObject.SetParent(parent);
+        return made;
+    }
+
     private static T? Load<T>(string path, string? bundleId) where T : class
     {
         if (!string.IsNullOrEmpty(bundleId))
@@ -78,13 +88,16 @@ public sealed class AssetManager
         return (T?)picture;
     }
 
-    /// <summary>Layouts stand below the folder of the interface, whether the path says so or not; a dialog's is found in its feature's folder, too.</summary>
+    /// <summary>
+    /// Layouts stand below the folder of the interface, whether the path says so or not. What stands elsewhere is found by its file's name: a
+    /// dialog in its feature's folder, and what the content of other versions names by another path.
+    /// </summary>
     private static SceneObject? Layout(string path)
     {
         string inside = path.StartsWith(Root, StringComparison.Ordinal) ? path : Root + path;
         return App.Layouts.Exists(inside) ? App.Layouts.Template(inside)
-            : inside.StartsWith(Dialogs, StringComparison.Ordinal) && App.Layouts.FindByName(inside[Dialogs.Length..]) is { } elsewhere
-            ? App.Layouts.Template(elsewhere) : null;
+            : path.StartsWith(Root, StringComparison.Ordinal) && App.Layouts.FindByName(path[(path.LastIndexOf('/') + 1)..]) is { } elsewhere ? App.Layouts.Template(elsewhere)
+            : null;
     }
 
     private static T? As<T>(SceneObject node, string path) where T : class

@@ -8,6 +8,9 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
     /// <summary>Claims the free gift in place of a rung.</summary>
     public const int FreeIndex = -1;
 
+    /// <summary>The dialog has room for so many rungs.</summary>
+    public const int MostSteps = 5;
+
     /// <summary>Puts the player before the first rung.</summary>
     public static void ResetState(DailyBonusState state, DateTime currentTime)
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Allows another try at the day's challenge, for gems or for a video. Who has no game, or too few gems, gets none.</summary>
+/// <summary>Allows another try at the day's challenge, for gems or for a video. For who has no game, or too few gems, that is an error.</summary>
 public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
     /// <param name="isRv">A video has paid for it.</param>
@@ -8,17 +8,28 @@ public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, IComman
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        if (player.DailyChallengeState?.GameInProgress is { } game)
+        if (player.DailyChallengeState is not { } state)
         {
-            int cost = DailyChallengeManager.Tuning.GemCostRestartChallenge;
-            if (IsRv)
-            {
-                game.NumRvRetries++;
-            }
-            else if (player.GetGems(now) >= cost)
-            {
-                player.GrantResource(KnownETs.Gems, -cost, now, new GrantContext(GrantContextType.RetryDailyChallenge));
-            }
+            return PlayerCommandResult.Error("completed daily challenge without state data");
+        }
+
+        if (state.GameInProgress is not { } game)
+        {
+            return PlayerCommandResult.Error("There is no daily challenge to try again");
+        }
+
+        int cost = DailyChallengeManager.Tuning.GemCostRestartChallenge;
+        if (IsRv)
+        {
+            game.NumRvRetries++;
+        }
+        else if (player.GetGems(now) < cost)
+        {
+            return PlayerCommandResult.Error("not enough gems");
+        }
+        else
+        {
+            player.GrantResource(KnownETs.Gems, -cost, now, new GrantContext(GrantContextType.RetryDailyChallenge));
         }
 
         return PlayerCommandResult.OK();

@@ -51,10 +51,7 @@ public sealed partial class DuelJourneyManager
             return;
         }
 
-        var boss = GetBoss(journey);
-        IReadOnlyList<Grant> given = [];
-        var shown = new PaidPrize { EventId = journey.UniqueId, EventIcon = boss.ViewIcon, EventName = Loc.Named(boss.Name), Chest = Chest };
-        await UnseenPrizes.Pay(shown, async () => given = (await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue()).Given);
+        var given = await PayPrize(journey);
         if (given.Count > 0)
         {
             await (PaysPlainGems ? SingleRewardCelebrationDialog.Display(given[0], "", isSystemDialog: false) : ChestOverlayDialog.Display(Chest, given, systemDialog: false));
@@ -62,6 +59,23 @@ public sealed partial class DuelJourneyManager
         }
 
         await CelebrateNewBoss();
+    }
+
+    /// <summary>Pays what a beaten boss has left. The player is still to see it.</summary>
+    internal async Task<IReadOnlyList<Grant>> PayPrize(EventInstance journey)
+    {
+        var boss = GetBoss(journey);
+        IReadOnlyList<Grant> given = [];
+        var shown = new PaidPrize
+        {
+            EventId = journey.UniqueId,
+            EventIcon = boss.ViewIcon,
+            EventName = Loc.Named(boss.Name),
+            Chest = Chest,
+            EndedOn = journey.HasEnded ? (long)journey.EndsOn.ToUnixTime() : 0,
+        };
+        await UnseenPrizes.Pay(shown, async () => given = (await ClaimDuelJourneyRewardsCommand.Create(journey.UniqueId, GetPrize(journey)).Enqueue()).Given);
+        return given;
     }
 
     /// <summary>Celebrates a boss that was never beaten before, once, and leads to the collection.</summary>

@@ -24,10 +24,10 @@ public sealed partial class DuelJourneyManager
     public static EventInstance? Next => IsUnlocked ? Events?.GetUpcomingEvents().Find(IsJourney) : null;
 
     /// <summary>
-    /// The journey that the player is on: one that still owes its prize, else the one that runs, else the last one that the player was on, or
+    /// The journey that the player is on: one that still owes its prize, else the one that runs, else the last one if the player was on it, or
     /// the one to come. Null while none is known.
     /// </summary>
-    public EventInstance? Journey => (IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || Running is null) ? begun : Running) ?? Next;
+    public EventInstance? Journey => (IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || (Running is null && begun.UniqueId == LastEnded?.UniqueId)) ? begun : Running) ?? Next;
 
     public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
 
@@ -61,6 +61,8 @@ public sealed partial class DuelJourneyManager
     }
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
+
+    private static EventInstance? LastEnded => Events?.GetEndedEvents().Find(IsJourney);
 
     private static EventInstance? Begun => GameState.Player.DuelJourneyLocalState is { } state && Events?.GetEvent(state.EventId) is { } timed && IsJourney(timed) ? timed : null;
 

@@ -8,9 +8,13 @@ internal sealed class DuelJourneyPrize(DuelJourneyManager manager) : PrizeDesk
 {
     public override int Count => IsPrizeDue ? IsOver ? 1 : 0 : DuelJourneyManager.NewBoss is not null ? 1 : 0;
 
+    public override int Ended => IsPrizeDue && IsOver ? 1 : 0;
+
     private bool IsPrizeDue => manager.Journey is { } journey && manager.IsPrizeDue(journey);
 
     private bool IsOver => manager.Journey is { HasEnded: true };
+
+    protected override Task PayAllEnded() => Ended > 0 ? manager.PayPrize(manager.Journey!) : Task.CompletedTask;
 
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {

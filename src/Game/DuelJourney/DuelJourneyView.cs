@@ -34,6 +34,7 @@ public sealed partial class DuelJourneyView : ScreenView
     public TextLabel PlayLabel = null!;
     public TextLabel NewsLabel = null!;
     public TextLabel EmptyLabel = null!;
+    public SceneObject RetryButton = null!;
 
     private readonly List<DuelJourneyStop> _stops = [];
     private readonly Pulse _looks = new(0.5);
@@ -106,6 +107,8 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
+    private void OnRetryClicked() => Render();
+
     private void Render()
     {
         (_journey, _phase) = (Manager.Journey, Manager.Phase);
@@ -113,7 +116,14 @@ public sealed partial class DuelJourneyView : ScreenView
         Journey.SetActive(_journey is not null);
         if (_journey is not { } journey)
         {
-            EmptyLabel.Text = Loc.alize(ServiceLocator.Events.Enabled ? "duel_journey_none" : "duel_journey_failed");
+            bool isKnown = ServiceLocator.Events.Enabled;
+            RetryButton.SetActive(!isKnown);
+            EmptyLabel.Text = Loc.alize(isKnown ? "duel_journey_none" : "duel_journey_failed");
+            if (DuelJourneyManager.Next is { } next)
+            {
+                Countdown.Begin(EmptyLabel, next.StartsOn, Render, "duel_journey_next");
+            }
+
             return;
         }
 

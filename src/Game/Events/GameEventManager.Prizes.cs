@@ -14,6 +14,9 @@ public sealed partial class GameEventManager
     /// <summary>A prize waits for the player, as far as the game knows.</summary>
     public bool HasPrizes => Desks.Any(desk => desk.Count > 0);
 
+    /// <summary>What has a dialog of its own, such as goals, joins them.</summary>
+    private bool HasSeveralEnded => Desks.Where(desk => desk.Count > 0).Sum(desk => desk.Ended) > 1;
+
     /// <summary>Asks how all events have ended, side by side.</summary>
     public Task LookForPrizes() => Task.WhenAll(Desks.Select(desk => desk.Look()));
 
@@ -24,10 +27,18 @@ public sealed partial class GameEventManager
         return HasPrizes;
     }
 
-    /// <summary>Hands out all prizes that wait.</summary>
+    /// <summary>Hands out all prizes that wait. Of several events that have ended the player hears at once.</summary>
     /// <param name="isPlayerHere">The player can be spoken to. It is asked before each prize.</param>
     public async Task HandOutPrizes(Func<bool> isPlayerHere)
     {
+        if (isPlayerHere() && HasSeveralEnded)
+        {
+            foreach (var desk in Desks)
+            {
+                await desk.PayEnded();
+            }
+        }
+
         foreach (var desk in Desks)
         {
             await desk.HandOut(isPlayerHere);

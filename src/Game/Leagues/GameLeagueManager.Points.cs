@@ -6,8 +6,8 @@ public sealed partial class GameLeagueManager
     /// <summary>The HUD's button pulses once when it finds this flag.</summary>
     public const string PointsUpdatedFlag = "league_points_updated";
 
-    /// <summary>Stands in a grant that the player has got: its points are what was credited, and no campaign or booster adds to them.</summary>
-    private const string Credited = "Credited";
+    /// <summary>Stands in a grant whose points are what the player was shown or has got, and no campaign or booster adds to them.</summary>
+    internal const string Credited = "Credited";
 
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -18,7 +17,7 @@ public sealed class LeagueDivisionLineItem : Component
         LeagueBadges.ShowFrame(Frame, tier.Id);
         NameLabel.Text = LeagueBadges.NameOf(tier.Id);
         PlayerProfile.SetupAsMe();
-        if (SKColor.TryParse(tier.TintColor, out var color))
+        if (HexColor.TryRead(tier.TintColor, out var color))
         {
             BackgroundImage.SafeSetColor(color);
         }

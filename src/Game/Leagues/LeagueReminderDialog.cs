@@ -22,8 +22,10 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
             return null;
         }
 
+        // Nobody rises from the top league: there, the first places count that are as many as fall.
+        int first = tier.PromotionCount > 0 ? tier.PromotionCount : members.Count - tier.StayCount;
         return me.Rank == 0 ? ([.. members.Take(Rows)], LeagueReminderState.First)
-            : me.Rank < tier.PromotionCount ? ([.. members.Take(Rows).Where(member => member != me), me], LeagueReminderState.AlmostFirst)
+            : me.Rank < first ? ([.. members.Take(Rows).Where(member => member != me), me], LeagueReminderState.AlmostFirst)
             : tier.PromotionCount > 0 ? ([.. members.Take(tier.PromotionCount).TakeLast(Rows - 1), me], LeagueReminderState.AlmostPromotion)
             : null;
     }

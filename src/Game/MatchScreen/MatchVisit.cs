@@ -7,6 +7,9 @@ public enum TableWork
     Rolling,
     ChoosingReRoll,
     Banking,
+
+    /// <summary>The end is told in dialogs, which nothing else may close.</summary>
+    Ending,
 }
 
 /// <summary>
@@ -72,6 +75,9 @@ public sealed class MatchVisit
     internal GiftBalloon Balloon { get; }
 
     public TableWork Work { get; private set; }
+
+    /// <summary>The match that the player wants to see when this one's end is told; null to go back.</summary>
+    public string? NextMatchId { get; set; }
 
     /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
     public bool IsBusy => Work != TableWork.None;

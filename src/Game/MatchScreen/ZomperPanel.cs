@@ -45,6 +45,11 @@ public sealed class ZomperPanel : Component
     private Func<(int Cost, bool CanRv)> _getPrice = () => default;
     private bool _isFree;
 
+    /// <summary>An undo that the player owns, which goes before gems, or a price in gems.</summary>
+    private readonly ShownTerms<(bool IsOwned, int Gems)> _terms;
+
+    public ZomperPanel() => _terms = new(() => OwnedUndos > 0 ? (true, 0) : (false, _getPrice().Cost), _ => ShowPayment());
+
     public bool IsShown => SceneObject.IsWanted();
 
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
@@ -92,7 +97,9 @@ public sealed class ZomperPanel : Component
         SceneObject.FadeActive(false);
     }
 
-    private void UpdateZomperUndo()
+    private void UpdateZomperUndo() => _terms.Draw();
+
+    private void ShowPayment()
     {
         int expiring = GameState.Player.GetExpiringResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, out _, out var lastExpiration);
         CostState.SetState(expiring > 0 ? "resource_expiring" : OwnedUndos > 0 ? "resource" : "cost");
@@ -127,7 +134,7 @@ public sealed class ZomperPanel : Component
 
     private void OnAcceptClicked() => Answer(null);
 
-    private void OnUndoClicked()
+    private async Task OnUndoClicked()
     {
         // A second tap finds no question any more, and pays nothing.
         if (_answer is null)
@@ -139,13 +146,25 @@ public sealed class ZomperPanel : Component
         {
             Answer([]);
         }
-        else if (GetPayment() is { } payment)
+        else if (_terms.Hold(out var terms))
         {
-            Answer([payment]);
-        }
-        else
-        {
-            ShopDialog.Display(ShoppingContext.Coins, Source).WrapErrors();
+            if (terms.IsOwned)
+            {
+                Answer([GrantResourceCommand.Create(KnownETs.ResourceUndoPowerUp, -1, Source, null)]);
+            }
+            else if (GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true) >= terms.Gems)
+            {
+                Answer([GrantResourceCommand.Create(KnownETs.Gems, -terms.Gems, Source, null)]);
+            }
+            else
+            {
+                // An undo can be bought there, too.
+                await ShopDialog.Display(ShoppingContext.Coins, Source);
+                if (!IsDestroyed && _answer is not null)
+                {
+                    UpdateZomperUndo();
+                }
+            }
         }
     }
 
@@ -158,20 +177,6 @@ public sealed class ZomperPanel : Component
         {
             Answer([ZomperUndoRvUsedCommand.Create()]);
         }
-    }
-
-    /// <summary>An undo that the player owns goes before gems. Gives null when there is neither.</summary>
-    private PlayerCommand? GetPayment()
-    {
-        if (OwnedUndos > 0)
-        {
-            return GrantResourceCommand.Create(KnownETs.ResourceUndoPowerUp, -1, Source, null);
-        }
-
-        int price = _getPrice().Cost;
-        return GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true) < price
-            ? null
-            : GrantResourceCommand.Create(KnownETs.Gems, -price, Source, null);
     }
 
     private void Answer(PlayerCommand[]? payment)

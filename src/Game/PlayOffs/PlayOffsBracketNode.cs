@@ -35,7 +35,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>Shows a match whose players are not known yet.</summary>
     public void SetEmpty()
     {
-        Entrants.ForEach(entrant => entrant.Show("", null, isMe: false));
+        Entrants.ForEach(entrant => entrant.Show(new("", null, IsMe: false)));
         Change("empty", isResolved: false);
     }
 
@@ -43,9 +43,9 @@ public sealed class PlayOffsBracketNode : Component
     public void Setup(PlayOffsName first, PlayOffsName second)
     {
         // In neighbouring matches the first and the second win by turns. Bots stand in the order of their ids, so that nobody sees it.
-        _isTurned = !first.IsMe && first.Profile?.PlayerId > second.Profile?.PlayerId;
-        GetEntrant(0).Show(first.Name, first.Profile, first.IsMe);
-        GetEntrant(1).Show(second.Name, second.Profile, second.IsMe);
+        _isTurned = !first.IsMe && second.PlayerId != 0 && first.PlayerId > second.PlayerId;
+        GetEntrant(0).Show(first);
+        GetEntrant(1).Show(second);
         Change("pending", isResolved: false);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class PlayOffsBracketView
     /// <summary>Stands for a player who is not decided yet.</summary>
     private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
 
-    private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true);
+    private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true, GameState.Player.Id);
 
     /// <summary>Shows the run as it stands: where a match has just been played, as it was before.</summary>
     private void Draw()
@@ -26,7 +26,7 @@ public sealed partial class PlayOffsBracketView
             BracketNodes.ForEach(node => node.SetEmpty());
             ShowWays(0);
             ShowHeader(-1);
-            ShowEntry();
+            _entry.Draw();
             MainStateSwitch.SetState("default");
             return;
         }
@@ -116,8 +116,26 @@ public sealed partial class PlayOffsBracketView
     {
         BracketNodes[node].Setup(Find(2 * node), Find((2 * node) + 1));
 
-        static PlayOffsName Find(int slot) =>
-            slot == PlayOffs.GetPlayerSlotIndex() ? Me : new(PlayOffs.GetBotNameForSlot(slot), PlayOffs.GetBotProfileForSlot(slot), IsMe: false);
+        static PlayOffsName Find(int slot) => slot == PlayOffs.GetPlayerSlotIndex() ? Me : FindBot(slot);
+    }
+
+    private static PlayOffsName FindBot(int slot) =>
+        new(PlayOffs.GetBotNameForSlot(slot), PlayOffs.GetBotProfileForSlot(slot), IsMe: false, Run.BracketBotIds.ElementAtOrDefault(slot - 1));
+
+    /// <summary>The bracket doesn't wait for names and faces: on a slow line they come later.</summary>
+    private async Task LoadFaces()
+    {
+        await WhileHere(PlayOffs.LoadBracketBotProfiles());
+        var bots = Enumerable.Range(1, Run.BracketBotIds.Count).Select(FindBot).Where(bot => bot.PlayerId != 0).ToDictionary(bot => bot.PlayerId);
+        foreach (var entrant in BracketNodes.SelectMany(node => node.Entrants).Where(entrant => entrant is { IsMe: false, Player.Profile: null }))
+        {
+            if (bots.TryGetValue(entrant.Player.PlayerId, out var bot))
+            {
+                entrant.ShowFace(bot);
+            }
+        }
+
+        ShowRivals();
     }
 
     /// <summary>Puts the winners of the round before into their next matches.</summary>
@@ -129,7 +147,7 @@ public sealed partial class PlayOffsBracketView
             BracketNodes[node].Setup(FindWinner(feeder), FindWinner(feeder + 1));
         }
 
-        PlayOffsName FindWinner(int feeder) => BracketNodes[feeder].Winner is { } winner ? new(winner.Name, winner.Profile, winner.IsMe) : _nobody;
+        PlayOffsName FindWinner(int feeder) => BracketNodes[feeder].Winner?.Player ?? _nobody;
     }
 
     private void PopRound(int round)
@@ -253,8 +271,8 @@ public sealed partial class PlayOffsBracketView
 
     private static void ShowFace(RoundAvatar face, PlayOffsEntrant? entrant)
     {
-        face.SceneObject.SetActive(entrant?.Profile is not null);
-        if (entrant?.Profile is { } profile)
+        face.SceneObject.SetActive(entrant?.Player.Profile is not null);
+        if (entrant?.Player.Profile is { } profile)
         {
             face.Show(profile);
         }

@@ -5,9 +5,6 @@ namespace Studio.Game;
 /// <summary>The play-offs: the way in, the bracket with all fifteen matches, and between the player's matches how the others ended.</summary>
 public sealed partial class PlayOffsBracketView : ScreenView
 {
-    /// <summary>How long the bracket waits for names and faces, in seconds. They may come later.</summary>
-    private const double LongestWaitForProfiles = 3;
-
     /// <summary>The matches of the bracket by their numbers.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
@@ -42,6 +39,9 @@ public sealed partial class PlayOffsBracketView : ScreenView
     private readonly Pulse _looks = new(0.5);
     private readonly OneAtATime _taps = new();
 
+    /// <summary>The gems that a run costs.</summary>
+    private readonly ShownTerms<int> _entry;
+
     /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
     private IReadOnlyList<Grant>? _latePrize;
 
@@ -49,6 +49,8 @@ public sealed partial class PlayOffsBracketView : ScreenView
     private bool _hasMissedMatch;
 
     private CancellationTokenSource? _presentation;
+
+    public PlayOffsBracketView() => _entry = new(() => PlayOffs.GetEntryCost(), ShowEntry);
 
     private static PlayOffsManager PlayOffs => ServiceLocator.PlayOffs;
 
@@ -63,13 +65,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
             _latePrize = await PlayOffs.CloseRun();
             _hasMissedMatch = wasIn && _latePrize is null;
         }
-
-        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
-        {
-            var profiles = PlayOffs.LoadBracketBotProfiles();
-            profiles.WrapErrors();
-            await App.Waits.AtMost(LongestWaitForProfiles, profiles);
-        }
     }
 
     public override void OnShowing(bool back)
@@ -79,6 +74,10 @@ public sealed partial class PlayOffsBracketView : ScreenView
         Gems.Init(KnownETs.Gems);
         ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
         Draw();
+        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        {
+            LoadFaces().WrapErrors();
+        }
     }
 
     public override void OnShown(bool back)
@@ -111,7 +110,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
     {
         if (State == ScreenState.Shown && Run.Phase == PlayOffsPhase.PlayOffsIdle && _looks.Beats())
         {
-            ShowEntry();
+            _entry.Draw();
         }
     }
 
@@ -158,12 +157,12 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private async Task Enter()
     {
-        if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
+        if (Run.Phase != PlayOffsPhase.PlayOffsIdle || !_entry.Hold(out int cost))
         {
             return;
         }
 
-        switch (await LoadingScreen.During("", PlayOffs.EnterTournament))
+        switch (await LoadingScreen.During("", () => PlayOffs.EnterTournament(cost)))
         {
             case PlayOffsEntry.Entered when State is ScreenState.Shown:
                 Present(ShowDraw);
@@ -203,11 +202,11 @@ public sealed partial class PlayOffsBracketView : ScreenView
         }
     }
 
-    private void ShowEntry()
+    private void ShowEntry(int cost)
     {
-        bool isFree = PlayOffs.IsFreeEntryAvailable;
+        bool isFree = cost == 0;
         Entry.State = isFree ? "free" : "cost";
-        CostButtonLabel.Text = StringUtils.FormatNumber(PlayOffs.GetEntryCost());
+        CostButtonLabel.Text = StringUtils.FormatNumber(cost);
         FreeEntryLabel.SceneObject.SetActive(!isFree);
         Countdown.Begin(FreeEntryLabel, GameTime.Now + PlayOffs.GetTimeUntilFreeEntry(), key: "play_offs_free_in");
     }

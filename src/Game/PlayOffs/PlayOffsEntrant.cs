@@ -24,28 +24,31 @@ public sealed class PlayOffsEntrant : Component
     /// <summary>Marks the player who has lost.</summary>
     public SceneObject MeLostMark = null!;
 
-    public string Name { get; private set; } = "";
+    /// <summary>Who plays.</summary>
+    public PlayOffsName Player { get; private set; } = new("", null, IsMe: false);
 
-    public PlayerProfile? Profile { get; private set; }
-
-    public bool IsMe { get; private set; }
+    public bool IsMe => Player.IsMe;
 
     public int Score { get; private set; }
 
     /// <summary>Shows who plays, and nothing of how it went.</summary>
-    /// <param name="profile">Null for who is not decided yet, or can't be shown.</param>
-    public void Show(string name, PlayerProfile? profile, bool isMe)
+    public void Show(PlayOffsName player)
     {
-        (Name, IsMe) = (name, isMe);
-        NameLabel.Text = name;
-        Avatar.SceneObject.SetActive(profile is not null);
-        if (profile is not null && profile != Profile)
+        ShowFace(player);
+        HideResult();
+    }
+
+    /// <summary>Shows a name and a face, and leaves what is seen of the match.</summary>
+    public void ShowFace(PlayOffsName player)
+    {
+        NameLabel.Text = player.Name;
+        Avatar.SceneObject.SetActive(player.Profile is not null);
+        if (player.Profile is { } profile && profile != Player.Profile)
         {
             Avatar.Show(profile);
         }
 
-        Profile = profile;
-        HideResult();
+        Player = player;
     }
 
     public void HideResult()

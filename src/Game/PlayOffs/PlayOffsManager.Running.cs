@@ -39,14 +39,14 @@ public sealed partial class PlayOffsManager
     }
 
     /// <summary>Takes the fee and draws the bracket, both or neither. Nobody pays while there are no opponents.</summary>
-    public async Task<PlayOffsEntry> EnterTournament()
+    /// <param name="cost">What the player was shown; 0 for nothing.</param>
+    public async Task<PlayOffsEntry> EnterTournament(int cost)
     {
         if (!await KnowsBots())
         {
             return PlayOffsEntry.NobodyThere;
         }
 
-        int cost = GetEntryCost();
         if (Gems < cost)
         {
             return PlayOffsEntry.TooExpensive;
@@ -123,7 +123,7 @@ public sealed partial class PlayOffsManager
 
         IReadOnlyList<Grant> given = [];
         await UnseenPrizes.Pay(
-            new() { EventIcon = "icons/trophy", EventName = Loc.alize("play_offs_name"), Chest = "royal" },
+            new() { EventIcon = "icons/trophy", EventName = Loc.alize("play_offs_name"), Chest = "royal", EndedOn = GetState()!.LastStateChangeAt },
             async () => given = (await PlayerCommand.EnqueueTogether(ClaimPlayOffsRewardsCommand.Create([CreatePrize()]), ResetPlayOffsStateCommand.Create()))[0].Given);
         Stats.Count(StatsAction.play_offs_champion);
         return given;

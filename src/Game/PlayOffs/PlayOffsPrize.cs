@@ -5,12 +5,16 @@ internal sealed class PlayOffsPrize(PlayOffsManager manager) : PrizeDesk
 {
     public override int Count => manager is { CanClaimRewards: true, IsForceCloseExpired: true } ? 1 : 0;
 
+    public override int Ended => Count;
+
     /// <summary>He may have left before he saw that he has won.</summary>
     public override Task Look() => manager.IsForceCloseExpired ? ServiceLocator.Zomper.CountIfOver(PlayOffsManager.PlayOffsMatchId) : Task.CompletedTask;
 
+    protected override Task PayAllEnded() => Count > 0 ? manager.CloseRun() : Task.CompletedTask;
+
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
-        await manager.CloseRun();
+        await PayAllEnded();
         await ServiceLocator.Events.Unseen.HandOut(isPlayerHere);
         return true;
     }

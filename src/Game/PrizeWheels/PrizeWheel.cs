@@ -126,16 +126,20 @@ public sealed partial class PrizeWheel : Component
         Disc.Count = wedges.Count;
         for (int i = 0; i < PrizeItems.Count; i++)
         {
-            if (PrizeItems[i].ItemPrefab.Length > 0)
+            if (PrizeItems[i].ItemPrefab.Length > 0 && MakeView(PrizeItems[i], -Step * i) is { } view)
             {
-                _views.Add(MakeView(PrizeItems[i], -Step * i));
+                _views.Add(view);
             }
         }
     }
 
-    private PrizeWheelItemUI MakeView(PrizeWheelItem wedge, float angle)
+    private PrizeWheelItemUI? MakeView(PrizeWheelItem wedge, float angle)
     {
-        var view = App.Layouts.Create<PrizeWheelItemUI>(wedge.ItemPrefab, Disc.SceneObject);
+        if (ServiceLocator.AssetManager.CreatePart<PrizeWheelItemUI>(wedge.ItemPrefab, Disc.SceneObject) is not { } view)
+        {
+            return null;
+        }
+
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
         view.Transform.AnchoredPosition = new Vector2(-sin, cos) * Disc.Transform.Height / 2 * ItemDistFromCenter;
         view.Transform.Rotation = angle;

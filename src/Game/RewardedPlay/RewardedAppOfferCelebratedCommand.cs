@@ -8,8 +8,17 @@ public sealed partial class RewardedAppOfferCelebratedCommand : ISimpleCommand
     /// <summary>For an offer that the player has reached, and that is still to be paid.</summary>
     public static PlayerCommand CreateReached(long offerId) => new() { RewardedAppOfferCelebrated = new() { OfferId = (int)offerId, IsOnlyReached = true } };
 
+    /// <summary>For an offer that the player has reached, but that isn't offered. Once it is, it can be reached again.</summary>
+    public static PlayerCommand CreateNotOffered(long offerId) => new() { RewardedAppOfferCelebrated = new() { OfferId = (int)offerId, IsNotOffered = true } };
+
     public PlayerCommandResult Run(Player player, DateTime now)
     {
+        if (IsNotOffered)
+        {
+            player.RewardedOffersCelebrated.Remove(OfferId);
+            return PlayerCommandResult.OK();
+        }
+
         bool isCelebrated = !IsOnlyReached || player.RewardedOffersCelebrated.GetValueOrDefault(OfferId);
         player.RewardedOffersCelebrated[OfferId] = isCelebrated;
         return PlayerCommandResult.OK();

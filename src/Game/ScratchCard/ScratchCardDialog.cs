@@ -55,9 +55,9 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
         tiles.Shuffle();
         foreach (var reward in tiles)
         {
-            var tile = App.Layouts.Create<ScratchCardItemUI>(reward.RewardPrefab, GridContainer);
-            tile.Setup(reward);
-            if (ReferenceEquals(reward, _winningReward))
+            var tile = ServiceLocator.AssetManager.CreatePart<ScratchCardItemUI>(reward.RewardPrefab, GridContainer);
+            tile?.Setup(reward);
+            if (tile is not null && ReferenceEquals(reward, _winningReward))
             {
                 _winners.Add(tile);
             }

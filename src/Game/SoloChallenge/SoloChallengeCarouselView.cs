@@ -8,6 +8,9 @@ public sealed class SoloChallengeCarouselView : LiveCarouselItem
     public TextLabel ObjectiveLabel = null!;
     public Chip Timer = null!;
 
+    /// <summary>The gems that reaching the goal brings.</summary>
+    public Chip? Prize;
+
     /// <summary>"Play", "Continue" or "Done".</summary>
     public StateSwitch Call = null!;
 
@@ -24,6 +27,11 @@ public sealed class SoloChallengeCarouselView : LiveCarouselItem
         Kind.State = objective.Type.ToString();
         ObjectiveLabel.Text = IsShort ? SoloChallengeManager.DescribeShortly(objective) : SoloChallengeManager.Describe(objective);
         Call.State = SoloChallengeManager.HasMatch ? "Continue" : SoloChallengeManager.IsCompletedToday ? "Done" : "Play";
+        if (Prize is not null)
+        {
+            Prize.Text = StringUtils.FormatNumber(SoloChallengeManager.GetRewardGrants().Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
+        }
+
         Countdown.Begin(Timer.Label, SoloChallengeManager.NextGoalAt);
     }
 

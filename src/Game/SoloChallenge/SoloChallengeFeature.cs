@@ -14,7 +14,7 @@ public sealed class SoloChallengeFeature : GameFeature
             if (SoloChallengeManager.IsUnlocked)
             {
                 bool isDone = SoloChallengeManager.IsCompletedToday && !SoloChallengeManager.HasMatch;
-                yield return new(Card, "UI/EventsTab/SoloRow", isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, CardAboveMatches = isDone ? null : "UI/Lobby/SoloChallengeRow" };
+                yield return new(Card, "UI/EventsTab/SoloRow", isDone ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = !isDone, CardAboveMatches = isDone ? null : "UI/Lobby/SoloChallengeRow", WideCardAboveMatches = "UI/Lobby/SoloChallengeBar" };
             }
         }
     }

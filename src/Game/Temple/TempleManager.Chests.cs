@@ -19,8 +19,8 @@ public sealed partial class TempleManager
             return false;
         }
 
-        MarkChestSeen();
         await IAPCelebrationDialog.Display(chest.Rewards, isSystemDialog: false);
+        MarkChestSeen();
         return true;
     }
 }

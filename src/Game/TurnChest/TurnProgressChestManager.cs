@@ -4,6 +4,11 @@ namespace Studio.Game;
 public static class TurnProgressChestManager
 {
     private const string UnseenFlag = "turn_chest_unseen";
+    private const int Waits = 1;
+
+    /// <summary>It is open before the player. A turn that is booked meanwhile may fill the next one.</summary>
+    private const int IsOpening = 2;
+
     private const int LastCallHour = 20;
     private const int MorningHour = 9;
     private const int MorningMinutes = 30;
@@ -53,13 +58,13 @@ public static class TurnProgressChestManager
     }
 
     /// <summary>A turn has filled a chest, and the player has not seen it open: he has left the table at once, or the game has ended.</summary>
-    public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && IsUnseen(player);
+    public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && player.GetFlag(UnseenFlag, 0) != 0;
 
-    /// <summary>The player has not seen the last chest open.</summary>
-    internal static bool IsUnseen(Player player) => player.GetFlag(UnseenFlag, 0) != 0;
+    /// <summary>The last chest waits for the player to see it open.</summary>
+    internal static bool IsUnseen(Player player) => player.GetFlag(UnseenFlag, 0) == Waits;
 
     /// <summary>Notes that a chest was filled and paid.</summary>
-    internal static void MarkUnseen(Player player) => player.Flags[UnseenFlag] = 1;
+    internal static void MarkUnseen(Player player) => player.Flags[UnseenFlag] = Waits;
 
     /// <summary>
     /// Opens the chest that the last turn has filled, if the player has not seen that. What it holds was paid with the turn; so was what is
@@ -72,12 +77,16 @@ public static class TurnProgressChestManager
             return;
         }
 
-        await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
+        await SetFlagCommand.Create(UnseenFlag, IsOpening).Enqueue();
         ServiceLocator.Adjust.LogTurnChest(type);
         Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, type));
         var rewards = state.CurrentRewards.ToList();
         // In a match nothing leads away from the table: the collection tells of its new level at home.
         await new ChestOverlayDialogParameters { ChestType = type, Grants = rewards, ShowsCollectionLevel = LobbyScreenView.Current is not null, Flight = new(rewards) }.Open();
+        if (GameState.Player.GetFlag(UnseenFlag, 0) == IsOpening)
+        {
+            await SetFlagCommand.Create(UnseenFlag, 0).Enqueue();
+        }
     }
 
     /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>

@@ -110,8 +110,9 @@ public sealed partial class UXScriptManager
         Stats.Count(StatsAction.ftue_complete, (StatsProp.entity_template_name, ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(et)));
         ServiceLocator.Ads.TrackTutorialComplete();
 
-        // What a tutorial has shown is the news of this visit.
-        ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+        // What a tutorial has shown is the news of the next matches, too. The way to a match, and what the table teaches, keeps only this visit free.
+        bool isNews = LobbyScreenView.Current is not null && et.EntityTemplateId != KnownETs.FtueLobbyNewGame;
+        ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard(isNews ? FtueUnlockingFeaturesManager.MatchesForNews : 1);
         Forget(et);
     }
 

@@ -50,8 +50,9 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// <param name="matchWon">The streak has grown; else it is broken.</param>
     /// <param name="streak">Its length.</param>
     /// <param name="prize">What the player has been given for the streak's length.</param>
-    public static Task<bool> Display(bool matchWon, int streak, IReadOnlyList<Grant> prize) =>
-        new WinStreakLadderDialogParams { MatchWon = matchWon, Streak = streak, Prize = prize, Flight = new(prize) }.Open();
+    /// <param name="hasRunOut">The player has not lost the match at the table, but was away too long.</param>
+    public static Task<bool> Display(bool matchWon, int streak, IReadOnlyList<Grant> prize, bool hasRunOut = false) =>
+        new WinStreakLadderDialogParams { HasRunOut = hasRunOut, MatchWon = matchWon, Streak = streak, Prize = prize, Flight = new(prize) }.Open();
 
     protected override void Show()
     {
@@ -59,7 +60,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
         _streak = Parameters.Streak;
         ShowRungs();
-        StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : "streak_lost", _streak);
+        StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : Parameters.HasRunOut ? "streak_run_out" : "streak_lost", _streak);
         ButtonsStateSwitch.State = !Parameters.MatchWon ? "lost" : Prize.Count > 0 ? "claim" : "continue";
         BirdStateSwitch.State = Parameters.MatchWon ? "happy" : "sad";
         PlaceBird(Parameters.MatchWon ? _streak - 1 : _streak);
@@ -128,7 +129,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip(Prize.Count > 0 ? "CollectionLevelReward" : "StarAppear");
         Burst.Transform.Position = _currentLevel.Transform.Position;
         Burst.Play();
-        if (Prize.Count == 0)
+        if (Prize.Count == 0 || !_currentLevel.HasReward)
         {
             await LookAndClose();
         }

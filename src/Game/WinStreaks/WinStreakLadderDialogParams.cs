@@ -10,6 +10,9 @@ public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
 
     public required bool MatchWon { get; init; }
 
+    /// <summary>It is lost because the player was away too long.</summary>
+    public bool HasRunOut { get; init; }
+
     /// <summary>The length of the streak, won or broken.</summary>
     public required int Streak { get; init; }
 

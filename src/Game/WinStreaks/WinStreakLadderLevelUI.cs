@@ -17,6 +17,9 @@ public sealed class WinStreakLadderLevelUI : Component
 
     private WinStreakLadderRewardUI? _displayedReward;
 
+    /// <summary>A prize is seen on the rung.</summary>
+    public bool HasReward => _displayedReward is not null;
+
     /// <summary>After a win the rung that was just reached waits for <see cref="AnimateLevelWon"/>.</summary>
     public void SetLevelCompleted(int winStreak, int level, bool matchWon)
     {
@@ -28,8 +31,8 @@ public sealed class WinStreakLadderLevelUI : Component
 
     public void SetReward(WinStreakLadderDialog dialog, WinStreakLadderReward reward, int currentWinStreak, bool matchWon)
     {
-        _displayedReward = App.Layouts.Create<WinStreakLadderRewardUI>(reward.DisplayAsset.Path, RewardContainer);
-        _displayedReward.Setup(dialog, reward, currentWinStreak, matchWon);
+        _displayedReward = ServiceLocator.AssetManager.CreatePart<WinStreakLadderRewardUI>(reward.DisplayAsset.Path, RewardContainer);
+        _displayedReward?.Setup(dialog, reward, currentWinStreak, matchWon);
     }
 
     public void ClearDisplayedReward()

@@ -31,6 +31,30 @@ public sealed class WinStreakLadderManager
         return rewards;
     }
 
+    /// <summary>The match that ran out while the player was away and has broken his streak, if he hasn't been told of it.</summary>
+    public static MatchEndSummary? FindBrokenAway()
+    {
+        var player = GameState.Player;
+        var service = ServiceLocator.Social.Matches.AllMatches;
+        return player.UnseenMatchEnds
+            .Select(end => (End: end, Match: player.LocalMatches.GetValueOrDefault(end.MatchId)?.ToMatch() ?? service.GetValueOrDefault(end.MatchId)))
+            .Where(ended => ended.Match is { TimedOut: true, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } })
+            .Select(ended => new MatchEndSummary(ended.Match!, ended.End))
+            .FirstOrDefault(ended => ended.outcome == MatchEndSummary.Outcome.Lost && WinStreakLadderDialog.ShouldShow(ended));
+    }
+
+    /// <summary>Tells of the streak before the next match, and offers to keep it.</summary>
+    public static async Task TellOfBrokenAway(MatchEndSummary ended)
+    {
+        await WinStreakLadderDialog.Display(matchWon: false, ended.WinStreak, [], hasRunOut: true);
+
+        // Others that ran out with it have nothing more to tell.
+        for (var told = ended; told is not null; told = FindBrokenAway())
+        {
+            await told.MarkSeen();
+        }
+    }
+
     /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {

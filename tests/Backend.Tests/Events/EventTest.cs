@@ -189,14 +189,16 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
 
         Assert.InRange((await ana.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints"), 6000, 6900);
-        Assert.Equal(Refused, (await Rise(1e6)).ErrorCode);
 
         // Who has just come can't be at the top of all levels, but gets there in time.
-        await Rise(60);
+        await Rise(1e6);
         Assert.InRange(await FindLevel(), 10, 20);
         backend.Time.Ahead += TimeSpan.FromHours(12);
         await Rise(60);
         Assert.InRange(await FindLevel(), 30, 40);
+        backend.Time.Ahead += TimeSpan.FromDays(10);
+        await Rise(121);
+        Assert.Equal(120, await FindLevel());
 
         Task<InitSocialResult> Rise(double level) =>
             ana.Ask("RecordLeaderboard", ("Scores", new[] { new Dictionary<string, object?> { ["LeaderboardName"] = "progression_score", ["LeaderboardScore"] = level } }));
@@ -231,6 +233,10 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
+
+        // From the first day of a week on there is time for all this.
+        backend.Time.Ahead += DateTimeOffset.FromUnixTimeSeconds(week.EndsOn + 3600) - backend.Time.GetUtcNow();
+        week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
         var day = GoTo("RankingChallengeDaily", await ana.Game.EnterSocial());
         await ana.Ask("Event/EventRegister", ("EventId", week.Id));
         foreach (var (days, points, sum) in new[] { (0, 6000, 6000), (0, 5000, 6000), (0, 6500, 6500), (1, 4000, 10_500) })
@@ -241,6 +247,18 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.True((await Earn(ana, today, points, $"day {points}")).Successful);
             Assert.Equal(sum, (await Earn(ana, week, points, $"week {points}")).RawResponse.SafeGetInt("Score"));
             Assert.Contains((ana.Id, sum), await Table(ana, week, "UpdatedLeaderboard"));
+        }
+
+        // Without a line a game tells of its matches when their days are over. Their boards are closed.
+        foreach (var (days, points, sum) in new[] { (0, 7000, 11_000), (0, 6800, 11_000), (2, 3000, 14_000) })
+        {
+            var late = day with { Id = day.Id + days };
+            var board = days == 0 ? await Table(ana, late, "UpdatedLeaderboard") : [];
+            backend.Time.Ahead += TimeSpan.FromDays(days);
+            await ana.Ask("Event/EventRegister", ("EventId", late.Id));
+            Assert.True((await Earn(ana, late, points, $"late {points}")).Successful);
+            Assert.Equal(sum, (await Earn(ana, week, points, $"late week {points}")).RawResponse.SafeGetInt("Score"));
+            Assert.Equal(days == 0 ? board : [], (await Table(ana, late, "UpdatedLeaderboard")).Where(line => days == 0 || line.Id == ana.Id));
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
+using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
@@ -19,6 +20,10 @@ public sealed partial class HandbookTest
         await ana.Game.EnterSocial();
         Assert.DoesNotContain("Rude", ana.Game.Social.Profiles.Me!.ScreenName, StringComparison.Ordinal);
         Assert.DoesNotContain("Player#", ana.Game.Social.Profiles.Me!.ScreenName, StringComparison.Ordinal);
+
+        await ana.Ask("Team/Create", ("TeamName", "Their name"), ("Emblem", "lion"));
+        Run("UPDATE teams");
+        Assert.StartsWith("Team ", (await ana.Ask("Team/Refresh")).RawResponse.SafeGetDict("NewTeam")!.SafeGetString("TeamName"), StringComparison.Ordinal);
 
         Run("ProfilePicture");
         await ana.Game.EnterSocial();

@@ -28,6 +28,13 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         var codes = new List<int>();
         for (int i = 0; i < 101; i++)
         {
+            if (i == 60)
+            {
+                // Nobody gets them anew when the services do.
+                await _services.DisposeAsync();
+                await InitializeAsync();
+            }
+
             codes.Add(await Join($"2001:db8:1:{i % 200:x}::{i:x}"));
         }
 
@@ -69,18 +76,52 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     {
         using var ana = await TestPlayer.Enter(_services.Address);
         await ana.Game.Do(() => ana.Game.Accounts.AttachEmail("ana@example.com", "correct horse"));
-        for (int i = 0; i < 120; i++)
-        {
-            Assert.NotEqual(0, await SignIn($"2001:db8:1:{i % 12:x}::1", "wrong"));
-        }
-
+        await Guess("2001:db8:1");
         Assert.Equal(0, await SignIn("203.0.113.7", "correct horse"));
+
+        // Several homes do, but not the devices that have opened the account before.
+        await Guess("2001:db8:2");
+        await Guess("2001:db8:3");
+        Assert.NotEqual(0, await SignIn("203.0.113.7", "correct horse"));
+        Assert.Equal(0, (await ana.Game.Do(() => ana.Game.Accounts.LoginToUserAccount("ana@example.com", "correct horse"))).ErrorCode);
+
+        async Task Guess(string network)
+        {
+            for (int i = 0; i < 120; i++)
+            {
+                Assert.NotEqual(0, await SignIn($"{network}:{i % 12:x}00::1", "wrong"));
+            }
+        }
 
         async Task<int> SignIn(string address, string password)
         {
             using var client = new HttpClient(new FromAddress(address));
             return await Post(client, "Login", new { appId = GameConstants.AppId, credentials = new { credentialType = 2, credentialKey = "ana@example.com", credentialValue = password } });
         }
+    }
+
+    [Fact]
+    public async Task What_fails_uses_up_nothing_that_neighbours_need()
+    {
+        const string home = "203.0.113.7";
+        using var ana = await TestPlayer.Enter(_services.Address);
+        await ana.Game.Do(() => ana.Game.Accounts.AttachEmail("ana@example.com", "correct horse"));
+        using var client = new HttpClient(new FromAddress(home));
+        for (int i = 0; i < 110; i++)
+        {
+            object[] taken = [new { credentialType = 1, credentialKey = Guid.NewGuid().ToString() }, new { credentialType = 2, credentialKey = "ana@example.com", credentialValue = "x" }];
+            Assert.NotEqual(0, await Post(client, "CreateAccount", new { appId = GameConstants.AppId, credentials = taken }));
+            Assert.NotEqual(0, await SignIn($"nobody{i}@example.com"));
+        }
+
+        Assert.Equal(0, await SignIn("ana@example.com"));
+        for (int i = 0; i < 100; i++)
+        {
+            Assert.Equal(0, await Join(home));
+        }
+
+        Task<int> SignIn(string email) => Post(
+            client, "Login", new { appId = GameConstants.AppId, credentials = new { credentialType = 2, credentialKey = email, credentialValue = "correct horse" } });
     }
 
     [Fact]
@@ -103,8 +144,12 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         await ana.Ask("UpdateFollowing", ("FollowingPid", friend.Id), ("IsFollowing", true));
         await friend.Ask("UpdateFollowing", ("FollowingPid", ana.Id), ("IsFollowing", true));
         Run("WITH ids (id) AS (SELECT 900000 UNION ALL SELECT id + 1 FROM ids LIMIT 200) INSERT INTO follows SELECT id, $player FROM ids", ana.Id);
+        using var mate = await TestPlayer.Enter(_services.Address);
+        var match = (await mate.Play(await mate.Challenge(ana.Id), 100)).RawResponse.SafeGetDict("NewMatch")!;
+        await ana.Play(match, 9000);
+        await mate.Ask("UpdateFollowing", ("FollowingPid", ana.Id), ("IsFollowing", true));
         var followers = (await ana.Ask("Init")).RawResponse.SafeGetDict("CurrentPlayer")!.SafeGetPidList("FollowerPlayerIds")!;
-        Assert.Equal((friend.Id, 100), (followers[0], followers.Count));
+        Assert.Equal((friend.Id, mate.Id, 100), (followers[0], followers[1], followers.Count));
 
         for (int i = 0; i < 8; i++)
         {

@@ -80,6 +80,28 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     /// <summary>Neither a newcomer who has only read the lesson, nor who has no rivals.</summary>
+    /// <summary>The game is closed soon after, and the season ends.</summary>
+    [Fact]
+    public async Task WhatWasWonInAWeekWithoutALineCountsAtOnce()
+    {
+        using var ana = await Join();
+        backend.Time.Ahead += SeasonEnd() + _week - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
+        for (int win = 0; win < 140; win++)
+        {
+            Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 100), ("AdToken", $"win {win}"))).Successful);
+        }
+
+        // Who has just come has won no more than before.
+        using var ben = await Join();
+        int believed = 0;
+        while ((await ben.Ask("League/IncrementScore", ("Amount", 100), ("AdToken", $"win {believed}"))).Successful)
+        {
+            believed++;
+        }
+
+        Assert.Equal(60, believed);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

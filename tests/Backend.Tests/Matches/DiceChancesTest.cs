@@ -38,17 +38,12 @@ public sealed class DiceChancesTest
     {
         const int matches = 20_000;
         var random = new Random(goal + moreRolls);
-        var luck = new TurnLuck();
         for (int match = 0; match < matches; match++)
         {
             for (int score = 0, turns = 0; score < 5000 && turns < 12; turns++)
             {
                 var (points, rows) = PlayTurn(random, goal, takesAll, moreRolls);
                 Assert.True(points == 0 || DiceChances.Find(rows) > DiceChances.Least, $"{points}: {string.Join(' ', rows)}");
-                Assert.True(luck.IsBelieved(1, points), string.Create(CultureInfo.InvariantCulture, $"Match {match}"));
-
-                // Now and then it is somebody known.
-                luck.Count(1, match % 3 == 0 ? 2 : match + 3, points);
                 score += points;
             }
         }

@@ -189,44 +189,27 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
+        var match = await ana.Challenge(ben.Id);
         int wins = 0;
-        Dictionary<string, object?> match;
-        while (true)
+        while (await ana.Play(match, 4000) is { Successful: true } great)
         {
-            match = await ana.Challenge(ben.Id);
+            // Plain turns between them make no difference, nor does who plays against her.
+            match = (await ben.Play(great.RawResponse.SafeGetDict("NewMatch")!, 500)).RawResponse.SafeGetDict("NewMatch")!;
+            match = (await ana.Play(match, 0)).RawResponse.SafeGetDict("NewMatch")!;
+            match = (await ben.Play(match, 500)).RawResponse.SafeGetDict("NewMatch")!;
             match = (await ana.Play(match, 4000)).RawResponse.SafeGetDict("NewMatch")!;
             match = (await ben.Play(match, 500)).RawResponse.SafeGetDict("NewMatch")!;
-            if (await ana.Play(match, 4000) is { Successful: false } refusal)
-            {
-                Assert.Equal(TurnNotStored, refusal.ErrorCode);
-                break;
-            }
-
-            Assert.True((await ben.Play((await ben.Refresh())[match.SafeGetString("UniqueId")], 500)).Successful);
+            Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
             wins++;
+            match = await ana.Challenge(ben.Id);
         }
 
-        Assert.Equal(18, wins);
-
-        // Nobody washes that away by losing to himself.
-        using var self = await TestPlayer.Enter(backend.Address);
-        var lost = await ana.Challenge(self.Id);
-        for (int i = 0; i < 10; i++)
-        {
-            lost = (await ana.Play(lost, 0)).RawResponse.SafeGetDict("NewMatch")!;
-            lost = (await self.Play(lost, 50)).RawResponse.SafeGetDict("NewMatch")!;
-        }
-
-        Assert.False((await ana.Play(match, 4000)).Successful);
-
-        // Who plays for some days as all others do is believed again.
-        for (int day = 0; day < 3; day++)
-        {
-            backend.Time.Ahead += TimeSpan.FromHours(21);
-            match = (await ana.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
-            match = (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
-            Assert.Equal(day == 2, (await ana.Play(await ana.Challenge(self.Id), 4000)).Successful);
-        }
+        Assert.Equal(20, wins);
+        match = (await ana.Play(match, 600)).RawResponse.SafeGetDict("NewMatch")!;
+        match = (await ben.Play(match, 500)).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(TurnNotStored, (await ana.Play(match, 4000)).ErrorCode);
+        backend.Time.Ahead += TimeSpan.FromHours(2);
+        Assert.True((await ana.Play(match, 4000)).Successful);
     }
 
     [Fact]

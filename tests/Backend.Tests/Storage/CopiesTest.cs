@@ -15,7 +15,8 @@ public sealed class CopiesTest : IDisposable
         string device = Path.Combine(_folder, "device");
         string first = Path.Combine(_folder, "first");
         var copies = new List<string>();
-        await using (var services = await BackendApp.Start(first, settings: ["--CopyEvery=00:00:00.05"]))
+        var time = new TestTime();
+        await using (var services = await BackendApp.Start(first, settings: ["--CopyEvery=00:00:00.05"], time: time))
         {
             using var game = new TestGame(services.Address, device);
             var saves = await game.OpenSaves();
@@ -38,6 +39,7 @@ public sealed class CopiesTest : IDisposable
                 byte[] save = new byte[900_000];
                 Random.Shared.NextBytes(save);
                 save.AsSpan(0, 3).Fill(i);
+                time.Ahead += TimeSpan.FromSeconds(10);
                 Assert.True(await game.Do(() => saves.Save(TestGame.Blob, save)));
             }
 
@@ -45,13 +47,26 @@ public sealed class CopiesTest : IDisposable
             Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [1, 2, 3])));
         }
 
-        Assert.All(copies, copy => Assert.Equal("ok", Read(Path.Combine(copy, "services.db.backup"), "PRAGMA integrity_check")));
-        await using (var services = await BackendApp.Start(CopyOut(first, "restored"), settings: ["--Logging:LogLevel:Default=None"]))
+        string restored = CopyOut(first, "restored");
+        Assert.Equal([1, 2, 3], await Restore(restored));
+
+        // Whoever copies while a new copy takes the old one's place can get the one's beginning and the other's end.
+        string mixed = CopyOut(first, "mixed");
+        File.Copy(Path.Combine(restored, "services.db.backup"), Path.Combine(mixed, "services.db.backup"), overwrite: true);
+        Assert.False(HasOneOrigin(mixed));
+        Assert.Equal([1, 2, 3], await Restore(mixed));
+        Assert.All(copies.Where(HasOneOrigin), copy => Assert.Equal("ok", Read(Path.Combine(copy, "services.db.backup"), "PRAGMA integrity_check")));
+
+        async Task<byte[]> Restore(string copy)
         {
+            await using var services = await BackendApp.Start(copy, settings: ["--Logging:LogLevel:Default=None"], time: time);
             using var game = new TestGame(services.Address, device);
             var saves = await game.OpenSaves();
-            Assert.Equal([1, 2, 3], (await game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray());
+            return (await game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray();
         }
+
+        static bool HasOneOrigin(string copy) => File.ReadAllBytes(Path.Combine(copy, "services.db.backup")).AsSpan(68, 4)
+            .SequenceEqual(File.ReadAllBytes(Path.Combine(copy, "services.db.backup-wal")).AsSpan(16, 4));
     }
 
     /// <summary>The records grow for years; what is written for each copy doesn't.</summary>

@@ -118,6 +118,34 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
+    public async Task Nobody_writes_the_own_save_on_and_on_nor_fills_the_disk_as_many()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: [FromAddress.KnownProxy]);
+        var codes = new List<HttpStatusCode>();
+        for (int player = 0; player < 4; player++)
+        {
+            using var game = await TestPlayer.Enter(services.Address);
+            await game.Game.OpenSaves();
+            for (int i = 0; i < 5; i++)
+            {
+                codes.Add(await Save(game, $"PlayerState-{i % 3}", 15_000_000));
+            }
+        }
+
+        // Each writes 64 MB at once, and keeps three, until all of them together store too much.
+        Assert.Equal([4, 4, 3, 0], codes.Chunk(5).Select(player => player.Count(code => code == HttpStatusCode.NoContent)));
+        using var ana = await TestPlayer.Enter(services.Address, connection: new FromAddress("203.0.113.7"));
+        await ana.Game.OpenSaves();
+        Assert.Equal(HttpStatusCode.NoContent, await Save(ana, TestGame.Blob, 300_000));
+
+        async Task<HttpStatusCode> Save(TestPlayer player, string id, int length)
+        {
+            string address = (await player.Game.Do(() => player.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "GameSave", id))))!.FullUrl;
+            return (await _client.PutAsync(address, new ByteArrayContent(new byte[length]))).StatusCode;
+        }
+    }
+
+    [Fact]
     public async Task Records_that_nobody_can_play_fill_no_list()
     {
         await using var services = await BackendApp.Start(_folder);

@@ -49,11 +49,6 @@ public static class AchievementScenes
         SampleGame.OverLobby(AchievementsNewFeatureDialog.Display);
     }
 
-    /// <summary>The announcement that a player meets at home after the fifth match.</summary>
-    public static Task NewGoals() => ShowNews(5, KnownETs.FeatureDailyGoals);
-
-    public static Task NewTasks() => ShowNews(16, KnownETs.FeatureDailyTasks);
-
     /// <summary>The card of the tasks between those of other features.</summary>
     public static async Task TasksAtHome()
     {
@@ -116,10 +111,6 @@ public static class AchievementScenes
         SampleGame.OverLobby(() => UncollectedGoalsDialog.Display().WrapErrors());
     }
 
-    public static Task NewOpponents() => ShowNews(6, KnownETs.FeatureSuggestedMatches);
-
-    public static Task NewLeaderboards() => ShowNews(8, KnownETs.FeatureLeaderboard);
-
     /// <summary>The developers' list, until their settings have a door to it.</summary>
     public static async Task ForDevelopers()
     {
@@ -149,12 +140,6 @@ public static class AchievementScenes
         await MatchScenes.Rolled();
         AchievementsNotificationDialog.Display().WrapErrors();
         await Touch.Wait(1);
-    }
-
-    private static async Task ShowNews(int matches, int featureEtid)
-    {
-        await Open(matches);
-        SampleGame.Announce(featureEtid);
     }
 
     private static async Task FinishTasks()

@@ -52,6 +52,9 @@ public static class AlbumScenes
 
     public static void PackClosed() => ShowPack(KnownETs.AlbumPackBrown, 10);
 
+    /// <summary>It completes a page and the album.</summary>
+    public static void PackOfPage() => ShowPack(KnownETs.AlbumPackRed, 99);
+
     public static Task PackOfTwo() => OpenPack(KnownETs.AlbumPackBrown, 10);
 
     public static Task PackOfThree() => OpenPack(KnownETs.AlbumPackGreen, 40);

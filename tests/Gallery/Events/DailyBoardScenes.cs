@@ -41,9 +41,6 @@ public static class DailyBoardScenes
     /// <summary>Too far down for a prize: nothing keeps the player from the new board.</summary>
     public static Task EndedWithoutPrize() => Open(new() { Place = 47, HasEnded = true });
 
-    public static Task Announcement() => Show(new(), () => FeatureUnlockedDialog.Display(
-        KnownETs.FeatureDailyLeaderboards, ET.Get(KnownETs.FeatureDailyLeaderboards)!.Components.Feature.FeatureUnlockedPrompts[0]));
-
     /// <summary>The points of a match fly onto the board.</summary>
     public static async Task AfterAMatch()
     {

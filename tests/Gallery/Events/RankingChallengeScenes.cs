@@ -43,13 +43,6 @@ public static class RankingChallengeScenes
         await SampleGame.OpenCard(RankingChallengeFeature.Card);
     }
 
-    public static async Task Announcement()
-    {
-        await Enter(new(), 0);
-        SampleGame.Announce(KnownETs.FeatureRankingChallenge);
-        await Touch.Wait(1);
-    }
-
     public static Task Start() => OpenMatch(0, 0.8);
 
     public static Task Turn() => OpenMatch(4, 0.5);

@@ -63,13 +63,6 @@ public static class ScoreEventScenes
         await Touch.Wait(0.5);
     }
 
-    public static async Task Announcement()
-    {
-        await Enter(new(), 0);
-        SampleGame.Announce(KnownETs.FeatureHighScoreEvent);
-        await Touch.Wait(1);
-    }
-
     private static async Task Open(SampleScoreEvent services, int tries = 0, double seconds = 1.5)
     {
         await Enter(services, tries);

@@ -41,13 +41,6 @@ public static class WeekEventScenes
 
     public static Task DoorWithPlace() => ShowDoor(new() { Type = "Global" });
 
-    public static async Task Announcement()
-    {
-        await Enter(new() { Type = "Solo" }, 0);
-        SampleGame.Announce(KnownETs.FeatureEventManager);
-        await Touch.Wait(1);
-    }
-
     /// <summary>A win brings the player nearer to the chest.</summary>
     public static async Task AfterAWin()
     {

@@ -26,7 +26,7 @@ public static class SampleLeague
         {
             ["PlayerId"] = GameState.Player.Id,
             ["AppId"] = 1L,
-            ["ScreenName"] = "Player#4711",
+            ["ScreenName"] = SampleGame.MyName,
             ["AvatarUrl"] = "Avatar:fox",
             ["CurrentLeague"] = tier,
             ["LeagueRewards"] = result is null ? [] : new List<object?> { result },

@@ -20,6 +20,15 @@ public static class RewardScenes
         await Touch.Wait(1.2);
     }
 
+    /// <summary>All that has ended while the player was away.</summary>
+    public static Task Results() => ShowResults(4);
+
+    public static Task ResultsOfOne() => ShowResults(1);
+
+    public static Task ManyResults() => ShowResults(10);
+
+    public static Task ResultsWithoutPrize() => ShowResults(2, hasPrizes: false);
+
     public static Task ChestOpened()
     {
         SampleGame.OverLobby(() => ChestOpenedDialog.Display(Rewards(4)));
@@ -51,6 +60,26 @@ public static class RewardScenes
     });
 
     public static void NoTreasures() => SampleGame.OverLobby(() => CollectionSummaryDialog.Display().WrapErrors());
+
+    private static Task ShowResults(int count, bool hasPrizes = true)
+    {
+        (string Icon, string Name)[] events =
+            [("points", "DailyLeaderboardType_TotalScore"), ("rocket", "score_event_high_score"), ("crown", "ranking_challenge_name"), ("bullseye", "daily_goals_feature_name"), ("trophy", "play_offs_name")];
+        long now = (long)GameTime.Now.ToUnixTime();
+        SampleGame.OverLobby(() => EventsOverDialog.Display(
+        [
+            .. Enumerable.Range(0, count).Select(i => new PaidPrize
+            {
+                EventIcon = "icons/" + events[i % events.Length].Icon,
+                EventName = Loc.alize(events[i % events.Length].Name),
+                Chest = i % 3 == 1 ? "gold" : "wood",
+                Rank = i % 5 == 3 ? 0 : 7 * i + 2,
+                EndedOn = now - (i / 2 * 86_400),
+                Grants = { hasPrizes && i % 4 != 2 ? Rewards(i % 3 == 1 ? 2 : 1) : [] },
+            }),
+        ]).WrapErrors());
+        return Touch.Wait(2);
+    }
 
     private static List<Grant> Rewards(int count) =>
     [

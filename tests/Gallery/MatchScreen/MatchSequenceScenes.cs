@@ -38,9 +38,6 @@ public static class MatchSequenceScenes
         await MatchScenes.OpenTable(id);
     }
 
-    /// <summary>Such opponents are announced at home.</summary>
-    public static void HardOpponentsAnnounced() => SampleGame.Announce(KnownETs.FeatureHardBot);
-
     /// <summary>Dice decide who begins.</summary>
     public static Task TurnOrder()
     {
@@ -132,7 +129,7 @@ public static class MatchSequenceScenes
     public static async Task LastTurn()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
-        screen.FeedbackOverlay.Label.Text = Loc.alize("match_last_turn", "name", "Maximiliane-Alexandra");
+        screen.FeedbackOverlay.Label.Text = Loc.alize("match_last_turn", "name", StringUtils.KeepTogether("Maximiliane-Alexandra"));
         screen.FeedbackOverlay.SceneObject.SetActive(true);
     }
 

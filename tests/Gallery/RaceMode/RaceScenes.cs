@@ -81,12 +81,6 @@ public static class RaceScenes
     /// <summary>The last win leads to the prize.</summary>
     public static Task AfterTheLastMatch() => EndMatch(won: true, score: 4);
 
-    public static async Task Announcement()
-    {
-        SampleGame.Announce(KnownETs.FeatureRaceMode);
-        await Touch.Wait(1);
-    }
-
     private static async Task Open(Func<RaceModeState, Task> show, int tier = 0, int score = 0, double hours = -1, double seconds = 2.5)
     {
         var race = Enter(tier, score, hours);

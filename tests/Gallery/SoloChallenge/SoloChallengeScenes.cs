@@ -104,13 +104,6 @@ public static class SoloChallengeScenes
         await Touch.Wait(1);
     }
 
-    public static async Task Announcement()
-    {
-        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
-        SampleGame.Announce(KnownETs.FeatureSoloChallenge);
-        await Touch.Wait(1);
-    }
-
     private static async Task Lobby(int objective, SoloChallengeStatus status)
     {
         await Enter(objective, status);

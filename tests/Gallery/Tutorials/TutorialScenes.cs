@@ -29,13 +29,7 @@ public static class TutorialScenes
         await Touch.Wait(2);
     }
 
-    public static Task Achievements() => Lead("e_ftue_achievements");
-
     public static Task Leagues() => Lead("e_ftue_leagues");
-
-    public static Task Teams() => Lead("e_ftue_teams");
-
-    public static Task Album() => Lead("e_ftue_album");
 
     public static Task Events() => Lead("e_ftue_events");
 

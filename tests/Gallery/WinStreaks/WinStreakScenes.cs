@@ -25,6 +25,9 @@ public static class WinStreakScenes
 
     public static Task Lost() => Ladder(5, won: false);
 
+    /// <summary>A match ran out while the player was away.</summary>
+    public static void LostAway() => SampleGame.OverLobby(() => WinStreakLadderDialog.Display(matchWon: false, 7, [], hasRunOut: true).WrapErrors());
+
     public static Task LostLong() => Ladder(1234, won: false);
 
     public static async Task Kept()
@@ -47,9 +50,6 @@ public static class WinStreakScenes
     public static void KeepLonger() => Offer(7);
 
     public static void KeepLongest() => Offer(23);
-
-    /// <summary>The ladder is new.</summary>
-    public static void Announcement() => SampleGame.Announce(KnownETs.FeatureWinStreakLadder);
 
     public static void KeepDays() => OfferDays(3);
 

@@ -41,7 +41,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
 
         Assert.Equal(gems + 3 + 2, _game.Gems);
         Assert.Equal([(KnownETs.Gems, 5), (KnownETs.Xp, 60)], AchievementsManager.GetUnseenPay().Select(grant => (grant.GrantSubjectId, grant.GrantAmount)).Order());
-        await AchievementsManager.SetPaySeen();
+        await AchievementsManager.SetPaySeen(AchievementsManager.GetUnseenPay());
         await Pass(days: 1);
         Assert.Empty(AchievementsManager.GetUnseenPay());
         Assert.Equal(gems + 3 + 2, _game.Gems);

@@ -66,7 +66,8 @@ public sealed class DailyChallengeRulesTest : IDisposable
     {
         _game.Player.GrantResource(KnownETs.Gems, gems - _game.Gems, GameTime.Now, new GrantContext(GrantContextType.Admin));
         _game.Player.DailyChallengeState = new() { GameInProgress = hasGame ? new() : null };
-        await RetryDailyChallengeCommand.Create(isVideo).Enqueue();
+        var result = await RetryDailyChallengeCommand.Create(isVideo).Enqueue();
+        Assert.Equal(left < gems || videos > 0, result.Successful);
         Assert.Equal((left, videos), (_game.Gems, State.GameInProgress?.NumRvRetries ?? 0));
     }
 

@@ -42,6 +42,16 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal((next, 1, 3), (Journey.State.EventId, Journey.State.Progress, Journey.State.LivesLeft));
     }
 
+    /// <summary>Each lasts for five days of a week. Whoever has missed one looks forward, not back.</summary>
+    [Theory]
+    [InlineData(5.5, true)]
+    [InlineData(12.5, false)]
+    public void Between_two_journeys_only_the_last_one_is_remembered(double daysPassed, bool isRemembered)
+    {
+        TakePart(progress: 4, daysPassed: daysPassed);
+        Assert.Equal(isRemembered ? GameState.Player.DuelJourneyLocalState.EventId : null, Journey.Journey?.UniqueId);
+    }
+
     [Theory]
     [InlineData(4, 1, DuelJourneyPhase.Ready)]
     [InlineData(0, 3, DuelJourneyPhase.Ready)]

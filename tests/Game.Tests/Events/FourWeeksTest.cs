@@ -130,6 +130,8 @@ public sealed class FourWeeksTest : IDisposable
     /// <summary>Takes all that has been won, and notes what the services' tables and the authored prizes say that it is.</summary>
     private void Collect()
     {
+        // Home keeps silent until the tables are known.
+        _game.Do(() => AlertDialog.Display("Welcome", "back").WrapErrors());
         foreach (var (kind, timed) in FindOpen())
         {
             var table = _game.Do(() => ServiceLocator.Events.Service!.RefreshLeaderboards(timed.UniqueId));
@@ -150,13 +152,13 @@ public sealed class FourWeeksTest : IDisposable
                 // What the services told too late for the greeting waits at the event's card or button.
                 _game.ShowCard(kind.Card);
                 _game.Tap(FindCard(kind), fingers: 2);
-                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog or EventsOverDialog, 20, "There is no prize");
             }
             else if (ServiceLocator.WeekEvents.Count > 0)
             {
                 _game.Tap("HomeTabButton");
                 _game.Tap("EventButton");
-                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
+                _game.WaitUntil(() => _game.Top is EventChestOverlayDialog or EventsOverDialog, 20, "There is no prize");
             }
             else
             {
@@ -170,13 +172,9 @@ public sealed class FourWeeksTest : IDisposable
         if (FindOpen().Count > 0)
         {
             OpenChallenge();
-            while (FindOpen().Count > 0)
-            {
-                _game.CollectRankingPrize();
-            }
-
-            _game.PressBack();
+            _game.WaitUntil(() => _game.Top is not null, 20, "Nobody tells how the challenge has ended");
             _game.GoHome();
+            Assert.Empty(FindOpen());
         }
     }
 

@@ -20,6 +20,15 @@ public sealed class GameLeaderboardManagerTest
         Assert.Equal([1201], (await Ask(ana, boards => boards.FetchWorldMapAroundStage(1205))).Keys);
     }
 
+    [Fact]
+    public void The_services_know_the_highest_level_that_players_can_reach()
+    {
+        using var game = new ShippedGame();
+        Assert.Equal(
+            ET.Get(LevelManager.PlayerLevelConfig)!.Components.LevelConfig.Levels.Count,
+            Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "social.json")))!.SafeGetInt("highestLevel"));
+    }
+
     private static async Task<T> Ask<T>(StartedGame game, Func<GameLeaderboardManager, Task<T>> question)
     {
         var answer = game.Do(() => question(ServiceLocator.GameLeaderboard));

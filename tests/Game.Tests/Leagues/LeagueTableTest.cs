@@ -23,6 +23,19 @@ public sealed class LeagueTableTest : IDisposable
     });
 
     [Theory]
+    [InlineData("Rookie2", 0, LeagueReminderState.First)]
+    [InlineData("Rookie2", 9, LeagueReminderState.AlmostFirst)]
+    [InlineData("Rookie2", 10, LeagueReminderState.AlmostPromotion)]
+    [InlineData("Champion", 4, LeagueReminderState.AlmostFirst)]
+    [InlineData("Champion", 5, null)]
+    public void Whoever_is_near_a_goal_is_reminded_of_it(string league, int place, LeagueReminderState? expected) => _game.Do(() =>
+    {
+        SampleLeague.Join(league, place);
+        var (table, tier) = Current();
+        Assert.Equal(expected, LeagueReminderDialog.Choose(table, tier)?.State);
+    });
+
+    [Theory]
     [InlineData("Rookie2", 10, 26)]
     [InlineData("Champion", -1, 25)]
     public void Borders_stand_where_the_zones_end(string league, int promotion, int demotion) => _game.Do(() =>

@@ -143,6 +143,17 @@ public sealed class LetrixEndingsTest : IDisposable
         Assert.Equal((kept, 0, paid), (Streak.CurrentStreak, Streak.PrevStreak, gems - _game.Game.Gems));
     }
 
+    /// <summary>The words that were found since lapse at midnight.</summary>
+    [Fact]
+    public async Task A_streak_is_kept_as_it_was_offered_though_the_day_has_changed()
+    {
+        var offeredOn = GameTime.Now;
+        _game.Player.LetrixStreakState = new() { CurrentStreak = 2, PrevStreak = 8, StreakExpiresAfter = Date.FromDateTime(offeredOn.Date.AddDays(1), DateType.Local) };
+        _game.Game.Wait(TimeSpan.FromDays(1));
+        Assert.True((await LetrixKeepStreakCommand.Create(accepted: true, 40, offeredOn).Enqueue()).Successful);
+        Assert.Equal(10, Streak.CurrentStreak);
+    }
+
     [Fact]
     public async Task The_shared_text_shows_squares_and_no_word()
     {

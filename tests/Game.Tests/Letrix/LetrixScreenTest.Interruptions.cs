@@ -47,7 +47,7 @@ public sealed partial class LetrixScreenTest
         Assert.Empty(Faults);
     }
 
-    /// <summary>The game starts anew when the player was away for long, in the middle of a word's end too.</summary>
+    /// <summary>The game starts anew when the player was away for long, in the middle of a word's end too. Who hasn't closed the chest is shown it at home.</summary>
     [Theory]
     [InlineData(0, 0.5)]
     [InlineData(0, 8)]
@@ -63,6 +63,7 @@ public sealed partial class LetrixScreenTest
         ((string[])["ChestAnimator", "CollectButton", "HomeButton"]).Take(taps).ToList().ForEach(id => _game.Tap(id));
         _game.Game.Advance(seconds);
         Restart();
+        Assert.Equal(taps < 2 && seconds > 1 ? 1 : 0, GameState.Player.UnseenPrizes.Count);
         _game.Game.Advance(3);
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         Assert.Equal("", string.Join('\n', Faults));

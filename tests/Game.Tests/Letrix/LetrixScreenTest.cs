@@ -101,10 +101,9 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Tap("CopyButton");
         Assert.EndsWith($"\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", _game.Host.Clipboard, StringComparison.Ordinal);
         _game.Tap("OkButton");
-        _game.Tap("HomeButton");
 
-        // Another word waits today; the player has had enough.
-        _game.Tap("CloseButton");
+        // Another word waits today, at home.
+        _game.Tap("HomeButton");
         _game.WaitFor<LobbyScreenView>();
 
         // The word has brought the player to the next level.

@@ -8,14 +8,16 @@ public sealed class FirstDaysTest : IDisposable
     private const int Matches = 50;
 
     /// <summary>So many matches after its opening the player has heard of a feature.</summary>
-    private const int Latest = 3;
+    private const int Latest = 7;
+
+    /// <summary>So many matches lie between two things that are new.</summary>
+    private const int Calm = 3;
 
     /// <summary>Features that have a dialog of their own in place of an announcement or a tutorial.</summary>
     private static readonly Dictionary<string, string> _ownNews = new()
     {
         ["e_feature_cosmetics"] = "e_ftue_tiles",
         ["e_feature_letrix"] = "LetrixNewFeatureDialog",
-        ["e_feature_turns_progress_chest"] = "ChestHelpDialog",
         ["e_feature_album"] = "AlbumEventIntroDialog",
         ["e_feature_pick_prize"] = "PickPrizeNewFeatureDialog",
         ["e_feature_piggy_bank"] = "PiggyBankDialog",
@@ -34,7 +36,12 @@ public sealed class FirstDaysTest : IDisposable
         "e_feature_subscription_secondary_offer", "e_feature_subscriptions_interstitial", "e_feature_subscriptions_renewal_interstitial",
 
         // The table teaches it, or offers it at the end of a match.
-        "e_feature_re_roll_power_up", "e_feature_win_streak_ladder", "e_feature_keep_streak", "e_feature_keep_streak_rv", "e_feature_turn_rv",
+        "e_feature_daily_goals", "e_feature_hard_bot", "e_feature_re_roll_power_up", "e_feature_win_streak_ladder", "e_feature_keep_streak", "e_feature_keep_streak_rv", "e_feature_turn_rv",
+
+        // A mark on the button or tab tells that they are new, or a free match or a gift on the card.
+        "e_daily_bonus_cards", "e_feature_achievements", "e_feature_daily_leaderboards", "e_feature_daily_tasks", "e_feature_event_manager", "e_feature_high_score_event",
+        "e_feature_leaderboard", "e_feature_race_mode", "e_feature_ranking_challenge", "e_feature_solo_challenge", "e_feature_suggested_matches", "e_feature_teams",
+        "e_feature_turns_progress_chest",
 
         // They stand beside what the player was told of: the league's booster, friends among the settings, the second kind of score event, videos beside the gifts.
         "e_feature_leagues_booster", "e_feature_facebook_settings_button", "e_feature_total_score_event", "e_feature_w2e_ladder",
@@ -62,7 +69,7 @@ public sealed class FirstDaysTest : IDisposable
     private bool IsHome => LobbyScreenView.Current is { State: ScreenState.Shown } lobby && lobby.TabContainer.ActiveTab == lobby.HomeTabButton && _game.Top is null && !ServiceLocator.UXScripts.IsScriptActive;
 
     [Fact]
-    public void Each_feature_is_announced_soon_after_it_opens_and_nothing_new_follows_before_the_next_match()
+    public void Each_large_feature_is_announced_soon_after_it_opens_in_one_match_of_three()
     {
         _game.StartFirstMatch();
         _game.Leave();
@@ -82,7 +89,8 @@ public sealed class FirstDaysTest : IDisposable
         var heard = _game.Do(FindNews).ConvertAll(news => (news.Name, news.Opening, Told: _story.Where(told => told.Name == news.Name).Select(told => told.Match).ToList()));
         Assert.All(heard, news => Assert.True(
             news.Told is [var match] && match >= news.Opening && match <= news.Opening + Latest, $"{news.Name} opens after {news.Opening} matches, and was told after {string.Join(", ", news.Told)}"));
-        Assert.All(heard.GroupBy(news => news.Told[0]), visit => Assert.Single(visit));
+        var visits = heard.Select(news => news.Told[0]).Order().ToList();
+        Assert.All(visits.Zip(visits.Skip(1)), pair => Assert.True(pair.Second - pair.First >= Calm, $"Something new after {pair.First} and {pair.Second} matches"));
         Assert.Empty(_game.Errors);
     }
 

@@ -27,7 +27,7 @@ public sealed class HomePromptsTest : IDisposable
 
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "Wins are lost");
         _game.IsOnline = false;
-        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 14);
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 31);
         _game.ComeAgain();
 
         _game.WaitUntil(() => _game.Top is LetrixNewFeatureDialog or FeatureUnlockedDialog or AchievementsNewFeatureDialog or ChestHelpDialog, 30, "Nothing new is announced");

@@ -8,17 +8,32 @@ public sealed class NewFeaturesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Features_are_announced_one_a_match_as_they_open_and_never_twice()
+    public void Features_are_announced_in_one_match_of_three_as_they_open_and_never_twice()
     {
         string id = Begin();
 
-        var news = Enumerable.Range(1, 9).Select(games => ComeHomeAfter(id, games)).ToList();
+        var news = Enumerable.Range(1, 15).Select(games => ComeHomeAfter(id, games)).ToList();
 
-        Assert.Equal(
-            ["e_ftue_tiles", "ChestHelpDialog", "DailyCards", "e_ftue_achievements", "e_ftue_leagues", "DailyGoals", "SuggestedMatches", "WinStreak", "e_ftue_teams"],
-            news);
-        Assert.DoesNotContain(ComeHomeAfter(id, 9), news);
+        Assert.Equal(["e_ftue_tiles", "", "", "e_ftue_leagues", "", "", "MOTDDialog", "", "", "AlbumEventIntroDialog", "", "", "e_ftue_events", "", ""], news);
         Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>Nobody tells of teams: their button does, until the player has looked.</summary>
+    [Fact]
+    public void What_is_not_announced_has_a_mark_until_the_player_has_looked()
+    {
+        _game.StartAtHome(matches: 9);
+        _game.Run(2);
+        Assert.Equal("!", Teams().BadgeText.Text);
+        Assert.True(Teams().BadgeContainer.ActiveInHierarchy);
+
+        _game.Tap(Teams().SceneObject);
+        _game.WaitUntil(() => _game.Top is TeamDialog, 20, "The teams don't open");
+        _game.GoHome();
+        _game.Run(2);
+        Assert.False(Teams().BadgeContainer.ActiveInHierarchy);
+
+        FeatureButton Teams() => GameState.FeatureBar!.GetComponentInChildren<TeamHUDButton>(true)!.GetComponent<FeatureButton>()!;
     }
 
     [Fact]
@@ -32,7 +47,7 @@ public sealed class NewFeaturesTest : IDisposable
             GameState.Player.PlayerStats = new() { GamesPlayed = 100 };
             return ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog();
         }));
-        _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureLeaderboard));
+        _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureDecoration));
     }
 
     [Fact]

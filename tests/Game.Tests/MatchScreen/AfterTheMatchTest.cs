@@ -87,6 +87,18 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_the_last_turn_hears_it_before_he_rolls()
+    {
+        _game.StartAtHome(matches: 6);
+        string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id;
+        _game.Do(() => MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: true, []).Enqueue().WrapErrors());
+        _game.OpenMatch(id);
+        _game.WaitUntil(() => _game.Table.FeedbackOverlay is { IsShown: true, Label.Text: "Your last turn!" }, 20, "Nobody tells him");
+        Assert.Equal(0, ServiceLocator.Zomper.GetPlayerTurnState(id, null).Dice.Count);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_bust_brings_no_cups_and_leaves_nothing_to_bank()
     {
         _game.StartAtHome(matches: 6);

@@ -76,10 +76,11 @@ public sealed class KilledAtTheTableTest : IDisposable
         _game.IsOnline = false;
         _game.Tap(_game.Table.SubmitButton);
         _game.Tap("CancelButton");
-        _game.WaitUntil(() => _game.Screen is null, 20, "The player can't leave");
+        _game.WaitFor<LobbyScreenView>();
+        _game.OpenMatch(id);
         _game.IsOnline = true;
-        KillAndReturn(id);
-        _game.Run(1);
+        _game.Run(20);
+        Assert.Empty(MyTurns(id));
         _game.Tap(_game.Table.SubmitButton);
         CheckOnlyTurn(id, score);
     }

@@ -5,7 +5,10 @@ namespace Studio.Game.Tests;
 /// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
 public sealed class SecondChanceTest : IDisposable
 {
-    private readonly StartedGame _game = new();
+    private readonly Calendar _time = new();
+    private readonly StartedGame _game;
+
+    public SecondChanceTest() => _game = new StartedGame(time: _time);
 
     private static int Gems => GameState.Player.GetResourceValue(KnownETs.Gems, GameTime.Now, includeExpiring: true);
 
@@ -41,6 +44,90 @@ public sealed class SecondChanceTest : IDisposable
         Assert.Equal([1], Tray.Where(die => die.IsSelected).Select(die => die.DiceValue));
         Assert.Empty(turn.ActiveBoardState.Rows);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_price_that_has_changed_is_shown_anew_before_anything_is_paid()
+    {
+        _game.StartToScreen();
+        var (id, turn) = _game.StartTurn(turn =>
+        {
+            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
+            turn.LastDice.Add([5, 1, 2, 3, 4, 4]);
+            turn.LastSelectedDice.Add(1);
+            turn.Dice.Add([2, 3, 4, 6, 6]);
+        });
+        int gems = Gems;
+        _game.OpenMatch(id);
+        WaitForQuestion();
+        var panel = _game.Table.ZomperPanel;
+        _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceUndoPowerUp, 1, "test", null).Enqueue().WrapErrors());
+        _game.Tap(panel.CostLabel.SceneObject);
+        _game.Run(1);
+        Assert.Equal((gems, 1, 0), (Gems, Undos(), turn.UndoCount));
+
+        _game.Tap(panel.AmountLabel.SceneObject);
+        _game.WaitUntil(() => turn.UndoCount > 0);
+        Assert.Equal((gems, 0), (Gems, Undos()));
+        Assert.Empty(_game.Errors);
+
+        static int Undos() => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
+    }
+
+    [Fact]
+    public void A_video_brings_as_many_gems_as_its_button_says_though_the_well_paid_one_has_gone()
+    {
+        // Buyers pay well on one day of the week.
+        _time.GoTo(DayOfWeek.Monday);
+        _game.Do(() => DesktopAdNetwork.Current.HasGoodBuyers = true);
+        _game.StartAtHome(matches: 20);
+        var (id, _) = _game.StartTurn(turn =>
+        {
+            GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
+            turn.Dice.Add([1, 2, 5, 3, 3, 4]);
+        });
+        _game.WaitUntil(ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady, 60, "No advert pays well");
+        int gems = Gems;
+        _game.OpenMatch(id);
+        Assert.Equal("×20", _game.Table.TurnVideoLabel.Text);
+        _game.Do(() => DesktopAdNetwork.Current.HasGoodBuyers = false);
+        _game.Engine.Clock.Skip(3700);
+        _game.WaitUntil(() => !ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady() && ServiceLocator.Ads.IsRewardedVideoAvailable());
+        Assert.Equal("×20", _game.Table.TurnVideoLabel.Text);
+        _game.Tap("TurnVideoButton");
+        _game.Run(1);
+        Assert.Equal((null, "×5"), (_game.Top, _game.Table.TurnVideoLabel.Text));
+
+        _game.Tap("TurnVideoButton");
+        _game.Tap("RewardButton");
+        _game.WaitUntil(() => Gems > gems);
+        Assert.Equal(gems + 5, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_great_throw_shows_the_cups_that_it_brings_under_a_booster()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => ServiceLocator.Leagues.IsRegistered, 60, "The player is in no league");
+        _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 1, 1, 1, 3, 4])).Id);
+        List<int> booked = [];
+        _game.Do(() =>
+        {
+            GameState.Player.LeagueBooster = new() { Expiration = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(1)), MultiplierPercent = 100 };
+            ServiceLocator.Analytics.Counted += (action, values) =>
+            {
+                if (action == StatsAction.leagues_add_points)
+                {
+                    booked.Add((int)values[StatsProp.quantity]! + (int)values[StatsProp.leagues_booster_quantity]!);
+                }
+            };
+            _game.Table.Visit!.Handler.HandleLeagueCups([new() { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1 } } } }]).WrapErrors();
+        });
+        _game.Run(1);
+        int shown = _game.Do(() => _game.Table.Visit!.Handler.SuperScoreCups);
+        Assert.True(shown > 0);
+        Assert.Equal([shown], booked);
     }
 
     [Fact]

@@ -37,7 +37,14 @@ public sealed class MOTDByTapsTest : IDisposable
             Assert.Equal(gift == 0, _game.Do(() => ServiceLocator.MOTDs.ShouldPrompt));
             if (gift == 0)
             {
-                GoHomeToWelcome();
+                // Other news may keep it waiting for some matches.
+                _game.GoHome(wanted: typeof(MOTDDialog));
+                if (_game.Top is not MOTDDialog)
+                {
+                    _game.Do(() => MOTDDialog.Display().WrapErrors());
+                    _game.WaitUntil(() => _game.Top is MOTDDialog);
+                    _game.Run(1);
+                }
             }
         }
     }
@@ -46,12 +53,6 @@ public sealed class MOTDByTapsTest : IDisposable
     {
         _game.StartFirstMatch();
         _game.WinMatch();
-        GoHomeToWelcome();
-    }
-
-    /// <summary>Other news may come first.</summary>
-    private void GoHomeToWelcome()
-    {
         _game.GoHome(wanted: typeof(MOTDDialog));
         for (int start = 0; _game.Top is not MOTDDialog; start++)
         {

@@ -199,9 +199,9 @@ public sealed class PlayOffsTest : IDisposable
         foreach (int node in new[] { 1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 13 })
         {
             var (winner, score1, score2) = PlayOffsManager.ResolveBotMatch(node, State.BracketSeed);
-            Assert.Equal(State.BracketBotIds[PlayOffs.ResolveBotWinnerSlot(node, State.BracketSeed) - 1], nodes[node].Winner!.Profile!.PlayerId);
+            Assert.Equal(State.BracketBotIds[PlayOffs.ResolveBotWinnerSlot(node, State.BracketSeed) - 1], nodes[node].Winner!.Player.Profile!.PlayerId);
             Assert.Equal(winner == 0 ? score1 : score2, nodes[node].Winner!.Score);
-            Assert.True(nodes[node].Entrants[0].Profile!.PlayerId < nodes[node].Entrants[1].Profile!.PlayerId);
+            Assert.True(nodes[node].Entrants[0].Player.Profile!.PlayerId < nodes[node].Entrants[1].Player.Profile!.PlayerId);
         }
     }
 
@@ -220,7 +220,7 @@ public sealed class PlayOffsTest : IDisposable
         static async Task<long[]> EnterAgain()
         {
             await PlayOffs.CloseRun();
-            Assert.Equal(PlayOffsEntry.Entered, await PlayOffs.EnterTournament());
+            Assert.Equal(PlayOffsEntry.Entered, await PlayOffs.EnterTournament(PlayOffs.GetEntryCost()));
             return [.. State.BracketBotIds];
         }
     }

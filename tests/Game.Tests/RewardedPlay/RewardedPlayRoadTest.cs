@@ -123,8 +123,16 @@ public sealed class RewardedPlayRoadTest : IDisposable
 
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         _game.GoHome();
-        _game.Do(() => ServiceLocator.IapManager.PurchaseConsumable(ET.Get(ET.IdOf("e_iap_gems_01"))!, "test")).WrapErrors();
-        _game.Tap("StorePayButton");
+
+        // What isn't offered now can be reached once it is.
+        var offered = Rewards.Catalog!.OwnOffers.Single(offer => offer.OfferId == 121).Requirements!.Visible[0];
+        offered.CheckAmount++;
+        Buy();
+        _game.Run(5);
+        _game.GoHome();
+        Assert.Equal((75, false), (Balance, Rewards.HasReachedOffer));
+        offered.CheckAmount--;
+        Buy();
         _game.WaitUntil(() => _game.Top is RewardedAppOfferCelebrateDialog, 20, "The purchase is not celebrated");
         _game.Tap("OkButton");
         _game.Run(3);
@@ -162,6 +170,12 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Null(_game.Find("RewardedTabButton") ?? _game.Find("RewardedWallet") ?? _game.Find("RewardedAppButton"));
         Assert.Equal((0, false), (asked, RewardedAppTutorialDialog.ShouldDisplay()));
         Assert.Empty(_game.Errors);
+    }
+
+    private void Buy()
+    {
+        _game.Do(() => ServiceLocator.IapManager.PurchaseConsumable(ET.Get(ET.IdOf("e_iap_gems_01"))!, "test")).WrapErrors();
+        _game.Tap("StorePayButton");
     }
 
     private void GiveLevels(int xp) => _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, xp, "test", null).Enqueue()).WrapErrors();

@@ -87,28 +87,9 @@ internal sealed partial class StartedGame
         Run(0.6);
     }
 
-    /// <summary>Comes home until the chest of an event opens.</summary>
-    public PaidPrize MeetPrize(Func<PaidPrize, bool> isMeant) => Meet<EventChestOverlayDialog>(chest => isMeant(PrizeOf(chest))) is var found ? PrizeOf(found) : null!;
-
-    /// <summary>Comes home until a day or a week of the ranking challenge is told to be over.</summary>
-    public void MeetRankingResult() => Meet<EventOverDialog>(ended => ((EventOverDialogParameters)ended.BaseParameters).Icon == "icons/crown");
-
-    /// <summary>Sees at home how a day or a week of the ranking challenge has ended, and takes the prize if there is one.</summary>
-    public void CollectRankingPrize()
-    {
-        MeetRankingResult();
-        Run(1);
-        var result = Top;
-        Tap(Find("OpenButton")!, fingers: 2);
-        // A destroyed dialog equals none.
-        WaitUntil(() => !ReferenceEquals(Top, result), 20, "The result does not close");
-        Run(1);
-        for (int i = 0; i < 20 && Top is EventChestOverlayDialog; i++)
-        {
-            PressBack();
-            Run(1);
-        }
-    }
+    /// <summary>Comes home until it tells of an event's prize, alone or among others.</summary>
+    public PaidPrize MeetPrize(Func<PaidPrize, bool> isMeant) =>
+        PrizesOf(Meet([typeof(EventChestOverlayDialog), typeof(EventsOverDialog)], found => PrizesOf(found).Any(isMeant))).First(isMeant);
 
     /// <summary>Takes the rewards at the end of a play-offs match, which leads back to the bracket.</summary>
     public void FinishPlayOffsMatch()
@@ -142,5 +123,6 @@ internal sealed partial class StartedGame
         Leave();
     }
 
-    private static PaidPrize PrizeOf(EventChestOverlayDialog chest) => ((EventChestOverlayDialogParameters)chest.BaseParameters).Prize;
+    private static IReadOnlyList<PaidPrize> PrizesOf(BaseDialog dialog) =>
+        dialog.BaseParameters is EventsOverDialogParameters all ? all.Ended : [((EventChestOverlayDialogParameters)dialog.BaseParameters).Prize];
 }

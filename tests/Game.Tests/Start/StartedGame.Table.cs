@@ -49,7 +49,7 @@ internal sealed partial class StartedGame
 
     /// <summary>Ends the program, starts it again, and goes home.</summary>
     /// <inheritdoc cref="GoHome"/>
-    public void Restart(Type? wanted = null)
+    public void Restart(params Type[] wanted)
     {
         Reopen();
         Start();
@@ -118,27 +118,30 @@ internal sealed partial class StartedGame
 
     /// <summary>Comes home until a dialog of that kind speaks to the player: something else may come first, or the services be slow.</summary>
     /// <param name="isMeant">Which of them; null for any. The others are closed.</param>
-    public T Meet<T>(Func<T, bool>? isMeant = null) where T : BaseDialog
+    public T Meet<T>(Func<T, bool>? isMeant = null) where T : BaseDialog => (T)Meet([typeof(T)], found => isMeant?.Invoke((T)found) != false);
+
+    /// <inheritdoc cref="Meet{T}"/>
+    private BaseDialog Meet(Type[] kinds, Func<BaseDialog, bool> isMeant)
     {
         for (int visits = 0; visits < 20; visits++)
         {
-            GoHome(typeof(T));
-            while (Top is T found)
+            GoHome(kinds);
+            while (Top is { } found && kinds.Contains(found.GetType()))
             {
-                if (isMeant?.Invoke(found) != false)
+                if (isMeant(found))
                 {
                     return found;
                 }
 
                 PressBack();
                 Run(1);
-                GoHome(typeof(T));
+                GoHome(kinds);
             }
 
             ComeAgain();
         }
 
-        Assert.Fail($"There comes no {typeof(T).Name}");
+        Assert.Fail($"There comes no {string.Join(" or ", kinds.Select(kind => kind.Name))}");
         return null;
     }
 
@@ -165,8 +168,8 @@ internal sealed partial class StartedGame
     }
 
     /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
-    /// <param name="wanted">The kind of dialog that stays open when it comes; null for none.</param>
-    public void GoHome(Type? wanted = null)
+    /// <param name="wanted">The kinds of dialogs that stay open when they come.</param>
+    public void GoHome(params Type[] wanted)
     {
         WaitUntil(() => View is { State: ScreenState.Shown }, 20, "The game shows nothing");
         if (Screen is { } table)
@@ -185,7 +188,7 @@ internal sealed partial class StartedGame
         for (int tries = 0; ServiceLocator.UI.IsDialogOpen; tries++)
         {
             var dialog = Top;
-            if (wanted is not null && dialog?.GetType() == wanted)
+            if (wanted.Contains(dialog?.GetType()))
             {
                 return;
             }

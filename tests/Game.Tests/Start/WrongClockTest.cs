@@ -36,13 +36,12 @@ public sealed class WrongClockTest
         StartAgain(400);
         AssertKept();
 
-        // Who was really away for so long hears of it after some minutes, though no visit lasts so long.
+        // Who was really away for so long hears of it after some minutes, though no visit lasts so long, and not while he plays.
         StartAgain(30);
         Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
-        for (int visits = 0; visits < 3; visits++)
-        {
-            StartAgain(1);
-        }
+        game.Run(300);
+        Assert.Equal((7, Match.MatchStatus_InProgress), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.LocalMatches[id].Status));
+        StartAgain(1);
 
         Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
         game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");

@@ -16,13 +16,17 @@ public sealed class UnseenChestTest
         }).WrapErrors();
         game.Run(1);
         int gems = GameState.Player.GetGems(GameTime.Now);
-        foreach (bool isNew in new[] { true, false })
+        foreach (var (isNew, isOpened) in new[] { (true, false), (true, true), (false, true) })
         {
             game.Kill();
             game.Start();
             game.GoHome(wanted: typeof(ChestOverlayDialog));
             Assert.Equal(isNew, game.Top is ChestOverlayDialog);
-            game.GoHome();
+            if (isOpened)
+            {
+                game.GoHome();
+            }
+
             // A flag alone would be saved some seconds later.
             game.Do(ServiceLocator.SimulationManager.ForceSave);
             game.Run(1);

@@ -6,8 +6,7 @@ internal sealed class TutorialKills : IDisposable
     /// <summary>The tutorials of the lobby, from how many matches on they come, and how many gems they give.</summary>
     public static readonly (string Name, int Matches, int Gems)[] All =
     [
-        ("e_ftue_tiles", 2, 10), ("e_ftue_achievements", 3, 0), ("e_ftue_leagues", 4, 0), ("e_ftue_teams", 8, 0), ("e_ftue_album", 11, 0),
-        ("e_ftue_events", 13, 0),
+        ("e_ftue_tiles", 2, 10), ("e_ftue_leagues", 4, 0), ("e_ftue_events", 13, 0),
     ];
 
     private readonly StartedGame _game = new();

@@ -38,7 +38,6 @@ internal static class TutorialPlayer
     {
         var player = GameState.Player;
         player.Flags["last_news_after_match"] = -1;
-        player.Flags["chest_help_seen"] = 1;
         player.SeenMotds.Add(ServiceLocator.MOTDs.GetRelevantMOTDs().Select(message => message.Id));
         if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
         {

@@ -118,10 +118,7 @@ public sealed class TutorialRoadTest : IDisposable
     /// <summary>From where each tutorial begins until what it leads to is there.</summary>
     [Theory]
     [InlineData("e_ftue_tiles", 2, "cosmetics")]
-    [InlineData("e_ftue_achievements", 3, "achievements")]
     [InlineData("e_ftue_leagues", 4, "leagues")]
-    [InlineData("e_ftue_teams", 8, "home")]
-    [InlineData("e_ftue_album", 11, "album")]
     [InlineData("e_ftue_events", 13, "events")]
     public void A_tutorial_leads_by_taps_and_comes_once(string name, int matches, string tab)
     {
@@ -133,7 +130,6 @@ public sealed class TutorialRoadTest : IDisposable
         Follow(name);
 
         Assert.Equal(tab, LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
-        Assert.Equal(name == "e_ftue_teams", _game.Top is TeamDialog);
         Assert.Equal(name == "e_ftue_tiles" ? 10 : 0, Gems - gems);
         _game.ReadOn();
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
@@ -237,11 +233,13 @@ public sealed class TutorialRoadTest : IDisposable
     [Fact]
     public void A_tutorial_about_an_event_ends_with_it_and_comes_back_with_the_next_one()
     {
-        const string Album = "e_ftue_album";
-        _game.StartAtHome(matches: 11);
-        _game.MakeNewsOnly(Album);
+        const string Lesson = "e_ftue_events";
+        _game.StartAtHome(matches: 13);
+        _game.Do(static () => ET.Get(ET.IdOf(Lesson))!.Components.Uxscript.Requirements.Unlock.Add(
+            new Requirement { RequirementType = RequirementType.AlbumEventActiveRequirement, CheckType = RequirementCheckType.GreaterThanOrEqualTo, CheckAmount = 1 }));
+        _game.MakeNewsOnly(Lesson);
         _game.ComeAgain();
-        Assert.Equal(Album, Scripts.ActiveDriver?.ScriptName);
+        Assert.Equal(Lesson, Scripts.ActiveDriver?.ScriptName);
 
         int day = PassDaysUntil(static () => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is null, 0);
         _game.Run(2);
@@ -252,9 +250,9 @@ public sealed class TutorialRoadTest : IDisposable
         PassDaysUntil(static () => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is not null, day);
         _game.Run(2);
         _game.GoHome();
-        _game.MakeNewsOnly(Album);
+        _game.MakeNewsOnly(Lesson);
         _game.ComeAgain();
-        Follow(Album);
+        Follow(Lesson);
     }
 
     [Fact]

@@ -39,6 +39,25 @@ public class GalleryTest
         Assert.Contains("'Champignon' gets too small where 'Pilz' stands", Assert.Single(run.Errors), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_picture_that_is_blurred_because_it_is_enlarged_is_told()
+    {
+        using var run = new SceneRun(new("Test", "Picture", () =>
+        {
+            foreach (float size in new[] { 250f, 900f })
+            {
+                var picture = new SceneObject("Picture").AddComponent<Picture>();
+                picture.SceneObject.SetParent(ServiceLocator.UI.SceneCanvas);
+                picture.Transform.SetSize(new(size, size));
+                picture.Sprite = EngineApp.Current.Sprites.Find("icons/gear");
+            }
+
+            return null;
+        }), 108, "en-US");
+        run.RunTo(0.2);
+        Assert.Contains("'icons/gear' is enlarged 3.5", Assert.Single(run.Errors), StringComparison.Ordinal);
+    }
+
     private static GalleryScene Say(string key, Action<TextLabel> prepare) => new("Test", "Text", () =>
     {
         var node = new SceneObject("Text");

@@ -37,17 +37,6 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void Who_has_seen_the_ladder_needs_no_announcement_of_it()
-    {
-        Begin(played: 6, streak: 1);
-        Assert.False(FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureWinStreakLadder));
-        _game.WinMatch();
-        WaitForLadder();
-        Assert.True(FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureWinStreakLadder));
-        Assert.Empty(_game.Errors);
-    }
-
     /// <summary>The prize came with the match, before anybody saw it.</summary>
     [Fact]
     public void A_kill_under_the_ladder_takes_no_prize_and_pays_none_twice()
@@ -70,6 +59,7 @@ public sealed class WinStreakRoadTest : IDisposable
                 paid.Add(values[StatsProp.source]);
             }
         });
+        _game.Meet<LevelUpDialog>();
         _game.GoHome();
         Assert.Equal([nameof(GrantContextType.LevelUp)], paid);
     }

@@ -28,8 +28,12 @@ public sealed class PlayingTest : IDisposable
         Assert.True(await ServiceLocator.Zomper.PlayRematch(ServiceLocator.Zomper.GetMatch("first")!, "end"));
         Assert.Equal([77, 77], _game.Player.LocalMatches.Values.Select(m => m.OpponentId));
 
-        Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(ServiceLocator.Zomper.GetMatch("first")!, isEarlyConcede: true, cancelled: true, timedout: false));
+        var match = ServiceLocator.Zomper.GetMatch("first")!;
+        Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: true, cancelled: true, timedout: false));
         Assert.DoesNotContain("first", _game.Player.LocalMatches.Keys);
+
+        // It can run out while the player is asked whether to give up.
+        Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: false, cancelled: false, timedout: false));
     }
 
     [Theory]

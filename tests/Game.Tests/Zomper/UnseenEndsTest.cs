@@ -79,27 +79,33 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void Who_has_lost_a_streak_by_staying_away_can_see_how_and_keep_it()
+    public void Who_has_lost_a_streak_by_staying_away_is_told_once_at_home_and_can_keep_it()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
         game.StartAtHome(matches: 42);
-        string id = "";
         game.Do(async () =>
         {
             FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
             GameState.Player.PlayerStats.CurrentWinStreak = 7;
-            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
-            await SampleGame.PlayTurns(id, 300, 200);
+            for (int i = 0; i < 2; i++)
+            {
+                string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+                await SampleGame.PlayTurns(id, 300, 200);
+            }
         }).WrapErrors();
         game.Run(1);
         time.Ahead += TimeSpan.FromDays(4);
         game.Reopen();
         game.Start();
-        game.GoHome();
-        Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
-        game.OpenMatch(id);
-        game.WaitUntil(() => game.Top is WinStreakLadderDialog, 20, "Nobody speaks of the streak");
+        game.Meet<WinStreakLadderDialog>();
+        Assert.Equal((0, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
+        game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 100, "test", null).Enqueue().WrapErrors());
+        game.Tap("KeepButton");
+        game.WaitUntil(() => game.Top is not WinStreakLadderDialog, 20, "The ladder stays");
+        Assert.Equal(7, GameState.Player.PlayerStats.CurrentWinStreak);
+        game.Restart(typeof(WinStreakLadderDialog));
+        Assert.Null(game.Top);
         Assert.Empty(game.Errors);
     }
 

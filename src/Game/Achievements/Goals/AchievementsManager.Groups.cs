@@ -17,6 +17,9 @@ public sealed partial class AchievementsManager
         AchievementScoreActionType.CompleteWordOfTheDay,
     ];
 
+    /// <summary>What was paid without a tap, as one of the things that have ended.</summary>
+    public IEventPrizes Uncollected { get; } = new UncollectedPay();
+
     private static bool HasPlayedToday =>
         Player.TurnProgressChestState is not null && !TurnProgressChestManager.IsStateProgressExpired(Player, GameTime.NowLocal);
 
@@ -126,7 +129,9 @@ public sealed partial class AchievementsManager
             .Select(flag => Grant.OfResource(int.Parse(flag.Key.AsSpan(UnseenPayFlag.Length), CultureInfo.InvariantCulture), flag.Value)),
     ];
 
-    public static Task SetPaySeen() => EnqueueAll([.. GetUnseenPay().Select(grant => SetFlagCommand.Create(UnseenPayFlag + grant.GrantSubjectId, 0))]);
+    /// <summary>The player has seen this. More may have come meanwhile.</summary>
+    public static Task SetPaySeen(IEnumerable<Grant> seen) => EnqueueAll([.. seen.Select(grant => (Flag: UnseenPayFlag + grant.GrantSubjectId, grant.GrantAmount))
+        .Select(pay => SetFlagCommand.Create(pay.Flag, Math.Max(Player.GetFlag(pay.Flag, 0) - pay.GrantAmount, 0)))]);
 
     private static bool IsDue(AchievementGroup group, AchievementGroupState? state)
     {

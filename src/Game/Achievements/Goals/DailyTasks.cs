@@ -11,6 +11,9 @@ public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChes
 
     public int Done => Tasks.Count(task => AchievementsManager.Of(task).IsComplete);
 
+    /// <summary>The chest waits, and keeps the next tasks back.</summary>
+    public bool IsChestLate => IsChestDue && TimeLeft == TimeSpan.Zero;
+
     /// <summary>How many things wait for a tap.</summary>
     public int WaitingCount => IsChestDue ? 1 : Tasks.Count(task => AchievementsManager.Of(task).IsClaimable);
 

@@ -10,6 +10,7 @@ public sealed class AchievementsNotificationDialog : Component
 {
     private const float SlideSeconds = 0.35f;
     private const double StaySeconds = 2;
+    private const double PollSeconds = 0.3;
 
     public Picture NotifIcon = null!;
     public TextLabel NotifTitle = null!;
@@ -40,6 +41,13 @@ public sealed class AchievementsNotificationDialog : Component
         float outside = place + NotifContainer.Transform.Height + 80;
         while (!IsDestroyed && ServiceLocator.Achievements.GetAchievementNotifications().FirstOrDefault() is { } template)
         {
+            if (ServiceLocator.UI.IsDialogOpen)
+            {
+                // What is celebrated there comes first.
+                await App.Waits.Seconds(PollSeconds);
+                continue;
+            }
+
             Render(template);
             NotifContainer.Transform.AnchoredPosition = NotifContainer.Transform.AnchoredPosition with { Y = outside };
             await ServiceLocator.Achievements.AchievementNotificationSeen(template);

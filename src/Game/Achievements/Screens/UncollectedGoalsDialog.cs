@@ -17,7 +17,6 @@ public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogPa
 
     protected override void Show()
     {
-        AchievementsManager.SetPaySeen().WrapErrors();
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         for (int i = 0; i < Rewards.Count; i++)
         {
@@ -25,5 +24,9 @@ public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogPa
         }
     }
 
-    protected override void BeforeClose() => Parameters.Flight.SendAll(Rewards).WrapErrors();
+    protected override void BeforeClose()
+    {
+        AchievementsManager.SetPaySeen(Parameters.Grants).WrapErrors();
+        Parameters.Flight.SendAll(Rewards).WrapErrors();
+    }
 }

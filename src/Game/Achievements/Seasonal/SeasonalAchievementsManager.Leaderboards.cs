@@ -35,7 +35,14 @@ public sealed partial class SeasonalAchievementsManager
         {
             Event = timed,
             Collect = async () => (await SeasonalLeaderboardCommand.Create(SeasonalLeaderboardCommandType.Rewarded, etid, tier?.Rewards ?? []).Enqueue()).Given,
-            Shown = tier is null ? null : new() { EventId = timed.UniqueId, EventType = "weekly_leaderboard", Chest = tier.ChestType, Rank = place + 1 },
+            Shown = tier is null ? null : new()
+            {
+                EventId = timed.UniqueId,
+                EventName = Loc.alize(ET.Get(etid)!.Components.SeasonalAchievement.LobbyTitle),
+                EventIcon = "icons/trophy",
+                Chest = tier.ChestType,
+                Rank = place + 1,
+            },
         };
     }
 }

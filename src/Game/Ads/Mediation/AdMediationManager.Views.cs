@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Studio.Engine;
 
 namespace Studio.Game;
 
@@ -146,7 +147,7 @@ public sealed partial class AdMediationManager
 
     private static SKColor ParseColor(string text)
     {
-        if (!SKColor.TryParse(text, out var color) && text.Length > 0)
+        if (!HexColor.TryRead(text, out var color) && text.Length > 0)
         {
             _log.Error("Failed to parse PlacementColor in banner settings: " + text);
         }

@@ -97,6 +97,19 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         return new CardPackDialogParams { AlbumPackGrant = albumPackGrant, Opened = opened, LastPackInRow = lastPackInRow, Flight = new(RewardsOf(opened)) }.Open();
     }
 
+    /// <summary>What the pack has paid is shown to who goes back, too.</summary>
+    public override void OnEscapePressed()
+    {
+        if (_isLeaving)
+        {
+            _claimed?.TrySetResult();
+        }
+        else
+        {
+            OnContinueCardPackButtonClick();
+        }
+    }
+
     protected override void Show()
     {
         Places.ForEach(place => place.SceneObject.SetActive(false));

@@ -14,6 +14,7 @@ public sealed partial class TimeManager
     private const double SecondsBetweenNotes = 10;
 
     private bool _isInDoubt;
+    private bool _wasInDoubt;
     private double _doubtSeconds;
     private double _countedOn;
     private int _sureDay;
@@ -24,8 +25,11 @@ public sealed partial class TimeManager
     /// </summary>
     public bool IsSure => !_isInDoubt || (!IsBehind && _gameTime.DayIndex() <= _sureDay + DaysOfAbsence);
 
-    /// <summary>The same after an absence of more than a day, for what can't be taken back, as a match that is lost with the streak that hangs on it.</summary>
-    public bool IsSureOfDay => !_isInDoubt;
+    /// <summary>
+    /// The same after an absence of more than a day, for what can't be taken back, as a match that is lost with the streak that hangs on it: it
+    /// waits for the next visit, so that nobody loses it while he plays.
+    /// </summary>
+    public bool IsSureOfDay => !_wasInDoubt;
 
     /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
@@ -38,6 +42,7 @@ public sealed partial class TimeManager
         _sureDay = kept.GetInt(SureDayKey);
         _countedOn = GameApp.Current.Clock.RealTime;
         _isInDoubt = GameApp.Current.HasOwnServices && _sureDay > 0 && (day < _sureDay || day > _sureDay + 1);
+        _wasInDoubt = _isInDoubt;
         if (!_isInDoubt)
         {
             kept.SetInt(DoubtSecondsKey, 0);

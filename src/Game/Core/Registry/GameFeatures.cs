@@ -117,5 +117,6 @@ public static class GameFeatures
         _seasonalAchievements,
         _teamEvents,
         _weekEvents,
+        _achievements,
     ];
 }

@@ -9,6 +9,12 @@ public static partial class StringUtils
     /// <summary>A number as the player's country writes it, for example "1,200".</summary>
     public static string FormatNumber(long number) => number.ToString("N0", LocaleUtils.Culture);
 
+    /// <summary>A large number in few letters, for example "1.23M".</summary>
+    public static string FormatMillions(long number) => (Math.Floor(number / 10_000m) / 100).ToString("N2", LocaleUtils.Culture) + "M";
+
+    /// <summary>A name that no line breaks apart.</summary>
+    public static string KeepTogether(string name) => name.Replace(' ', '\u00A0').Replace("-", "-\u2060", StringComparison.Ordinal);
+
     /// <summary>US cents as dollars, as the player's country writes them: "$12.34", or "12,34 $".</summary>
     public static string FormatDollars(int pennies)
     {

@@ -7,11 +7,18 @@ public sealed class CollectionLevelCellView : Component
 {
     public const string MarkStart = "collection_level_reward_";
 
+    /// <summary>How far the path bends to both sides.</summary>
+    private const float Bend = 110;
+
     /// <summary>The way from the rung below.</summary>
-    public Panel Progress = null!;
+    public RectTransform Way = null!;
+
+    /// <summary>The part of it that is done.</summary>
+    public Picture Progress = null!;
+    public RectTransform Level = null!;
     public TextLabel LevelLabel = null!;
 
-    /// <summary>Stands left or right of the ladder.</summary>
+    /// <summary>Stands left or right of the path, in its bends.</summary>
     public RectTransform Card = null!;
     public StateSwitch CardSwitch = null!;
     public SceneObject ClaimContainer = null!;
@@ -26,7 +33,9 @@ public sealed class CollectionLevelCellView : Component
     public Picture ResourceIcon = null!;
     public TextLabel ResourceAmount = null!;
     public StateSwitch ChestSwitch = null!;
-    public Picture TileSetIcon = null!;
+
+    /// <summary>Some dice of the set that opens.</summary>
+    public List<GameDice> Dice = [];
     public TextLabel TileSetName = null!;
 
     private CollectionLevelCellData _data = null!;
@@ -38,6 +47,9 @@ public sealed class CollectionLevelCellView : Component
         _data = data;
         var rung = data.Unlock;
         Card.AnchoredPosition = Card.AnchoredPosition with { X = Math.Abs(Card.AnchoredPosition.X) * (data.IsLeft ? -1 : 1) };
+        int bend = data.IsLeft ? 1 : -1;
+        Way.LocalScale = new(bend, 1, 1);
+        Level.AnchoredPosition = Level.AnchoredPosition with { X = Bend * bend };
         bool isReached = data.Ladder.IsReached(rung);
         bool isWaiting = isReached && GameState.Player.CollectionLevelThresholdsUncollected.ContainsKey(rung.CollectionLevelThreshold);
         Progress.Fill = data.Ladder.GetProgress(data);
@@ -61,8 +73,9 @@ public sealed class CollectionLevelCellView : Component
         if (rung.TileSetUnlockEtid >= 1)
         {
             RewardSwitch.State = "tile_set";
-            TileSetIcon.SafeSetIcon(rung.TileSetUnlockEtid).WrapErrors();
-            TileSetName.Text = Loc.alize(ET.Get(rung.TileSetUnlockEtid)!.Components.TileSet.Name);
+            var set = ET.Get(rung.TileSetUnlockEtid)!.Components.TileSet;
+            TileSetName.Text = Loc.alize(set.Name);
+            Dice.ShowEach(set.TileStyleEtids.Take(Dice.Count), (die, tile) => die.ShowTile(6, tile, 1));
         }
         else if (rung.Grant.GrantType == GrantType.ResourceGrant)
         {

@@ -29,6 +29,7 @@ public sealed partial class DailyLeaderboardManager
         return await EventPrize.OfBoard(
             timed,
             board.IsWeekly ? "weekly_leaderboard" : "daily_leaderboard",
+            Loc.alize($"DailyLeaderboardType_{board.Type}"),
             new()
             {
                 IsWeek = board.IsWeekly,

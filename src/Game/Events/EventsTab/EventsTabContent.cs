@@ -36,6 +36,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
         // The rows are measured where they stand.
         SceneObject.SetActive(true);
         TicketsWidget.Init(KnownETs.ResourceEventTicket);
+        TicketsWidget.GetComponent<Purse>()!.Add.SafeSetActive(TicketPurchaseDialog.HasItems);
         Render();
         base.Display();
         Stats.Count(StatsAction.events_tab_viewed);
@@ -80,6 +81,9 @@ public sealed class EventsTabContent : BaseHomeTabContent
                 view.OnRefreshNeeded = Render;
             });
     }
+
+    /// <summary>Home has the matches.</summary>
+    private void OnPlayClicked() => LobbyScreenView.GoTo("home");
 
     private CarouselScrollerItem TemplateOf(EventsTabCellData row) =>
         row.HeaderText is null ? ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(row.Row) : HeaderItemTemplate;

@@ -14,4 +14,7 @@ public sealed record OpenEvent(CarouselItemType Card, string Row, EventsTabGroup
 
     /// <summary>The layout of a smaller card that waits for the player above the matches at home; null for none.</summary>
     public string? CardAboveMatches { get; init; }
+
+    /// <summary>What stands there in place of it when no other event shares the row.</summary>
+    public string? WideCardAboveMatches { get; init; }
 }

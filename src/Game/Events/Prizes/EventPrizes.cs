@@ -20,6 +20,8 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
 
     public override int Count => _waiting.Count;
 
+    public override int Ended => _waiting.Count;
+
     private static double Now => GameApp.Current.Clock.RealTime;
 
     /// <summary>An event's prize waits for the player.</summary>
@@ -51,27 +53,44 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
 
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
-        var next = _waiting[0];
-        if (next.Ending is { } ending)
+        if (_waiting is [var next] && !UnseenPrizes.IsLongAgo(next.Shown!.EndedOn))
         {
-            await EventOverDialog.Display(ending);
+            if (next.Ending is { } ending)
+            {
+                await EventOverDialog.Display(ending);
+            }
+
+            await UnseenPrizes.Pay(next.Shown, next.Collect);
+            _waiting.Remove(next);
+        }
+        else
+        {
+            await PayAllEnded();
         }
 
-        await UnseenPrizes.Pay(next.Shown, next.Collect);
-        _waiting.Remove(next);
         await ServiceLocator.Events.Unseen.HandOut(isPlayerHere);
         return true;
+    }
+
+    protected override async Task PayAllEnded()
+    {
+        while (_waiting is [var next, ..])
+        {
+            await UnseenPrizes.Pay(next.Shown, next.Collect, isAlwaysTold: next.Ending is not null);
+            _waiting.Remove(next);
+        }
     }
 
     private List<EventInstance> FindOpen() => [.. findEnded().Where(timed => !IsWaiting(timed.UniqueId)).OrderBy(timed => timed.EndsOn)];
 
     private Task Keep(EventPrize prize)
     {
-        if (!prize.IsWorthTelling)
+        if (prize.Shown is null)
         {
             return prize.Collect();
         }
 
+        prize.Shown.EndedOn = (long)prize.Event.EndsOn.ToUnixTime();
         _waiting.Add(prize);
         return Task.CompletedTask;
     }

@@ -7,21 +7,30 @@ public abstract class PrizeDesk : IEventPrizes
 
     public abstract int Count { get; }
 
+    public virtual int Ended => 0;
+
     public virtual Task Look() => Task.CompletedTask;
 
-    public async Task HandOut(Func<bool> isPlayerHere)
+    public Task HandOut(Func<bool> isPlayerHere) => Queue(() => HandOutAll(isPlayerHere));
+
+    public Task PayEnded() => Queue(PayAllEnded);
+
+    /// <summary>As <see cref="PayEnded"/>, while nothing else is handed out.</summary>
+    protected virtual Task PayAllEnded() => Task.CompletedTask;
+
+    /// <summary>Hands out the next one; false when it has to wait.</summary>
+    protected abstract Task<bool> HandOutNext(Func<bool> isPlayerHere);
+
+    private async Task Queue(Func<Task> work)
     {
         while (!_run.IsCompleted)
         {
             await _run;
         }
 
-        _run = HandOutAll(isPlayerHere);
+        _run = work();
         await _run;
     }
-
-    /// <summary>Hands out the next one; false when it has to wait.</summary>
-    protected abstract Task<bool> HandOutNext(Func<bool> isPlayerHere);
 
     private async Task HandOutAll(Func<bool> isPlayerHere)
     {

@@ -74,6 +74,7 @@ public sealed partial class RankingChallengeManager
         return await EventPrize.OfBoard(
             timed,
             MatchId,
+            Loc.alize("ranking_challenge_name"),
             new()
             {
                 IsWeek = day.IsWeek,

@@ -25,7 +25,10 @@ public sealed class RankingChallengeView : ScreenView
 
     private readonly Pulse _looks = new(0.5);
     private readonly OneAtATime _taps = new();
+    private readonly ShownTerms<(RankingEntry? Entry, int Cost)> _terms;
     private EventInstance? _today;
+
+    public RankingChallengeView() => _terms = new(FindTerms, ShowEntry);
 
     private static EventPrizes Results => ServiceLocator.RankingChallenge.Results;
 
@@ -62,7 +65,7 @@ public sealed class RankingChallengeView : ScreenView
             Render();
         }
 
-        ShowEntry();
+        _terms.Draw();
         if (Results.Count > 0 && CanSpeak)
         {
             Results.HandOut(() => CanSpeak).WrapErrors();
@@ -74,7 +77,7 @@ public sealed class RankingChallengeView : ScreenView
     private void Render()
     {
         _today = RankingChallengeManager.Today;
-        ShowEntry();
+        _terms.Draw();
         var week = RankingChallengeManager.Week;
         Timer.SafeSetActive(_today is not null);
         Days.ForEach(day => day.SafeSetActive(week is not null));
@@ -111,10 +114,14 @@ public sealed class RankingChallengeView : ScreenView
         Board.Show(timed).WrapErrors();
     }
 
-    private void ShowEntry()
+    /// <summary>No entry while no challenge runs.</summary>
+    private static (RankingEntry? Entry, int Cost) FindTerms() =>
+        (RankingChallengeManager.IsActive ? RankingChallengeManager.Entry : null, RankingChallengeManager.Cost);
+
+    private void ShowEntry((RankingEntry? Entry, int Cost) terms)
     {
-        Entry.State = RankingChallengeManager.IsActive ? RankingChallengeManager.Entry.ToString() : "Home";
-        CostLabels.ForEach(label => label.Text = StringUtils.FormatNumber(RankingChallengeManager.Cost));
+        Entry.State = terms.Entry?.ToString() ?? "Home";
+        CostLabels.ForEach(label => label.Text = StringUtils.FormatNumber(terms.Cost));
     }
 
     private Task OnPlayClicked() => _taps.Run(Play);
@@ -124,11 +131,16 @@ public sealed class RankingChallengeView : ScreenView
     /// <summary>Goes on with the match that was begun, or begins a new one.</summary>
     private async Task Play()
     {
-        if (!RankingChallengeManager.IsActive || RankingChallengeManager.Entry == RankingEntry.Over)
+        if (!_terms.Hold(out var terms))
+        {
+            return;
+        }
+
+        if (terms.Entry is null or RankingEntry.Over)
         {
             Back();
         }
-        else if (RankingChallengeManager.Entry is RankingEntry.Video or RankingEntry.Gems && GameState.Player.GetGems(GameTime.Now) < RankingChallengeManager.Cost)
+        else if (terms.Entry is RankingEntry.Video or RankingEntry.Gems && GameState.Player.GetGems(GameTime.Now) < terms.Cost)
         {
             await ShopDialog.Display(ShoppingContext.Coins, "ranking_challenge_play_again");
         }
@@ -141,6 +153,11 @@ public sealed class RankingChallengeView : ScreenView
     /// <summary>Begins a match for a video, after making sure that it can begin.</summary>
     private async Task PlayForVideo()
     {
+        if (!_terms.Hold(out _))
+        {
+            return;
+        }
+
         if (!await WhileHere(RankingChallengeManager.Join()))
         {
             AlertDialog.Display(Loc.alize("ranking_challenge_error_header"), Loc.alize("ranking_challenge_error_body")).WrapErrors();

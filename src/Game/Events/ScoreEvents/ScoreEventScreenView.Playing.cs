@@ -6,15 +6,19 @@ public sealed partial class ScoreEventScreenView
     /// <summary>One button for all: it goes on with the match that was begun, or enters a new one. It does nothing more until that is open.</summary>
     private async Task OnPlayClicked()
     {
+        if (!_terms.Hold(out var terms))
+        {
+            return;
+        }
+
         if (_event is not { HasEnded: false } timed)
         {
             Back();
             return;
         }
 
-        var (events, id) = (Events, timed.UniqueId);
-        var entry = events.GetEntry(id);
-        if (entry == ScoreEventEntry.Late)
+        var (events, id, entry) = (Events, timed.UniqueId, terms.Entry);
+        if (entry is null or ScoreEventEntry.Late)
         {
             Back();
         }
@@ -27,7 +31,7 @@ public sealed partial class ScoreEventScreenView
             using var video = entry == ScoreEventEntry.Video ? await WatchVideo(events, id) : null;
             if (entry != ScoreEventEntry.Video || video is not null)
             {
-                await events.Play(entry == ScoreEventEntry.Tickets ? "event_screen_ticket" : "event_screen", id, entry, video);
+                await events.Play(entry == ScoreEventEntry.Tickets ? "event_screen_ticket" : "event_screen", id, entry.Value, video);
             }
         }
     }

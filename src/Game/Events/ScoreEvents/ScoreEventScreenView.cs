@@ -29,7 +29,10 @@ public sealed partial class ScoreEventScreenView : ScreenView
     public TextLabel CostLabel = null!;
 
     private readonly Pulse _looks = new(0.5);
+    private readonly ShownTerms<(ScoreEventEntry? Entry, int Tickets)> _terms;
     private EventInstance? _event;
+
+    public ScoreEventScreenView() => _terms = new(FindTerms, ShowEntry);
 
     private ScoreEventManager Events => ScoreEventManager.Of(Id == MainScene.HighScoreEventScreenViewId ? ScoreEventKind.HighScore : ScoreEventKind.TotalScore);
 
@@ -79,7 +82,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
             return;
         }
 
-        ShowEntry();
+        _terms.Draw();
         if (Content.State == CountingState && _event is { } ended)
         {
             HandOutPrizes(ended).WrapErrors();
@@ -96,7 +99,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Timer.SafeSetActive(_event is { HasEnded: false });
         bool isKnown = ServiceLocator.Events.Enabled;
         RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
-        ShowEntry();
+        _terms.Draw();
         if (_event is not { } timed)
         {
             Content.State = isKnown ? EndedState : "failed";
@@ -122,15 +125,19 @@ public sealed partial class ScoreEventScreenView : ScreenView
         await Table.Load(timed, Content, ShowTable);
     }
 
-    private void ShowEntry()
+    /// <summary>No entry when the event is over.</summary>
+    private (ScoreEventEntry? Entry, int Tickets) FindTerms() =>
+        (_event is { HasEnded: false } timed ? Events.GetEntry(timed.UniqueId) : null, Events.Tuning.TicketCost);
+
+    private void ShowEntry((ScoreEventEntry? Entry, int Tickets) terms)
     {
-        Entry.State = _event is { HasEnded: false } timed ? Events.GetEntry(timed.UniqueId).ToString() : "Ended";
-        if (Entry.State == nameof(ScoreEventEntry.Late))
+        Entry.State = terms.Entry?.ToString() ?? "Ended";
+        if (terms.Entry == ScoreEventEntry.Late)
         {
             RulesLabel.Text = Loc.alize("score_event_late");
         }
 
-        CostLabel.Text = StringUtils.FormatNumber(Events.Tuning.TicketCost);
+        CostLabel.Text = StringUtils.FormatNumber(terms.Tickets);
     }
 
     private async Task ShowTable()

@@ -17,6 +17,8 @@ public sealed partial class WeekEventManager : PrizeDesk
     /// <summary>The number of chests that wait for the player.</summary>
     public override int Count => Prizes.Count + (HasReachedStep ? 1 : 0);
 
+    public override int Ended => Prizes.Ended;
+
     private static bool HasReachedStep => Current is { HasStarted: true } timed && FindReachedSteps(timed).Any();
 
     public override Task Look() => Prizes.Look();
@@ -55,6 +57,8 @@ public sealed partial class WeekEventManager : PrizeDesk
         await events.Unseen.HandOut(isPlayerHere);
         return isPaid;
     }
+
+    protected override Task PayAllEnded() => Prizes.PayEnded();
 
     private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: false);
 

@@ -87,8 +87,28 @@ public sealed partial class LetrixManager
         {
             // A clock that runs since the app was closed counts for nothing.
             await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
-            var found = new PaidPrize { EventId = -FirstPrizeId - word.dateOffset, EventIcon = "icons/letters", EventName = Loc.alize("letrix_card_title"), Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "" };
-            await UnseenPrizes.Pay(found, async () => [.. await BoardFinished(word, IsComplete(word), isProgressionQuest: false)]);
+            await BoardFinishedUnseen(word, IsComplete(word), isProgressionQuest: false);
         }
     }
+
+    /// <summary>Ends a word. What the player gets for it is told at home, unless <see cref="SetPrizeSeen"/> says that he knows.</summary>
+    public async Task<IList<Grant>> BoardFinishedUnseen(LetrixActiveBoardWord word, bool correctWord, bool isProgressionQuest)
+    {
+        IReadOnlyList<Grant> given = [];
+        var found = new PaidPrize
+        {
+            EventId = PrizeId(word),
+            EventIcon = "icons/letters",
+            EventName = Loc.alize("letrix_card_title"),
+            Chest = GameState.Player.Tuning.LetrixDailyWinRewards?.ChestType ?? "",
+            EndedOn = (long)GameTime.ToUtc(GameTime.NowToday.AddDays(word.dateOffset + 1 - GetDateOffset(word.gameBoardEtid))).ToUnixTime(),
+        };
+        await UnseenPrizes.Pay(found, async () => given = [.. await BoardFinished(word, correctWord, isProgressionQuest)]);
+        return [.. given];
+    }
+
+    /// <summary>The player has seen what he got for a word.</summary>
+    public static Task SetPrizeSeen(LetrixActiveBoardWord word) => KeepPrizeCommand.CreateSeen(PrizeId(word)).Enqueue();
+
+    private static long PrizeId(LetrixActiveBoardWord word) => -FirstPrizeId - word.dateOffset;
 }

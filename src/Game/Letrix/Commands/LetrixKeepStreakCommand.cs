@@ -1,3 +1,5 @@
+using Google.Protobuf.WellKnownTypes;
+
 namespace Studio.Game;
 
 /// <summary>Keeps or drops a streak that a lost word has broken.</summary>
@@ -5,8 +7,9 @@ public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFi
 {
     /// <param name="accepted">False gives the streak up.</param>
     /// <param name="coinCost">Zero when it is free or was paid by a video.</param>
-    public static PlayerCommand Create(bool accepted, int coinCost) =>
-        new() { LetrixKeepStreak = new() { Accepted = accepted, CoinCost = coinCost } };
+    /// <param name="offeredOn">When the player was told what he keeps, which holds even if the day has changed since; null for now.</param>
+    public static PlayerCommand Create(bool accepted, int coinCost, DateTime? offeredOn = null) =>
+        new() { LetrixKeepStreak = new() { Accepted = accepted, CoinCost = coinCost, OfferedOn = offeredOn is { } time ? Timestamp.FromDateTime(time) : null } };
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
@@ -32,7 +35,7 @@ public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFi
             return Fail("not enough coins to keep streak");
         }
 
-        var localTime = GameTime.ToLocal(now);
+        var localTime = GameTime.ToLocal(OfferedOn?.ToDateTime() ?? now);
         if (!IsSecondStreak(streak, localTime) && streak.PrevStreak <= 0)
         {
             return Fail("no previous streak to keep");

@@ -16,6 +16,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
     private readonly OneAtATime _taps = new();
 
     private int _coinCost;
+    private DateTime _offeredOn;
 
     /// <summary>True when the streak goes on.</summary>
     public static Task<bool> Display() => new LetrixStreakDialogParameters().Open();
@@ -23,7 +24,8 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
     protected override void Show()
     {
         var state = GameState.Player.LetrixStreakState;
-        int streak = LetrixKeepStreakCommand.GetKept(state, GameTime.NowLocal);
+        _offeredOn = GameTime.Now;
+        int streak = LetrixKeepStreakCommand.GetKept(state, GameTime.ToLocal(_offeredOn));
         string count = StringUtils.FormatNumber(streak);
         KeepStreakLabel.Text = Loc.alize(state.CurrentStreak > 0 ? "letrix_streak_keep_both" : "letrix_streak_keep", "streak", count);
         StreakAmountLabel.Text = Loc.alize("letrix_streak", "streak", count);
@@ -68,7 +70,7 @@ public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters
 
     private async Task Keep(int cost, PlayerCommand[] payment)
     {
-        await PlayerCommand.EnqueueTogether([LetrixKeepStreakCommand.Create(accepted: true, cost), .. payment]);
+        await PlayerCommand.EnqueueTogether([LetrixKeepStreakCommand.Create(accepted: true, cost, _offeredOn), .. payment]);
         Parameters.Result = true;
         FlyUpText.PlayGeneric(Loc.alize("letrix_streak", "streak", StringUtils.FormatNumber(GameState.Player.LetrixStreakState.CurrentStreak)), delay: 0, system: true).WrapErrors();
         End(accepted: true);

@@ -35,13 +35,14 @@ public sealed partial class LetrixGameScreen
         bool isNew = WordState is { Finished: false };
         _hasOfferedStreak &= wordCorrect || !isNew;
         bool hasNext, playAgain;
-        var rewards = await Letrix.BoardFinished(_activeWord, wordCorrect, IsQuest);
+        var rewards = await Letrix.BoardFinishedUnseen(_activeWord, wordCorrect, IsQuest);
         // The gems are counted when they have flown out of the chest, which takes them over.
         var flight = new RewardFlight(rewards);
         try
         {
             Keyboard.SetInputDisabled(true);
-            hasNext = !IsQuest && await WhileHere(Letrix.GetNextWord()) is not null;
+            // Who has found a word goes home, where the next one waits.
+            hasNext = !IsQuest && !wordCorrect && await WhileHere(Letrix.GetNextWord()) is not null;
             playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
         }
         finally
@@ -49,7 +50,7 @@ public sealed partial class LetrixGameScreen
             flight.End();
         }
 
-        playAgain = hasNext ? await OfferNextWord(wordCorrect) : playAgain;
+        playAgain = hasNext ? await OfferNextWord() : playAgain;
         await OfferStreak();
         if (playAgain)
         {
@@ -98,6 +99,7 @@ public sealed partial class LetrixGameScreen
         if (rewards.Count > 0)
         {
             await WhileHere(ChestOverlayDialog.Display(GameState.Player.Tuning.LetrixDailyWinRewards.ChestType, rewards, systemDialog: false));
+            await WhileHere(LetrixManager.SetPrizeSeen(_activeWord));
         }
 
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));
@@ -110,7 +112,7 @@ public sealed partial class LetrixGameScreen
         return !hasNext && !IsQuest && await WhileHere(LetrixGameOverDialog.Display(_activeWord.gameBoardEtid, _activeWord));
     }
 
-    private async Task<bool> OfferNextWord(bool wordCorrect)
+    private async Task<bool> OfferNextWord()
     {
         // The day may have changed since the player began to look at the last word.
         if (await WhileHere(Letrix.GetNextWord()) is not { Board: var board, Word: var word })
@@ -120,7 +122,7 @@ public sealed partial class LetrixGameScreen
 
         bool isFree = Letrix.IsFree(board, word);
         bool isTaken = await WhileHere(LetrixGameKeepPlayingDialog.Display(
-            word.gameBoardEtid, word, wordCorrect ? "" : _activeWord.word, isFree ? 0 : board.CoinCost, requiresVideo: !isFree));
+            word.gameBoardEtid, word, _activeWord.word, isFree ? 0 : board.CoinCost, requiresVideo: !isFree));
         if (isTaken)
         {
             _args!.gameBoardEtid = word.gameBoardEtid;

@@ -217,7 +217,17 @@ public sealed partial class LetrixGameScreen
 
     private Task OnHelpClicked() => LetrixTutorialDialog.Display();
 
-    private Task OnBackClicked() => DoBackButtonAsync(complete: false);
+    /// <summary>Who has found the word is about to get what it brings, and then goes home by himself.</summary>
+    private Task OnBackClicked()
+    {
+        if (InputDisabled && Letrix.IsComplete(_activeWord))
+        {
+            App.Clock.Hurry();
+            return Task.CompletedTask;
+        }
+
+        return DoBackButtonAsync(complete: false);
+    }
 
     private async Task DoBackButtonAsync(bool complete)
     {
@@ -233,7 +243,11 @@ public sealed partial class LetrixGameScreen
         }
 
         await WhileHere(StopTiming());
-        await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("letrix"));
+        if (!Letrix.IsComplete(_activeWord))
+        {
+            await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("letrix"));
+        }
+
         await BackAsync(immediate: false, TransitionType.Swipe);
     }
 

@@ -31,7 +31,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
         bool isFirst = ServiceLocator.LetrixManager.TryGetBoardWordState(activeWord, out var state) && state.ExtraGuesses == 0;
         bool isFree = isFirst && ads.IsHighCPMRewardedAdSlotReady();
         RvSwitch.State = isFree ? "rv" : "coins";
-        RvContainer.SetActive(!isFree && ads.IsRewardedVideoAvailable());
+        RvContainer.SetActive(!isFree && ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped());
         CostText.Text = StringUtils.FormatNumber(Cost);
         RvCoinRewardText.Text = StringUtils.FormatNumber(GameState.Player.Tuning.LetrixAdButtonCoinReward);
         return _promise.Task;
@@ -69,7 +69,8 @@ public sealed class LetrixPurchaseGuessPopup : Component
         int coins = GameState.Player.Tuning.LetrixAdButtonCoinReward;
         if (await SpawnRewardedVideo.Spawn(new("Coins"), CoinVideo, ET.GetName(KnownETs.Gems), coins, tryUseSkipIts: false) is { ShouldReward: true })
         {
-            await GrantResourceCommand.Create(KnownETs.Gems, coins, CoinVideo, null).Enqueue();
+            await PlayerCommand.EnqueueTogether(GrantResourceCommand.Create(KnownETs.Gems, coins, CoinVideo, null), IncrementRvGemCommand.Create());
+            RvContainer.Live()?.SetActive(!ServiceLocator.Zomper.IsGemRvCapped());
             await FlyUpText.Play(KnownETs.Gems, coins, 0, system: false);
         }
     }

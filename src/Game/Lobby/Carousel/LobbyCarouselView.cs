@@ -55,7 +55,9 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
     {
         var item = _carouselItems[dataIndex];
         var card = scroller.RecycleOrCreateItem(ServiceLocator.AssetManager.LoadTemplate<CarouselScrollerItem>(item.Card!.Layout));
-        card.Transform.Height = scroller.Transform.Height;
+        card.Transform.AnchorMin = new(0, 0.5f);
+        card.Transform.AnchorMax = new(1, 0.5f);
+        card.Transform.SizeDelta = new(0, scroller.Transform.Height);
         card.OnRefreshNeeded = ReloadData;
         card.Setup(item);
         return card;

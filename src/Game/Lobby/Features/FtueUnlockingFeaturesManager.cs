@@ -2,10 +2,16 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-/// <summary>Announces each feature once when it has opened, in the order in which they open, and one thing a match.</summary>
+/// <summary>Announces the larger features once when they have opened, in their order, and leaves the player in peace in between. The others wait with a mark until they are opened.</summary>
 public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
+
+    /// <summary>Something new is told in one match of so many.</summary>
+    public const int MatchesForNews = 3;
+
+    /// <summary>A feature that was not opened for so many matches is no longer marked as new.</summary>
+    private const int MatchesWithMark = 10;
 
     /// <summary>After so many days without news, who plays no matches hears of something new, too.</summary>
     private const int SilentDays = 3;
@@ -25,10 +31,10 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
-    /// <summary>The player has heard of something new since the last match.</summary>
-    public static bool HasHeardNews => GameState.Player.GetFlag(LastNewsFlag, -1) == GamesPlayed;
+    /// <summary>The player has heard of something new in the last matches.</summary>
+    public static bool HasHeardNews => GamesPlayed - GameState.Player.GetFlag(LastNewsFlag, -MatchesForNews) < MatchesForNews;
 
-    /// <summary>Something new can be told: one thing a match, and now and then to players who are there for the words only.</summary>
+    /// <summary>Something new can be told: in one match of three, and now and then to players who are there for the words only.</summary>
     public static bool CanHearNews => !HasHeardNews || GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600;
 
     /// <summary>A feature has opened that the player has not heard of.</summary>
@@ -42,11 +48,15 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Notes that the player is in the lobby.</summary>
     public void MarkHome() => _lastHome = GamesPlayed;
 
-    /// <summary>Notes that the player has heard news: nothing else is announced before the next match.</summary>
-    public void MarkNewsHeard()
+    /// <summary>Notes that the player has heard news: nothing else is announced in the next matches.</summary>
+    public void MarkNewsHeard() => MarkNewsHeard(MatchesForNews);
+
+    /// <inheritdoc cref="MarkNewsHeard()"/>
+    /// <param name="matches">How many, with this visit.</param>
+    public void MarkNewsHeard(int matches)
     {
         MarkSpoken();
-        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
+        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed - MatchesForNews + matches), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
     }
 
     /// <summary>Notes that the player was told something: no reminder comes before the next match.</summary>
@@ -60,6 +70,10 @@ public sealed class FtueUnlockingFeaturesManager
 
     /// <summary>The player has found a feature, or was told of it.</summary>
     public static bool HasMet(int featureEtid) => GameState.Player.GetFlag(MetFlagStart + ET.GetName(featureEtid), 0) != 0 || HasSeenNewFeatureDialog(featureEtid);
+
+    /// <summary>The feature has opened in one of the last matches, and the player hasn't looked at it yet: its button says so.</summary>
+    public static bool IsNew(int featureEtid) =>
+        Feature.GetOpeningMatch(featureEtid) is > 0 and var opening && GamesPlayed < opening + MatchesWithMark && Feature.IsUnlocked(featureEtid) && !HasMet(featureEtid);
 
     /// <summary>The player has found a feature: neither an announcement nor a tutorial need lead there any more.</summary>
     public static void MarkMet(int featureEtid)
@@ -135,7 +149,8 @@ public sealed class FtueUnlockingFeaturesManager
         foreach (var template in GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).OrderBy(template => Feature.GetOpeningMatch(template.EntityTemplateId)))
         {
             prompt = FindPrompt(template.EntityTemplateId);
-            if (string.IsNullOrEmpty(prompt?.DialogAsset?.Path) || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId))
+            if (prompt?.DialogAsset is not { Path: var dialog } || HasSeenNewFeatureDialog(template.EntityTemplateId) || !Feature.IsUnlocked(template.EntityTemplateId)
+                || !ServiceLocator.AssetManager.HasLayout(dialog))
             {
                 continue;
             }

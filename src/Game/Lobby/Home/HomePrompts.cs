@@ -16,6 +16,7 @@ internal static class HomePrompts
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
+        new(static () => WinStreakLadderManager.FindBrokenAway() is not null, static () => WinStreakLadderManager.TellOfBrokenAway(WinStreakLadderManager.FindBrokenAway()!)),
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
         new(static () => ServiceLocator.MOTDs.HasNewGift, MOTDDialog.Display),
@@ -28,7 +29,7 @@ internal static class HomePrompts
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 
         // Until it is open, it keeps new tasks back.
-        new(static () => DailyTasks.Get() is { IsChestDue: true } tasks && tasks.TimeLeft == TimeSpan.Zero, DailyTasks.OpenChest),
+        new(static () => DailyTasks.Get().IsChestLate, DailyTasks.OpenChest),
 
         // What it tells of is paid already, and can wait until nothing else speaks.
         new(static () => !HasSpoken && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null && UncollectedGoalsDialog.ShouldDisplay(), UncollectedGoalsDialog.Display),
@@ -45,13 +46,11 @@ internal static class HomePrompts
         }),
     ];
 
-    /// <summary>Announcements, one a match.</summary>
+    /// <summary>Announcements, one in some matches.</summary>
     public static readonly HomePrompt[] News =
     [
         new(RewardedAppTutorialDialog.ShouldDisplay, RewardedAppTutorialDialog.Display),
         new(LetrixNewFeatureDialog.ShouldDisplay, LetrixNewFeatureDialog.Display),
-        new(static () => ChestHelpDialog.IsDue, ChestHelpDialog.Display),
-        new(AchievementsNewFeatureDialog.ShouldDisplay, AchievementsNewFeatureDialog.Display),
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
         new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
         new(static () => ServiceLocator.SeasonalAchievements.FindSeasonToTell() is not null, static () => SeasonalAchievementDialog.Display(ServiceLocator.SeasonalAchievements.FindSeasonToTell()!)),
@@ -62,6 +61,7 @@ internal static class HomePrompts
         new(PickPrizeReminderDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup")),
         new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
         new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
+        new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
 
     private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
@@ -69,21 +69,20 @@ internal static class HomePrompts
     /// <summary>Neither a prize nor old news waits, to which an offer would only add one more dialog, or which it would keep back.</summary>
     private static bool IsQuiet => !HasSpoken && !IsNewsOverdue && !ServiceLocator.Events.HasPrizes && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null;
 
-    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new since that.</summary>
+    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new for some matches.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
 
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
-    public static int? OpeningOfNews => ChestHelpDialog.IsDue ? Feature.GetOpeningMatch(KnownETs.FeatureTurnsProgressChest) : FtueUnlockingFeaturesManager.OpeningOfNews;
+    public static int? OpeningOfNews => FtueUnlockingFeaturesManager.OpeningOfNews;
 
     /// <summary>A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.</summary>
     public static bool HasNews =>
-        OpeningOfNews is not null || ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
-        || ServiceLocator.UXScripts.HasLesson;
+        ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
+        || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson));
 
     /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
     public static readonly HomePrompt[] Reminders =
     [
         new(TempleReminderDialog.TryDisplay),
-        new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
 }

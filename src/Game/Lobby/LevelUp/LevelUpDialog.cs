@@ -12,9 +12,13 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     public SceneObject Buttons = null!;
     public SceneObject ClaimX2Button = null!;
 
+    /// <summary>The level. Another one can be reached while the player looks, as by the services' answer: it is shown before it pays.</summary>
+    private readonly ShownTerms<int> _terms;
     private bool _closeClicked;
     private bool _claiming;
     private bool _isPaid;
+
+    public LevelUpDialog() => _terms = new(() => LevelOf(GameState.Player.LevelState[Parameters.LevelConfigEtid]), ShowLevel);
 
     private static MegaRewardsManager Offers => ServiceLocator.MegaRewards;
 
@@ -56,12 +60,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
             return;
         }
 
-        List<Grant> rewards = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Gems)];
-        if (GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) >= 1 && Offers.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLevelUp, ignoreCooldown: false))
-        {
-            rewards.Add(Offers.CreateMegaRewardGrant());
-        }
-
+        var rewards = FindRewards(state);
         if (rewards.Count == 0)
         {
             _log.Error($"cannot open level up dialog for config etid {levelConfigEtid} no grants");
@@ -72,7 +71,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         {
             LevelConfigEtid = levelConfigEtid,
             ResourceGrants = rewards,
-            NewLevel = state.LevelIndex + 1,
+            NewLevel = LevelOf(state),
         }.Open();
         await ServiceLocator.RewardedPlay.TryCelebrateLevelUp();
     }
@@ -82,12 +81,37 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
     protected override void Show()
     {
-        HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(Parameters.NewLevel));
         ClaimX2Button.SetActive(Feature.IsUnlocked(KnownETs.FeatureTurnRv) && ServiceLocator.Ads.IsRewardedVideoAvailable());
+        _terms.Draw();
+    }
+
+    private static int LevelOf(LevelState state) => state.LevelIndex + 1;
+
+    private static List<Grant> FindRewards(LevelState state)
+    {
+        List<Grant> rewards = [.. state.UnseenGrants.OrderByDescending(grant => grant.GrantSubjectId == KnownETs.Gems)];
+        if (GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) >= 1 && Offers.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLevelUp, ignoreCooldown: false))
+        {
+            rewards.Add(Offers.CreateMegaRewardGrant());
+        }
+
+        return rewards;
+    }
+
+    private void ShowLevel(int level)
+    {
+        if (level != Parameters.NewLevel)
+        {
+            (Parameters.NewLevel, Parameters.ResourceGrants) = (level, FindRewards(GameState.Player.LevelState[Parameters.LevelConfigEtid]));
+        }
+
+        HeaderText.Text = Loc.alize("level_reached", "levelNum", StringUtils.FormatNumber(level));
         RewardLineItem.RenderAll(RewardItems, Parameters.ResourceGrants);
     }
 
-    private async Task OnCloseClicked()
+    private Task OnCloseClicked() => _claiming || _closeClicked || _terms.Hold(out _) ? Leave() : Task.CompletedTask;
+
+    private async Task Leave()
     {
         if (_closeClicked)
         {
@@ -115,14 +139,16 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     /// <summary>Doubles the rewards for a video. The dialog then closes by itself, also when the video was left before its end.</summary>
     private async Task OnClaimX2Clicked()
     {
-        if (_claiming || _closeClicked)
+        if (_claiming || _closeClicked || !_terms.Hold(out _))
         {
             return;
         }
 
         _claiming = true;
         Buttons.SetActive(false);
-        if (await SpawnRewardedVideo.Watch(DoubleSource))
+        bool isDoubled = await SpawnRewardedVideo.Watch(DoubleSource);
+        _terms.Draw();
+        if (isDoubled)
         {
             await Pay(RewardGrantsCommand.Create(Parameters.ResourceGrants.Where(grant => !IsOffer(grant)), GrantContextType.LevelUpX2));
             await Wait(0.5);
@@ -130,7 +156,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         }
 
         await Wait(2);
-        await OnCloseClicked();
+        await Leave();
     }
 
     /// <summary>Gives all that the level pays together: once the level is seen nothing of it can be claimed again.</summary>

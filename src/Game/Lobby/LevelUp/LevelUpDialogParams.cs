@@ -6,7 +6,7 @@ public sealed class LevelUpDialogParams : BaseDialogParams<bool>
     /// <summary>The track that the level belongs to.</summary>
     public required int LevelConfigEtid { get; init; }
 
-    public required List<Grant> ResourceGrants { get; init; }
+    public required List<Grant> ResourceGrants { get; set; }
 
-    public required int NewLevel { get; init; }
+    public required int NewLevel { get; set; }
 }

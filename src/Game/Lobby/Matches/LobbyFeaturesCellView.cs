@@ -15,9 +15,10 @@ public sealed class LobbyFeaturesCellView : BaseScrollerCellView<LobbyFeaturesCe
             card.SceneObject.SetActive(false);
         }
 
-        foreach (var timed in data?.Features ?? [])
+        List<OpenEvent> features = data?.Features ?? [];
+        foreach (var timed in features)
         {
-            var card = GetCard(timed.CardAboveMatches!);
+            var card = GetCard((features.Count == 1 ? timed.WideCardAboveMatches : null) ?? timed.CardAboveMatches!);
             card.SceneObject.SetActive(true);
             card.SceneObject.MoveToFront();
             card.Setup(new CarouselScrollerItemData { Card = timed.Card });

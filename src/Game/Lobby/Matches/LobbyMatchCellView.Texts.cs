@@ -20,6 +20,8 @@ public sealed partial class LobbyMatchCellView
                 Loc.alize("match_desc_challenged_stakes", "gems", StringUtils.FormatNumber(match.StakesAmount)),
             Status.PlayerCanPlay when !LobbyScrollerView.HasAcceptedMatch(match) =>
                 match.IsBotMatch || match.CreatedBy != GameState.Player.Id ? Loc.alize("match_desc_challenged") : "",
+            Status.PlayerCanPlay when ZomperGameManager.FindBankedTurn(match) is { } banked =>
+                banked.GetOutcome(banked.BankedDice).Score is > 0 and var points ? Loc.alize("match_desc_unsent", "score", StringUtils.FormatNumber(points)) : Loc.alize("match_desc_unsent_bust"),
             Status.PlayerCanPlay when ZomperGameManager.HasTurnToShow(match) => Loc.alize("match_desc_play"),
             Status.PlayerCanPlay when state?.GetNumTurnsForPlayer(GameState.Player.Id) > 0
                 && state.GetPlayersLastTurn(match.OpponentId, state.Turns.Count % 2) is { } turn =>

@@ -3,20 +3,14 @@ namespace Studio.Game;
 /// <summary>Explains the chests that fill with each turn, how many points each of them takes, and which are open today.</summary>
 public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
 {
-    private const string SeenFlag = "chest_help_seen";
-
     public List<HelpChest> Chests = [];
     public TurnProgressChestView ChestView = null!;
-
-    /// <summary>The chests have opened, and the player has not heard of them.</summary>
-    public static bool IsDue => TurnProgressChestManager.IsFeatureUnlocked && !GameState.Player.Flags.ContainsKey(SeenFlag);
 
     /// <summary>Ends when the player has closed it.</summary>
     public static Task<bool> Display() => new ChestHelpDialogParameters().Open();
 
     protected override void Show()
     {
-        SetFlagCommand.Create(SeenFlag, 1).Enqueue().WrapErrors();
         ChestView.Render();
         var chests = TurnProgressChestManager.TurnProgressChestComponent.Tuning;
         int opened = TurnProgressChestManager.CountOpened(GameState.Player, GameTime.NowLocal);

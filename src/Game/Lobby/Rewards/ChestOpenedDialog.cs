@@ -8,7 +8,7 @@ public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
 {
     private const float FlySeconds = 0.75f;
     private const float FlyStep = 0.45f;
-    private const int MostInLine = 3;
+    private const int MostInLine = 4;
 
     /// <summary>"shake", then "open".</summary>
     public ClipPlayer ChestAnimator = null!;
@@ -48,7 +48,7 @@ public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
     protected override void Show()
     {
         int count = Parameters.ResourceGrants.Count;
-        int first = count is 4 or 5 ? 2 : MostInLine;
+        int first = count <= MostInLine ? count : (count + 1) / 2;
         RewardItemContainer2.SetActive(count > first);
         for (int i = 0; i < count; i++)
         {

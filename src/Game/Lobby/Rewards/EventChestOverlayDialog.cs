@@ -29,7 +29,7 @@ public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialog
     {
         EventHeader.SetActive(true);
         var prize = Parameters.Prize;
-        EventTypeSwitch.State = prize.EventType;
+        EventTypeSwitch.State = prize.EventIcon.Length > 0 ? "" : prize.EventType;
         if (prize.EventIcon.Length > 0)
         {
             EventIcon.SafeSetActive(true);

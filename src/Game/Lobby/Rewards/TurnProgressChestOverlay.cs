@@ -11,7 +11,10 @@ public sealed class TurnProgressChestOverlay : Component
 {
     private const float RewardSeconds = 0.55f;
     private const float RewardStep = 0.28f;
-    private const int MostInLine = 3;
+    private const int MostInLine = 4;
+
+    /// <summary>Parts of dice are wider.</summary>
+    private const int MostPartsInLine = 3;
 
     /// <summary>The look of the chest: "wood", "silver", "gold" or "royal".</summary>
     public StateSwitch ChestSwitch = null!;
@@ -135,7 +138,8 @@ public sealed class TurnProgressChestOverlay : Component
         }
 
         var prizes = Prizes;
-        int lines = Math.Clamp((prizes.Count + MostInLine - 1) / MostInLine, 1, RewardLayoutContainer.Count);
+        int most = _tileParts.Count > 0 ? MostPartsInLine : MostInLine;
+        int lines = Math.Clamp((prizes.Count + most - 1) / most, 1, RewardLayoutContainer.Count);
         for (int i = 0; i < prizes.Count; i++)
         {
             prizes[i].SetParent(RewardLayoutContainer[i * lines / prizes.Count]);

@@ -47,11 +47,12 @@ public sealed class TabButton : Component
         Tooltip?.Hide();
     }
 
-    /// <summary>Tells how much waits there; nothing for 0.</summary>
+    /// <summary>Tells how much waits there, or that the player has never looked.</summary>
     public void ShowBadge(int count)
     {
-        BadgeContainer.SafeSetActive(count > 0);
-        BadgeText.SafeSetText(StringUtils.FormatNumber(count));
+        bool isNew = _featureEtid > 0 && FtueUnlockingFeaturesManager.IsNew(_featureEtid);
+        BadgeContainer.SafeSetActive(count > 0 || isNew);
+        BadgeText.SafeSetText(count > 0 ? StringUtils.FormatNumber(count) : "!");
     }
 
     /// <summary>Shows whether the player can open the tab.</summary>

@@ -42,7 +42,11 @@ public sealed record DiceLook(int TileEtid, int Level)
     public Sprite Draw(int value, bool isSide)
     {
         string path = ET.Get(TileEtid)!.Components.TileStyle.TilePrefab.Path;
-        var style = EngineApp.Current.Layouts.Create<TileStyle>(path, ServiceLocator.UI.SceneCanvas);
+        if (ServiceLocator.AssetManager.CreatePart<TileStyle>(path, ServiceLocator.UI.SceneCanvas) is not { } style)
+        {
+            return Classic(value);
+        }
+
         style.SetupTile(Level);
         style.Render(value);
         var body = isSide ? style.FillSide() : style.LeaveRoom(Room);

@@ -9,10 +9,22 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
     private const float HalfFlight = 0.3f;
     private const float DiceGap = 0.05f;
 
+    /// <summary>The other has begun the round and reached the goal. How many points he has is seen only after the answer.</summary>
+    private bool IsLastTurn =>
+        !Visit.Match.IsSoloMatch
+        && Handler is { IsMatchComplete: false, GameState: { MyPlayer: { } me, OpponentPlayer: { } other } state }
+        && other.Score >= Handler.MatchTuning.ScoreWinGoal
+        && state.GetNumTurnsForPlayer(other.PlayerId) > state.GetNumTurnsForPlayer(me.PlayerId);
+
     public async Task StartTurn()
     {
         await Visit.WhileHere(TurnProgressChestManager.ShowUnseenChest());
         await Visit.WhileHere(Visit.Kind.BeforeTurn(Visit));
+        if (IsLastTurn)
+        {
+            await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_your_last_turn")));
+        }
+
         await Visit.WhileHere(Handler.SetTurnStatus(PlayerTurnStatus.StartTurn));
         Table.UpdateButtons();
         Visit.Tutorial.TryStart();

@@ -55,12 +55,14 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
     /// <summary>The choice ends without a roll.</summary>
     public void GiveUp() => _reRollPromise?.TrySetResult(false);
 
+    private static int Owned(int resourceEtid) => GameState.Player.GetResourceValue(resourceEtid, GameTime.Now, includeExpiring: true);
+
     /// <summary>Pays for one use: an owned one goes before gems. Gives null when the player has neither.</summary>
     private static PlayerCommand? GetPayment(int resourceEtid)
     {
         var player = GameState.Player;
         var now = GameTime.Now;
-        if (player.GetResourceValue(resourceEtid, now, includeExpiring: true) > 0)
+        if (Owned(resourceEtid) > 0)
         {
             return GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null);
         }
@@ -110,8 +112,11 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
 
         UpdateConfirmButton();
         Visit.Tutorial.TryProgress("reroll-activate");
+        bool wasOwned = Owned(KnownETs.ResourceReRollPowerUp) > 0;
         _reRollPromise = new TaskCompletionSource<bool>();
-        bool isConfirmed = await Visit.WhileHere(_reRollPromise.Task);
+
+        // One that was free for a time may have gone meanwhile: it isn't paid with gems that nobody has asked for.
+        bool isConfirmed = await Visit.WhileHere(_reRollPromise.Task) && (Visit.Tutorial.IsReRoll || wasOwned == Owned(KnownETs.ResourceReRollPowerUp) > 0);
         Table.ReRollStateSwitch.SetState("");
         if (isConfirmed)
         {

@@ -44,7 +44,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 
             if (fromSubmit && HasOpponentLastTurn)
             {
-                await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", match.OpponentDisplayName)));
+                await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", StringUtils.KeepTogether(match.OpponentDisplayName))));
             }
 
             // Bots of this device have answered, and pretend to think. People who have played are not waited for: who plays second sees at once
@@ -134,8 +134,15 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             return;
         }
 
-        await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
-        Table.Back();
+        using (Visit.Begin(TableWork.Ending))
+        {
+            await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
+        }
+
+        if (Visit.NextMatchId is not { } next || !await Zomper.BeginPlayMatch(next, "notification"))
+        {
+            Table.Back();
+        }
     }
 
     /// <summary>Shows it once, wherever the player has been meanwhile.</summary>

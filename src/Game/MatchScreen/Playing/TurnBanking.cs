@@ -62,15 +62,8 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         using (Visit.Begin(TableWork.Banking))
         {
             var selected = Table.GetSelectedDiceValues();
-            int score = debugTurnScore != -1 ? debugTurnScore
-                : Zomper.GetScoresForDice(Turn.Dice, out _).Count > 0 ? Turn.GetActiveTurnScore(selected) : 0;
-            var boards = Turn.Boards.Select(board => board.Clone()).ToList();
-            var banked = Zomper.GetScoresForDice(selected, out _).SelectMany(s => s.Dice).Order().ToList();
-            if (banked.Count > 0)
-            {
-                boards[^1].Rows.Add(new RoundBoardRowState { Dice = { banked } });
-            }
-
+            var (score, boards) = Turn.GetOutcome(selected);
+            score = debugTurnScore != -1 ? debugTurnScore : score;
             if (!Handler.IsLocalMatch)
             {
                 await Visit.WhileHere(KeepBankedDiceCommand.Create(Visit.MatchId, selected).Enqueue());

@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>Gems for a video: once in each turn, and before a turn that follows a good one. They are among the videos of the day that bring gems.</summary>
-internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
+internal sealed class TurnVideos : TablePart
 {
     private const string TurnSource = "turn_rv";
     private const string TurnStartSource = "turn_start_rv";
@@ -11,6 +11,17 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
     private const int TurnStartGems = 7;
     private const int WellPaidGems = 20;
     private const int GoodTurn = 250;
+
+    /// <summary>The gems of each button; 0 for none.</summary>
+    private readonly ShownTerms<int> _inTurn;
+    private readonly ShownTerms<int> _atStart;
+
+    public TurnVideos(MatchVisit visit)
+        : base(visit)
+    {
+        _inTurn = new(() => IsTurnOffered ? GetGems(TurnGems) : 0, gems => Show(Table.TurnVideoButton, Table.TurnVideoLabel, gems));
+        _atStart = new(() => IsTurnStartOffered ? GetGems(TurnStartGems) : 0, gems => Show(Table.TurnStartVideoButton, Table.TurnStartVideoLabel, gems));
+    }
 
     private static bool IsWellPaid => ServiceLocator.Ads.IsHighCPMRewardedAdSlotReady();
 
@@ -26,8 +37,8 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
     /// <summary>Shows what is offered now.</summary>
     public void Update()
     {
-        Show(Table.TurnVideoButton, Table.TurnVideoLabel, IsTurnOffered, TurnGems);
-        Show(Table.TurnStartVideoButton, Table.TurnStartVideoLabel, IsTurnStartOffered, TurnStartGems);
+        _inTurn.Draw();
+        _atStart.Draw();
     }
 
     public void Hide()
@@ -38,9 +49,9 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
 
     public async Task WatchInTurn()
     {
-        if (!Visit.IsBusy && IsTurnOffered)
+        if (!Visit.IsBusy && _inTurn.Hold(out int gems) && gems > 0)
         {
-            await Visit.WhileHere(Watch(TurnSource, TurnGems, MatchPlayerTurnUsedRvCommand.Create(Visit.MatchId)));
+            await Visit.WhileHere(SpawnRewardedVideo.ForGems(TurnSource, gems, MatchPlayerTurnUsedRvCommand.Create(Visit.MatchId)));
             Update();
         }
     }
@@ -48,19 +59,18 @@ internal sealed class TurnVideos(MatchVisit visit) : TablePart(visit)
     /// <summary>However the video ends, it isn't offered again before this roll.</summary>
     public async Task WatchAtStart()
     {
-        if (!Visit.IsBusy && IsTurnStartOffered)
+        if (!Visit.IsBusy && _atStart.Hold(out int gems) && gems > 0)
         {
-            await Visit.WhileHere(Watch(TurnStartSource, TurnStartGems));
+            await Visit.WhileHere(SpawnRewardedVideo.ForGems(TurnStartSource, gems));
             Hide();
         }
     }
 
-    private static Task Watch(string source, int gems, params PlayerCommand[] others) =>
-        SpawnRewardedVideo.ForGems(source, IsWellPaid ? WellPaidGems : gems, others);
+    private static int GetGems(int usual) => IsWellPaid ? WellPaidGems : usual;
 
-    private static void Show(Button button, TextLabel label, bool isOffered, int gems)
+    private static void Show(Button button, TextLabel label, int gems)
     {
-        button.SceneObject.SetActive(isOffered);
-        label.Text = "×" + StringUtils.FormatNumber(IsWellPaid ? WellPaidGems : gems);
+        button.SceneObject.SetActive(gems > 0);
+        label.Text = "×" + StringUtils.FormatNumber(gems);
     }
 }

@@ -7,6 +7,9 @@ namespace Studio.Game;
 /// <summary>Tells how a match ended, hands its rewards over, and leads to the next match or home.</summary>
 public sealed partial class MatchEndSequence : SequenceBehaviour
 {
+    /// <summary>The room that the players' wins take on the board.</summary>
+    private const float WinsHeight = 72;
+
     public SceneObject Container = null!;
     public ClipPlayer ShowAnimation = null!;
     public StateSwitch OutcomeStateSwitch = null!;
@@ -23,6 +26,12 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public PlayerProfileWidget OpponentProfile = null!;
     public TextLabel OpponentScoreLabel = null!;
     public Chip OpponentWins = null!;
+
+    /// <summary>Lies behind the two players.</summary>
+    public RectTransform Board = null!;
+
+    /// <summary>The two players with all that is told of them.</summary>
+    public RectTransform Sides = null!;
 
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
@@ -143,8 +152,15 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         var (player, opponent) = Match.Wins;
         PlayerWins.Text = StringUtils.FormatNumber(player);
         OpponentWins.Text = StringUtils.FormatNumber(opponent);
-        PlayerWins.SceneObject.SetActive(player + opponent > 0);
-        OpponentWins.SceneObject.SetActive(player + opponent > 0);
+        bool hasWins = player + opponent > 0;
+        PlayerWins.SceneObject.SetActive(hasWins);
+        OpponentWins.SceneObject.SetActive(hasWins);
+
+        // Without them the board is lower, and stays in the middle of its place.
+        float spare = hasWins ? 0 : WinsHeight / 2;
+        Board.OffsetMin = new(0, spare);
+        Board.OffsetMax = new(0, -spare);
+        Sides.AnchoredPosition = new(0, -spare);
     }
 
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>

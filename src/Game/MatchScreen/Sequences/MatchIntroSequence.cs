@@ -37,6 +37,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         var match = ServiceLocator.Zomper.GetMatch(matchId)!;
         PlayerProfileWidget.SetupAsMe();
         OpponentProfileWidget.ForEach(widget => widget.SetupAsOpponent(matchId));
+        ShowRecords(match);
         int bot = match.DeserializedGameState?.BotDifficultyEtid ?? 0;
         Strength.SetState(!match.IsClassicMatch || !FeatureHardBotManager.IsHard(bot) ? "" : bot == KnownETs.VeryHardBotDifficulty ? "veryhard" : "hard");
         SeasonPlace.SetActive(match.IsClassicMatch && ServiceLocator.ZomperSeasons.IsUnlocked && Season.ShowCurrentSeason());

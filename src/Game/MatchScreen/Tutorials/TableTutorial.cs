@@ -168,6 +168,11 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         // The fox speaks where the rules are, and would leave only their edges in sight.
         Table.Rules.SceneObject.SetActive(isBust || step.IsSilent);
         Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
+        if (isBust && step.Tag.Length == 0)
+        {
+            Table.TutorialContainer.Rest(Table.ZomperPanel.FreeUndoButton);
+        }
+
         if (step.Dice is { } dice)
         {
             Table.TutorialContainer.Rest(Table.ButtonContainer);

@@ -64,6 +64,16 @@ public sealed class DesktopStore : IStore
         ? []
         : [.. _ledger.Payments.Where(payment => payment.PaidOn <= Now && payment.Purchase.Account == account).Select(payment => payment.Purchase)];
 
+    public void MarkDelivered(string transactionId)
+    {
+        int index = _ledger.Payments.FindIndex(payment => payment.Purchase.TransactionId == transactionId);
+        if (index >= 0 && !_ledger.Payments[index].IsDelivered)
+        {
+            _ledger.Payments[index] = _ledger.Payments[index] with { IsDelivered = true };
+            _ledger.Save();
+        }
+    }
+
     public void Finish(string transactionId)
     {
         if (_ledger.Payments.RemoveAll(payment => payment.Purchase.TransactionId == transactionId) > 0)
@@ -128,7 +138,7 @@ public sealed class DesktopStore : IStore
     /// <summary>What comes of a payment before it is even tried.</summary>
     private StoreAnswer? FindHindrance(string productId, string account) =>
         !IsReachable ? StoreAnswer.Breaks
-        : _ledger.Payments.Exists(payment => payment.Purchase.ProductId == productId && payment.Purchase.Account == account) ? StoreAnswer.Defers
+        : _ledger.Payments.Exists(payment => !payment.IsDelivered && payment.Purchase.ProductId == productId && payment.Purchase.Account == account) ? StoreAnswer.Defers
         : _ledger.Subscriptions.Exists(s => s.Account == account && s.ProductId == productId && s.StartedOn > Now) ? StoreAnswer.Defers
         : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null) ? StoreAnswer.IsOwned
         : null;

@@ -12,10 +12,13 @@ public interface IStore
     /// <exception cref="StoreException">Nothing was paid, or not yet.</exception>
     Task<StorePurchase> Purchase(string productId, string account, string note);
 
-    /// <summary>What the account has paid for, but the game has not yet said to have delivered. The oldest comes first.</summary>
+    /// <summary>What the account has paid for, and the game has not finished. The oldest comes first.</summary>
     IReadOnlyList<StorePurchase> GetUnfinished(string account);
 
-    /// <summary>The game has delivered: the store forgets the purchase, and sells the product to the account again.</summary>
+    /// <summary>The buyer has the goods on this device: the product can be bought again. The store still keeps the payment.</summary>
+    void MarkDelivered(string transactionId);
+
+    /// <summary>What the purchase was for is kept for good: the store forgets it.</summary>
     void Finish(string transactionId);
 
     /// <summary>The days that a subscription costs nothing at first. An account has them once.</summary>

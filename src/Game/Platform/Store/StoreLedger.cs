@@ -27,7 +27,7 @@ internal sealed class StoreLedger
         }
     }
 
-    /// <summary>What was bought and not delivered.</summary>
+    /// <summary>What was bought and not finished.</summary>
     public List<Payment> Payments { get; } = [];
 
     public List<StoreSubscription> Subscriptions { get; } = [];
@@ -35,7 +35,8 @@ internal sealed class StoreLedger
     public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
 
     /// <param name="PaidOn">When the money comes; null for never.</param>
-    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn);
+    /// <param name="IsDelivered">The buyer has the goods, and can buy them again.</param>
+    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false);
 
     private sealed record Pages(List<Payment> Payments, List<StoreSubscription> Subscriptions);
 }

@@ -17,6 +17,9 @@ public sealed class RewardedAppCashOutProductView : Component
     /// <summary>The partner's picture.</summary>
     public Picture Logo = null!;
 
+    /// <summary>The view may have shown another card before.</summary>
+    private Sprite? _anyCard;
+
     private GiftCardChoice _choice = null!;
     private Action _cashedOut = null!;
 
@@ -29,7 +32,10 @@ public sealed class RewardedAppCashOutProductView : Component
         IconSwitch.SafeSetState(isOwn ? choice.Id : UnknownIcon);
         NameText.Text = choice.Name;
         MinimumText.Text = Loc.alize("rewarded_minimum", "amount", StringUtils.FormatDollars(choice.MinPennies));
-        if (!isOwn && choice.Product?.GetLogo() is { } logo && WebPage.IsSafe(logo))
+        string? logo = isOwn ? null : choice.Product?.GetLogo();
+        Logo.Sprite = _anyCard ??= Logo.Sprite;
+        Logo.SafeSetActive(isOwn || choice.Product is null || logo is not null);
+        if (logo is not null && WebPage.IsSafe(logo))
         {
             LoadLogo(logo).WrapErrors();
         }

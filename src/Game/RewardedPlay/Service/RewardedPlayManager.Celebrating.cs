@@ -75,22 +75,28 @@ public sealed partial class RewardedPlayManager
             return false;
         }
 
-        bool isCelebrated = GameState.Player.RewardedOffersCelebrated.GetValueOrDefault((int)offerId);
-        if (!isCelebrated && Catalog!.OwnOffers.FirstOrDefault(own => own.OfferId == offerId) is { IsVisible: true } offer)
+        if (GameState.Player.RewardedOffersCelebrated.GetValueOrDefault((int)offerId))
         {
-            if (!Me.IsCompleted(offer) && !await DirectCompleteOffer(offer))
-            {
-                _nextCall = now + Pause;
-                return false;
-            }
-
-            if (Me.IsCompleted(offer))
-            {
-                await (bar is { } full ? RewardedProgressiveLtvRewardDialog.Display(full.Pennies, full.NextPennies) : RewardedAppOfferCelebrateDialog.Display(offer));
-            }
+            return true;
         }
 
-        return isCelebrated || (await RewardedAppOfferCelebratedCommand.Create(offerId).Enqueue()).Successful;
+        if (Catalog!.OwnOffers.FirstOrDefault(own => own.OfferId == offerId) is not { IsVisible: true } offer)
+        {
+            return (await RewardedAppOfferCelebratedCommand.CreateNotOffered(offerId).Enqueue()).Successful;
+        }
+
+        if (!Me.IsCompleted(offer) && !await DirectCompleteOffer(offer))
+        {
+            _nextCall = now + Pause;
+            return false;
+        }
+
+        if (Me.IsCompleted(offer))
+        {
+            await (bar is { } full ? RewardedProgressiveLtvRewardDialog.Display(full.Pennies, full.NextPennies) : RewardedAppOfferCelebrateDialog.Display(offer));
+        }
+
+        return (await RewardedAppOfferCelebratedCommand.Create(offerId).Enqueue()).Successful;
     }
 
     private IEnumerable<RewardedAppOfferData> GetClientOffersByType(OfferKind kind) => RewardedAppComponent?.Offers.Where(offer => offer.RewardedAppOfferTypeCase == kind) ?? [];

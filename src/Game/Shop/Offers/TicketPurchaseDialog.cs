@@ -9,6 +9,9 @@ public sealed class TicketPurchaseDialog : BaseDialog<TicketPurchaseDialogParame
 
     private List<ShopItem>? _items;
 
+    /// <summary>There are tickets to buy.</summary>
+    public static bool HasItems => FindItems().Count > 0;
+
     /// <summary>Ends with true when the dialog closes.</summary>
     public static Task<bool> Display() => new TicketPurchaseDialogParameters().Open();
 

@@ -43,7 +43,12 @@ public sealed partial class Player
         GrantedTransactions.Add(news);
         List<string> codes = [.. other.AppliedPromotionCodes.Except(AppliedPromotionCodes)];
         AppliedPromotionCodes.Add(codes);
-        GratisAccount |= other.GratisAccount;
+        if (other.GratisAccount && !GratisAccount)
+        {
+            GratisAccount = true;
+            SubscriberRewards = other.SubscriberRewards?.Clone();
+        }
+
         foreach (var gift in other.FinalGifts.Where(gift => news.Contains(gift.Id) || codes.Contains(gift.Id)))
         {
             RememberGift(gift.Id, gift.Grants);

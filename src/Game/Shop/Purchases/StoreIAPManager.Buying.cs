@@ -137,7 +137,6 @@ public abstract partial class StoreIAPManager
         try
         {
             await DeliverUnfinished(atOnce: true);
-            await SettleAll(productId);
             return await Store.Purchase(productId, Account, note).UntilRestart();
         }
         finally

@@ -6,7 +6,6 @@ namespace Studio.Game;
 public abstract partial class StoreIAPManager
 {
     private const int SecondsBetweenTries = 30;
-    private const int SecondsToSettle = 5;
 
     /// <summary>What hangs on a payment besides the product's own goods. It is kept together with them.</summary>
     private static readonly Func<PurchaseOrder, IEnumerable<PlayerCommand>>[] _features =
@@ -117,7 +116,6 @@ public abstract partial class StoreIAPManager
         }
         finally
         {
-            // While the store holds it, the product can't be bought again.
             _deliveries.Remove(id);
             _nextTries[id] = GameTime.Now.AddSeconds(SecondsBetweenTries);
         }
@@ -179,6 +177,7 @@ public abstract partial class StoreIAPManager
     /// </summary>
     private Task Settle(StorePurchase purchase)
     {
+        Store.MarkDelivered(purchase.TransactionId);
         return _settlements.TryGetValue(purchase.TransactionId, out var running) && !running.IsCompleted ? running
             : _settlements[purchase.TransactionId] = FinishWhenKept();
 
@@ -190,19 +189,6 @@ public abstract partial class StoreIAPManager
                 Report(purchase);
             }
         }
-    }
-
-    /// <summary>While the store still holds a payment, the same product can't be bought again: whoever wants to waits for a moment.</summary>
-    private Task SettleAll(string productId)
-    {
-        var held = Store.GetUnfinished(Account).Where(purchase => purchase.ProductId == productId).ToList();
-        if (held.Count > 0)
-        {
-            ServiceLocator.SimulationManager.ForceSave();
-        }
-
-        return GameApp.Current.Waits.AtMost(
-            SecondsToSettle, Task.WhenAll(held.Select(purchase => _settlements.GetValueOrDefault(purchase.TransactionId) ?? Task.CompletedTask)));
     }
 
     /// <summary>A payment without a readable note is for the first product that is sold under its name.</summary>

@@ -121,9 +121,9 @@ public sealed partial class TempleScreenView
         await WhileHere(door.PlayOpenAnim());
         await Wait(0.3);
         door.OpenChest();
-        TempleManager.MarkChestSeen();
         Chests[_door].Setup(_door, opened);
         await ShowRewards(door, flight, given);
+        TempleManager.MarkChestSeen();
         if (opened < TempleBoard.DoorCount)
         {
             await GoOn(door, opened);

@@ -11,10 +11,11 @@ public sealed class FeatureButton : Component
     public TextLabel BadgeText = null!;
 
     /// <summary>Shows how many things wait for the player behind the button; 0 for none.</summary>
-    public void ShowBadge(int count)
+    /// <param name="isNew">The player has never looked there.</param>
+    public void ShowBadge(int count, bool isNew)
     {
-        BadgeContainer.SetActive(count > 0);
-        BadgeText.Text = StringUtils.FormatNumber(count);
+        BadgeContainer.SetActive(count > 0 || isNew);
+        BadgeText.Text = count > 0 ? StringUtils.FormatNumber(count) : "!";
     }
 
     private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnTapped() ?? Task.CompletedTask;

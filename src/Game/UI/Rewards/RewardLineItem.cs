@@ -64,7 +64,8 @@ public sealed class RewardLineItem : Component, IRewardView
 
     public void CleanUp() => IconContainer.Live()?.SceneObject.DestroyAllChildren();
 
-    private static List<Grant> AddUp(IEnumerable<Grant> rewards)
+    /// <summary>More of the same is one reward.</summary>
+    public static List<Grant> AddUp(IEnumerable<Grant> rewards)
     {
         var sums = new List<Grant>();
         foreach (var reward in rewards)

@@ -8,6 +8,9 @@ public abstract class BaseScene : Component
     private readonly Logger _log;
     private Task _change = Task.CompletedTask;
 
+    /// <summary>Where the player wanted to go last, and how often he wanted to go anywhere.</summary>
+    private (string Screen, int Number) _wish = ("", 0);
+
     protected BaseScene() => _log = Logger.For(GetType());
 
     /// <summary>The screens in their order; the layout lists them.</summary>
@@ -97,8 +100,11 @@ public abstract class BaseScene : Component
         }
     }
 
+    /// <summary>Makes a screen ready, and shows it. Null when there is none, or when the player has gone elsewhere before it was ready.</summary>
     public virtual async Task<ScreenView?> BeginShowScreenAsync(string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "")
     {
+        // To stay where one is, as lessons want it, is no wish to go.
+        int wish = GetActiveScreenView()?.Id == id ? _wish.Number : NoteWish(id);
         if (await GetScreenView(id) is not { } view)
         {
             return null;
@@ -107,7 +113,21 @@ public abstract class BaseScene : Component
         var before = GetActiveScreenView();
         try
         {
-            await view.Setup(args);
+            if (wish == _wish.Number)
+            {
+                await view.Setup(args);
+            }
+
+            if (wish != _wish.Number)
+            {
+                if (_wish.Screen != id && !view.IsActive)
+                {
+                    view.CleanUp();
+                }
+
+                return null;
+            }
+
             return await ShowScreenAsync(view, immediate, back, overrideBackScreenId, transitionType);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -162,6 +182,13 @@ public abstract class BaseScene : Component
                 screenView.Show(current, back, immediate, transitionType, overrideBackScreenId));
         });
         return screenView;
+    }
+
+    /// <summary>The player goes to a screen: others that are still being made ready come no more.</summary>
+    internal int NoteWish(string id)
+    {
+        _wish = (id, _wish.Number + 1);
+        return _wish.Number;
     }
 
     private void ThrowIfGone()

@@ -150,6 +150,7 @@ public abstract partial class ScreenView : Component
     public async Task BackAsync(bool immediate, TransitionType transitionType)
     {
         Scene.ToggleInput(false);
+        Scene.NoteWish(FromView.Live()?.Id ?? "");
         if (FromView.Live() is { } from)
         {
             await Scene.TakeTurn(() => Task.WhenAll(Hide(back: true, immediate: false, transitionType), from.Show(null, back: true, immediate, transitionType, "")));

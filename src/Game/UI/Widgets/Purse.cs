@@ -8,6 +8,12 @@ public sealed class Purse : Component
 {
     private const float RollSeconds = 0.8f;
 
+    /// <summary>From here on there is no room for all digits beside a plus.</summary>
+    private const long Many = 1_000_000;
+
+    /// <summary>What is left free at the right where no plus stands.</summary>
+    private const float Margin = 24;
+
     public TextLabel Label = null!;
     public Picture Icon = null!;
     public Button? Add;
@@ -32,6 +38,9 @@ public sealed class Purse : Component
         }
     }
 
+    /// <summary>A number as it fits into the purse.</summary>
+    public string Write(long amount) => amount >= Many && HasPlus ? StringUtils.FormatMillions(amount) : StringUtils.FormatNumber(amount);
+
     /// <summary>Shows an amount without a movement.</summary>
     public void JumpTo(long amount)
     {
@@ -39,7 +48,7 @@ public sealed class Purse : Component
         _amount = amount;
         if (Label is not null)
         {
-            Label.Text = StringUtils.FormatNumber(amount);
+            Label.Text = Write(amount);
         }
     }
 
@@ -55,18 +64,30 @@ public sealed class Purse : Component
         }
     }
 
+    private bool HasPlus => Add.Live()?.SceneObject.ActiveSelf == true;
+
     protected override void Awake()
     {
+        if (Label is null)
+        {
+            return;
+        }
+
+        if (!HasPlus)
+        {
+            Label.Transform.OffsetMax = Label.Transform.OffsetMax with { X = -Margin };
+        }
+
         if (_amount is { } amount)
         {
-            Label.Text = StringUtils.FormatNumber(amount);
+            Label.Text = Write(amount);
         }
     }
 
     private void Roll(long amount, float delay)
     {
         _roll?.Kill();
-        _roll = Label.CountTo(Amount, amount, RollSeconds, StringUtils.FormatNumber).Delay(delay);
+        _roll = Label.CountTo(Amount, amount, RollSeconds, Write).Delay(delay);
         _amount = amount;
     }
 }

@@ -1,10 +1,11 @@
+using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
 
 /// <summary>
 /// Where the frame of a dialog has purses: that of the gems, unless the dialog says for which resource one is. Those of the screen below, which
-/// would shine through, hide meanwhile.
+/// would shine through, hide meanwhile, and so does whatever else lies under one.
 /// </summary>
 public sealed class PursePlace : Component
 {
@@ -14,17 +15,31 @@ public sealed class PursePlace : Component
 
     protected override void Start()
     {
+        if (GameApp.CurrentOrNull is null)
+        {
+            return;
+        }
+
         foreach (var purse in SceneObject.GetComponentsInChildren<ResourceWidget>())
         {
-            if (purse.ResourceEtid == 0 && GameApp.CurrentOrNull is not null)
+            if (purse.ResourceEtid == 0)
             {
                 purse.Init(KnownETs.Gems);
             }
 
-            _hidden.AddRange(ResourceWidgets.Current?.Below(purse).Select(below => below.SceneObject.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0) ?? []);
+            var place = PlaceOf(purse);
+            var covered = SceneBindings.Instance!.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget && PlaceOf(part).IntersectsWith(place));
+            SceneObject[] below = [.. (ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(part => part.SceneObject).Distinct()];
+            _hidden.AddRange(below.Select(part => part.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0 && !_hidden.Contains(group)));
         }
 
         _hidden.ForEach(group => group.Alpha = 0);
+    }
+
+    private static SKRect PlaceOf(Component part)
+    {
+        var corners = part.Transform.WorldCorners();
+        return new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
     protected override void OnDestroy() => _hidden.ForEach(group => group.Live()?.FadeTo(1, FadeSeconds));

@@ -76,7 +76,7 @@ public partial class ResourceWidget : Component
     public void SetAmount(int amount)
     {
         CurrentRenderedAmount = Math.Max(0, amount);
-        CurrencyLabel.Text = StringUtils.FormatNumber(CurrentRenderedAmount);
+        CurrencyLabel.Text = Purse.Write(CurrentRenderedAmount);
     }
 
     /// <summary>Rolls from what is shown to what the player has.</summary>

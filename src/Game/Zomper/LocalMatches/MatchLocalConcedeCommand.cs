@@ -17,7 +17,9 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
         _log.Info("Executing MatchLocalConcede command.");
         if (!player.LocalMatches.TryGetValue(MatchId, out var match))
         {
-            return PlayerCommandResult.Error($"Could not find local match with id {MatchId}");
+            // It may run out while the player is asked whether to give up.
+            _log.Warn($"The match {MatchId} has gone: nobody can give it up any more");
+            return PlayerCommandResult.OK();
         }
 
         if (match.Status == Match.MatchStatus_Complete)

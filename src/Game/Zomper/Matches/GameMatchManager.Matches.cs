@@ -136,8 +136,8 @@ public sealed partial class GameMatchManager
     {
         string queue = locale is "" or "en-US" ? MainMatchmakingQueue : $"{MainMatchmakingQueue}_{locale}";
         bool mayBeBot = !forceBotMatch && WantsBot(format, stakes);
-        var found = await Find(forceBotMatch, "");
-        if (!mayBeBot || found.NewMatch is not { Players.Count: 1, UniqueId: var id })
+        var found = await Find(forceBotMatch || (mayBeBot && !Service.CanSeatBots), "");
+        if (!mayBeBot || !Service.CanSeatBots || found.NewMatch is not { Players.Count: 1, UniqueId: var id })
         {
             return found;
         }

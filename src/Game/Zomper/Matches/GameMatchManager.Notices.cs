@@ -20,6 +20,12 @@ public sealed partial class GameMatchManager
     /// <summary>Goes to the match, also from a dialog such as the team's, unless the player is in the middle of something.</summary>
     private async Task OpenNotice(string matchId)
     {
+        if (matchId.Length > 0 && Table?.Visit is { Work: TableWork.Ending } visit)
+        {
+            visit.NextMatchId = matchId;
+            return;
+        }
+
         bool isFree = matchId.Length > 0 && !IsLearning && !ServiceLocator.Zomper.IsBeginning && LoadingScreen.Instance is null && Table is not { IsBusy: true };
         if (!isFree || !ServiceLocator.UI.TryLeaveDialogs() || !ServiceLocator.UI.CanSpeak)
         {

@@ -82,6 +82,7 @@ public sealed partial class GameMatchManager : IUpdateable
             return;
         }
 
+        Run(nameof(ZomperGameManager.SendBankedTurns), ServiceLocator.Zomper.SendBankedTurns);
         Run(nameof(AdvanceBotGames), AdvanceBotGames);
         Run(nameof(ActivatePendingInvitations), ActivatePendingInvitations);
         if (HasLocalBots)

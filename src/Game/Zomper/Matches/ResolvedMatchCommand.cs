@@ -36,7 +36,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         result.GenericGrantsCommandResult = new() { Grants = { GrantMatchRewards(player, now, match, match.GetMatchTuning()!) } };
         if (match.IsClassicMatch)
         {
-            UpdateStats(player, match.OpponentId, match.IsBotMatch);
+            UpdateStats(player, match);
             if (match is { IsBotMatch: true, HasGivenUp: true } && ServiceLocator.Zomper.CountTurns(MatchId, player) < TurnsOfRealMatch)
             {
                 player.IncrementCounter(Player.Counter_BotMatchesLeft, 1);
@@ -97,8 +97,9 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         return ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.MatchWin)).Given;
     }
 
-    private void UpdateStats(Player player, long opponentId, bool wasBotMatch)
+    private void UpdateStats(Player player, Match match)
     {
+        var (opponentId, wasBotMatch) = (match.OpponentId, match.IsBotMatch);
         var stats = player.PlayerStats ??= new();
         stats.GamesPlayed++;
         player.IncrementCounter("GamesPlayedToday", 1);
@@ -113,7 +114,12 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         }
         else if (!PlayerPerformance.DidDraw)
         {
-            stats.PrevWinStreak = stats.CurrentWinStreak;
+            // Several matches that run out while the player is away break a streak once: he can still keep it.
+            if (stats.CurrentWinStreak > 0 || !match.TimedOut)
+            {
+                stats.PrevWinStreak = stats.CurrentWinStreak;
+            }
+
             stats.CurrentWinStreak = 0;
             stats.GamesLost++;
             stats.OpponentLosses.AddOrIncrement(opponentId, 1);

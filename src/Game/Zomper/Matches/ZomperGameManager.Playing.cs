@@ -26,6 +26,7 @@ public sealed partial class ZomperGameManager
     public async Task<bool> PlayMatch(string matchId, string source, bool simulateLookingForOpponent)
     {
         var player = GameState.Player;
+        await WaitForBankedTurn(matchId);
         if (GetMatch(matchId) is not { } match)
         {
             return false;
@@ -83,6 +84,7 @@ public sealed partial class ZomperGameManager
         if (match.IsLocalMatch)
         {
             await MatchLocalConcedeCommand.Create(match.UniqueId, cancelled, timedout).Enqueue();
+            cancelled |= !GameState.Player.LocalMatches.ContainsKey(match.UniqueId);
         }
         else if (!await ServiceLocator.Matches.ConcedeMatch(match, isEarlyConcede))
         {

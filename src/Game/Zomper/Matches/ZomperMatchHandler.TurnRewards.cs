@@ -2,9 +2,9 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>What a row with more than a triple in it brings in this match.</summary>
+    /// <summary>What a row with more than a triple in it brings in this match, with all that a booster adds.</summary>
     public int SuperScoreCups => MatchKind.Of(GameMatch).BringsCups && Feature.IsUnlocked(KnownETs.FeatureLeagues)
-        ? Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.SuperScore, 1, includeBooster: false), 0)
+        ? Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.SuperScore, 1, includeBooster: true), 0)
         : 0;
 
     /// <summary>The league cups of a turn.</summary>
@@ -18,7 +18,7 @@ public sealed partial class ZomperMatchHandler
         int cups = GetCurrentLeagueCupsRewarded(boards);
         if (cups > 0)
         {
-            var grant = new Grant { GrantType = GrantType.LeagueScoreGrant, GrantAmount = cups };
+            var grant = new Grant { GrantType = GrantType.LeagueScoreGrant, GrantSubject = GameLeagueManager.Credited, GrantAmount = cups };
             string match = GameMatch.IsClassicMatch ? _matchId : NameWithTime;
             await PointsReceipts.During(
                 FormattableString.Invariant($"{match} turn {GameState.GetNumTurnsForPlayer(Player.Id)}"),

@@ -37,6 +37,9 @@ public sealed partial class MatchManager(SocialManager social)
     /// <summary>The service lets this player play; false in a game without it.</summary>
     public bool Enabled { get; private set; }
 
+    /// <summary>A bot can take the free seat of a match: older services would begin another one.</summary>
+    public bool CanSeatBots { get; private set; }
+
     public bool ExpiryEnabled { get; private set; }
 
     /// <summary>-1 when the service doesn't tell.</summary>
@@ -88,6 +91,7 @@ public sealed partial class MatchManager(SocialManager social)
             Me = participant;
         }
 
+        CanSeatBots = state.SafeGetBool("CanSeatBots");
         UncountedEnds.Clear();
         UncountedEnds.UnionWith((state.SafeGetList("UncountedEnds") ?? []).OfType<string>());
         var told = new HashSet<string>();

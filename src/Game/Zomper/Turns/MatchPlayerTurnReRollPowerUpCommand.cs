@@ -16,7 +16,7 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : ISimpleCommand
     {
         _log.Info("Executing MatchPlayerTurnReRollPowerUp command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        turn.BankedDice.Clear();
+        turn.TakeBack();
         turn.LastDice.Clear();
         turn.LastDice.Add(turn.Dice);
         turn.LastSelectedDice.Clear();

@@ -14,7 +14,13 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
     {
         _log.Info("Executing MatchPlayerTurnRoll command.");
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
-        turn.BankedDice.Clear();
+        turn.TakeBack();
+        if (player.LocalMatches.TryGetValue(MatchId, out var match))
+        {
+            // Whoever goes on with an old match has time for it again.
+            match.LastMoveOn = Math.Max(match.LastMoveOn, LocalMatch.Now);
+        }
+
         if (IsFirstRoll)
         {
             RollFirst(player, turn);

@@ -17,6 +17,7 @@ public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand,
             return PlayerCommandResult.OK();
         }
 
+        turn.TakeBack();
         turn.Dice.Clear();
         turn.Dice.Add(turn.LastDice);
         if (!turn.LastDiceWasReroll && turn.ActiveBoardState.Rows is { Count: > 0 } rows)

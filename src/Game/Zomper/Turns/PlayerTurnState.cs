@@ -22,6 +22,19 @@ public sealed partial class PlayerTurnState
         return Total(selectedDice ?? []) + Boards.SelectMany(b => b.Rows).Sum(r => Total(r.Dice));
     }
 
+    /// <summary>What the turn is worth when it ends with the dice that are selected now, and all that was set aside, these dice included.</summary>
+    public (int Score, List<RoundBoardState> Boards) GetOutcome(IReadOnlyCollection<int> selectedDice)
+    {
+        var boards = Boards.Select(board => board.Clone()).ToList();
+        var banked = ServiceLocator.Zomper.GetScoresForDice(selectedDice, out _).SelectMany(s => s.Dice).Order().ToList();
+        if (banked.Count > 0)
+        {
+            boards[^1].Rows.Add(new RoundBoardRowState { Dice = { banked } });
+        }
+
+        return (ServiceLocator.Zomper.GetScoresForDice(Dice, out _).Count > 0 ? GetActiveTurnScore(selectedDice) : 0, boards);
+    }
+
     /// <summary>How many rows have been set aside, which is also the index of the next roll.</summary>
     public int GetRollCount() => Boards.Sum(b => b.Rows.Count);
 
@@ -35,7 +48,14 @@ public sealed partial class PlayerTurnState
         UndoCount = 0;
         LastDice.Clear();
         LastSelectedDice.Clear();
-        BankedDice.Clear();
+        TakeBack();
         UsedTurnRv = false;
+    }
+
+    /// <summary>The player goes on with a turn that was banked, as long as the match has not taken it.</summary>
+    internal void TakeBack()
+    {
+        BankedDice.Clear();
+        IsBanked = false;
     }
 }

@@ -45,6 +45,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"last_claim_cooldown\": {}", "e_x.json(7): DailyBonusCoolDowns: last_claim_cooldown needs a variant")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"last_claim_cooldown\": { \"variants\": [{}] },\n\"rv_ladder\": { \"rv_reward_ladder\": [{}, {}, {}, {}, {}, {}] }", "e_x.json(7): DailyBonusCoolDowns: The ladder of gifts has room for 5 steps")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
     [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]

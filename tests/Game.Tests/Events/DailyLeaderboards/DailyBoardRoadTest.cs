@@ -55,36 +55,27 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Tap("WeekTab");
         _game.WaitUntil(() => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
 
-        // Three weeks later the day and the week have ended.
+        // Three weeks later the day and the week have ended: one page tells of all that has won something.
         _time.Ahead += TimeSpan.FromDays(21);
-        _game.Restart(typeof(EventOverDialog));
-        _game.Meet<EventOverDialog>();
+        _game.Restart(typeof(EventsOverDialog));
+        var ended = ((EventsOverDialogParameters)_game.Meet<EventsOverDialog>().BaseParameters).Ended;
+        Assert.Contains(ended, prize => prize.EventType == "daily_leaderboard");
         int gems = Gems;
-        int waiting = Boards.Prizes.Count;
-        Assert.True(waiting > 0);
 
-        // The game is killed before the chest is saved.
-        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Tap("OpenButton");
-        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-        _game.Reopen();
+        // The game is killed before the chest is opened.
+        _game.Kill();
         _game.Start();
+        _game.Meet<EventsOverDialog>();
+        _game.Tap("OpenButton");
+        _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "There is no chest");
+        var chest = (ChestOverlayDialogParameters)_game.Top!.BaseParameters;
+        Assert.Equal(ended.SelectMany(prize => prize.Grants).Sum(grant => grant.GrantAmount), chest.Grants.Sum(grant => grant.GrantAmount));
+        _game.GoHome();
         Assert.Equal(gems, Gems);
-        _game.Meet<EventOverDialog>();
-        int won = 0;
-        for (int i = 0; i < waiting; i++)
-        {
-            _game.WaitUntil(() => _game.Top is EventOverDialog, 20, "The prizes do not come one after another");
-            won += ((EventOverDialogParameters)_game.Top!.BaseParameters).Prize!.Rewards.Single().GrantAmount;
-            _game.Tap("OpenButton");
-            _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
-            _game.GoHome(typeof(EventOverDialog));
-        }
-
-        Assert.Equal(gems + won, Gems);
+        Assert.Empty(GameState.Player.UnseenPrizes);
 
         // It is paid for good.
-        _game.Restart(typeof(EventOverDialog));
+        _game.Restart(typeof(EventsOverDialog));
         Assert.Null(_game.Top);
         Assert.Empty(_game.Errors);
     }
@@ -237,14 +228,14 @@ public sealed class DailyBoardRoadTest : IDisposable
         Begin();
         WinBoards();
         _game.Start();
-        _game.Meet<EventOverDialog>();
-        Assert.Equal(2, Boards.Prizes.Count);
+        _game.Meet<EventsOverDialog>();
+        int told = GameState.Player.UnseenPrizes.Count;
         int gems = Gems;
         _game.Game.Do(MainGame.Instance.Restart);
         _game.WaitUntil(() => !GameState.IsRestarting);
         _game.WaitForLoad();
-        _game.Meet<EventOverDialog>();
-        Assert.Equal((gems, 2), (Gems, Boards.Prizes.Count));
+        _game.Meet<EventsOverDialog>();
+        Assert.Equal((gems, told), (Gems, GameState.Player.UnseenPrizes.Count));
     }
 
     [Fact]
@@ -279,7 +270,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         answer.SetResult();
         _game.Run(5);
         Assert.Null(_game.Top);
-        _game.Meet<EventOverDialog>();
+        _game.Meet<EventsOverDialog>();
     }
 
     /// <param name="isPrepared">Home tells of the league after three seconds, if nobody answers; but by then the player is waiting for the match.</param>
@@ -288,7 +279,11 @@ public sealed class DailyBoardRoadTest : IDisposable
     [InlineData(true)]
     public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there(bool isPrepared)
     {
+        // The same album runs all the time.
+        _time.GoTo(new DateTimeOffset(2027, 2, 3, 12, 0, 0, TimeSpan.Zero));
         Begin();
+        _game.Meet<AlbumEventIntroDialog>();
+        _game.GoHome();
         _game.FinishMatch(14_000, 4000);
         _game.GoHome();
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
@@ -336,10 +331,9 @@ public sealed class DailyBoardRoadTest : IDisposable
         Begin();
         WinBoards();
         _game.StartToScreen();
-        _game.GoHome(typeof(AlbumEventIntroDialog));
-        _game.WaitUntil(() => _game.Top is AlbumEventIntroDialog, 20, "Nobody introduces the album");
-        _game.GoHome(typeof(EventOverDialog));
-        _game.WaitUntil(() => _game.Top is EventOverDialog, 20, "The prizes wait for the next match");
+        _game.Meet<AlbumEventIntroDialog>();
+        _game.GoHome(typeof(EventsOverDialog));
+        _game.WaitUntil(() => _game.Top is EventsOverDialog, 20, "The prizes wait for the next match");
         Assert.Empty(_game.Errors);
     }
 

@@ -100,7 +100,8 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.WaitForTable();
         _game.FinishRankingMatch(Turns, 1300);
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
-        string day = Today.UniqueId.ToString(CultureInfo.InvariantCulture);
+        long dayId = Today.UniqueId;
+        string day = dayId.ToString(CultureInfo.InvariantCulture);
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         int refused = 0;
@@ -120,13 +121,9 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.WaitUntil(() => refused > 0, 40, "Nobody asks how the day has ended");
         _game.Run(40);
         isAnswered = true;
-        _game.MeetRankingResult();
-        int gems = Gems;
 
         // The week may come first.
-        _game.CollectRankingPrize();
-        _game.CollectRankingPrize();
-        Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
+        Assert.Equal(FirstOfDay, _game.MeetPrize(prize => prize.EventId == dayId).Grants.Single().GrantAmount);
     }
 
     [Fact]

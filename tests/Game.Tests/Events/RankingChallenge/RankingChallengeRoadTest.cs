@@ -88,30 +88,24 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 13_000);
         WaitForScore(RankingChallengeManager.Week!, 13_000);
 
-        // Three weeks later the day and the week have ended. The game is killed before the first prize is saved.
+        // Three weeks later the day and the week have ended. The game is killed while it tells of them.
         long day = Today.UniqueId;
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Kill();
         _game.Start();
-        _game.MeetRankingResult();
+        Assert.Equal(FirstOfDay, _game.MeetPrize(prize => prize.EventId == day).Grants.Single().GrantAmount);
         gems = Gems;
-        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
-        _game.Tap("OpenButton");
-        _game.WaitUntil(() => _game.Top is EventChestOverlayDialog, 20, "There is no chest");
         _game.Kill();
         _game.Start();
-        _game.MeetRankingResult();
+        Assert.Equal(FirstOfWeek, _game.MeetPrize(prize => prize.EventIcon == "icons/crown" && prize.EventId != day).Grants.Single().GrantAmount);
+        _game.GoHome();
         Assert.Equal(gems, Gems);
-        _game.CollectRankingPrize();
-        Assert.Equal(gems + FirstOfDay, Gems);
-        _game.CollectRankingPrize();
-        Assert.Equal(gems + FirstOfDay + FirstOfWeek, Gems);
         Assert.Null(RankingDay.Find(GameState.Player, day));
 
         Restart();
         Open();
         _game.Run(2);
-        Assert.Equal((gems + FirstOfDay + FirstOfWeek, 0), (Gems, ServiceLocator.RankingChallenge.Results.Count));
+        Assert.Equal((gems, 0), (Gems, ServiceLocator.RankingChallenge.Results.Count));
         Assert.Equal("Free", Challenge.Entry.State);
         Assert.Empty(_game.Errors);
     }

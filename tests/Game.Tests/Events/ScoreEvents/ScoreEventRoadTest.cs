@@ -76,17 +76,16 @@ public sealed class ScoreEventRoadTest : IDisposable
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Kill();
         _game.Start();
-        int gems = Gems;
         _game.WaitUntil(() => _game.Top is not null, 40, "Nothing speaks to the player");
-        Assert.True(_game.Top is EventChestOverlayDialog, $"{_game.Top} comes in place of the prize for the place {place}");
-        Assert.InRange(Gems - gems, 2, 20);
+        Assert.True(_game.Top is EventsOverDialog, $"{_game.Top} comes in place of the prize for the place {place}");
+        Assert.InRange(_game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount, 2, 20);
         _game.GoHome();
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.Meet<LeagueRewardsDialog>();
         Assert.Null(High.GetState(id));
 
         // The game is killed before the player has seen it all.
-        gems = Gems;
+        int gems = Gems;
         _game.Kill();
         _game.Start();
         Assert.Equal(gems, Gems);

@@ -36,6 +36,45 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
+    public void A_level_that_is_reached_while_another_is_celebrated_is_shown_before_it_pays()
+    {
+        _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 8);
+        int before = Gems;
+        _game.Open(LevelUpScenes.Level);
+        _game.Run(1);
+        string first = _game.Text("HeaderText");
+        _game.Do(() => GrantResourceCommand.Create(
+            ET.Get(LevelManager.PlayerLevelConfig)!.Components.LevelConfig.XpCurrencyId, 1000, "test", null).Enqueue().WrapErrors());
+        _game.Tap("ClaimButton");
+        _game.Run(1);
+        Assert.Equal(before, Gems);
+        Assert.NotEqual(first, _game.Text("HeaderText"));
+
+        int shown = _game.Do(() => _game.Find<LevelUpDialog>().RewardItems.Where(item => item.Grant?.GrantSubjectId == KnownETs.Gems).Sum(item => item.Grant!.GrantAmount));
+        _game.Tap("ClaimButton");
+        _game.WaitUntil(() => !_game.UI.IsDialogOpen, 15, "The dialog stays open");
+        Assert.Equal(before + shown, Gems);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_goes_back_from_a_pack_still_sees_what_its_page_and_the_album_have_paid()
+    {
+        _game.Open(AlbumScenes.PackOfPage);
+        _game.Run(1);
+        foreach (string panel in new[] { "ClaimPage", "ClaimAlbum" })
+        {
+            _game.PressBack();
+            _game.WaitUntil(() => _game.Find(panel) is not null, 5, $"{panel} isn't there");
+            _game.Run(1);
+        }
+
+        _game.PressBack();
+        _game.WaitUntil(() => _game.Top is not CardPackDialog, 10, "The pack stays");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Without_a_video_a_level_is_not_doubled()
     {
         _game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);

@@ -96,23 +96,20 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void What_could_not_be_saved_at_first_can_be_bought_again_and_counts_once()
+    public void Without_a_line_the_same_can_be_bought_twice_and_counts_as_often()
     {
+        string account = TestDevice.PlayerId.ToString();
         _device.Cloud.SaveFails = true;
-        File.Delete(_device.SavePath);
-        Directory.CreateDirectory(_device.SavePath);
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
-        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
-
-        // What only the device has isn't safe: another one may go on.
-        Directory.Delete(_device.SavePath);
-        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
-
-        _device.Cloud.SaveFails = false;
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+
+        // What only the device has isn't safe: another one may go on. So the store keeps both.
         Wait(60);
-        Assert.Equal(160, Gems);
-        Assert.Empty(_store.GetUnfinished(TestDevice.PlayerId.ToString()));
+        Assert.Equal((160, 2), (Gems, _store.GetUnfinished(account).Count));
+        _device.Cloud.SaveFails = false;
+        _device.Simulation.ForceSave();
+        Wait(60);
+        Assert.Equal((160, 0), (Gems, _store.GetUnfinished(account).Count));
     }
 
     [Fact]

@@ -85,6 +85,33 @@ public sealed class ScenesTest : IDisposable
         Assert.Equal(ScreenState.Hidden, Screen("B").State);
     }
 
+    [Theory]
+    [InlineData(false, "C")]
+    [InlineData(true, "A")]
+    public void A_screen_that_takes_long_does_not_cover_where_the_player_has_gone_meanwhile(bool goesBack, string expected)
+    {
+        Show("A");
+        Show("C");
+        Screen("B").SetupSeconds = 5;
+        _game.Game.Do(() => _scene.ShowScreen("B"));
+        _game.Run(1);
+        if (goesBack)
+        {
+            Back();
+        }
+        else
+        {
+            Show("A");
+            Show("C");
+        }
+
+        _game.Run(6);
+        Assert.Equal((expected, ScreenState.Hidden), (Shown, Screen("B").State));
+        Screen("B").SetupSeconds = 0;
+        Show("B");
+        Assert.Equal("B", Shown);
+    }
+
     [Fact]
     public async Task A_screen_that_is_shown_anew_tells_what_still_runs_to_stop()
     {

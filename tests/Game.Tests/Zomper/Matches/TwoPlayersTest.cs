@@ -236,6 +236,61 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_banner_leads_to_its_match_when_the_end_of_another_is_told()
+    {
+        At(Ben, () =>
+        {
+            Ben.Do(async () =>
+            {
+                string own = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.RankingChallenge, RankingChallengeManager.MatchId, 0, -1, "", "", 0, RankingChallengeManager.MatchId))!;
+                for (int turn = 0; turn < 10; turn++)
+                {
+                    await MatchLocalSubmitTurnCommand.Create(own, 500, botSubmit: false, []).Enqueue();
+                }
+
+                await ServiceLocator.Zomper.PlayMatch(own, "test", simulateLookingForOpponent: false);
+            }).WrapErrors();
+            Ben.WaitUntil(() => Ben.Top is RankingChallengeFinishedDialog, what: "The match has no end");
+        });
+        string id = _players.Challenge();
+        At(Ben, () =>
+        {
+            Ben.Tap("NotificationBanner");
+            Ben.Run(2);
+            Assert.IsType<RankingChallengeFinishedDialog>(Ben.Top);
+            Ben.TakeRewards(() => Ben.Screen?.Visit?.MatchId == id);
+        });
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
+    public void A_turn_that_was_put_off_goes_to_the_friend_by_itself_once_there_is_a_line()
+    {
+        string id = _players.Challenge();
+        At(Ana, () =>
+        {
+            Ana.WaitUntil(() => Ana.Table.RollFirstButton.ActiveInHierarchy && !Ana.Table.MatchIntroSequence.IsShowing);
+            var player = new TablePlayer(Ana);
+            Ana.IsOnline = false;
+            Ana.WaitUntil(
+                () =>
+                {
+                    player.Act(id);
+                    return Ana.Top is ConfirmDialog;
+                },
+                what: "The turn does not fail");
+            Ana.Tap("CancelButton");
+            Ana.WaitFor<LobbyScreenView>();
+            Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == "Your 1,000 points aren't banked yet."));
+            Ana.Kill();
+            Ana.IsOnline = true;
+            Ana.Start();
+        });
+        _players.WaitUntil(game => Find(game, id)?.DeserializedGameState?.Turns.Count == 1, "The turn is not sent");
+        At(Ana, () => Assert.Equal((1, PlayerTurnStatus.RoundOver), (GameState.Player.TurnsCompleted, GameState.Player.PlayerTurnStates[id].Status)));
+    }
+
+    [Fact]
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();

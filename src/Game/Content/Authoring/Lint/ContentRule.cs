@@ -8,5 +8,7 @@ public abstract class ContentRule
     protected ContentProblem Problem(AuthoredContent content, EntityTemplate template, string text, params IEnumerable<object> path) =>
         content.Problem(template.EntityTemplateId, GetType().Name, text, path);
 
-    protected static bool HasLayout(string path) => GameApp.Current.Assets.Find(path, ".xml") is not null;
+    /// <summary>A layout that was moved keeps its path in the content, and is found by its file's name.</summary>
+    protected static bool HasLayout(string path) => GameApp.Current.Assets is var assets
+        && (assets.Find(path, ".xml") is not null || assets.Names("UI", ".xml").Count(name => name.EndsWith('/' + path[(path.LastIndexOf('/') + 1)..], StringComparison.Ordinal)) == 1);
 }

@@ -32,6 +32,11 @@ public sealed class DailyBonusCoolDowns : ContentRule
             yield return ("last_claim_cooldown", "Cards don't count their last claim: they would pay without end");
         }
 
+        if (bonus.RvLadder?.RvRewardLadder.Count > DailyBonusRvLadder.MostSteps)
+        {
+            yield return ("rv_ladder", $"The ladder of gifts has room for {DailyBonusRvLadder.MostSteps} steps");
+        }
+
         if (bonus.RvLadder is not null && bonus.LastClaimCooldown is null)
         {
             yield return ("rv_ladder", "The free gift needs a last_claim_cooldown: any other pays without end, or never");

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -60,7 +59,7 @@ public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogPa
         Image.Sprite = picture;
         Image.SceneObject.SetActive(picture is not null);
         NoImage.SetActive(picture is null);
-        if (picture is not null && SKColor.TryParse(look!.LogoBackgroundColor, out var color))
+        if (picture is not null && HexColor.TryRead(look!.LogoBackgroundColor, out var color))
         {
             BackgroundImage.SafeSetColor(color);
         }

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -22,7 +21,7 @@ public sealed class LTOPresentationComponents : Component
                 continue;
             }
 
-            if (SKColor.TryParse(text, out var color))
+            if (HexColor.TryRead(text, out var color))
             {
                 part.Graphic.Color = color;
             }

@@ -32,6 +32,6 @@ public static class Feature
     public static string TellOpening(int matches)
     {
         int left = matches - (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
-        return left <= 1 ? Loc.alize("feature_unlocks_first") : Loc.alize("feature_unlocks_at", "levelNum", StringUtils.FormatNumber(left));
+        return left <= 1 ? Loc.alize("feature_opens_next") : Loc.alize("feature_opens_in", "levelNum", StringUtils.FormatNumber(left));
     }
 }

@@ -1,0 +1,40 @@
+namespace Studio.Game;
+
+// What makes each side proud: the level, the matches won against the other, and the dice they play with.
+public sealed partial class MatchIntroSequence
+{
+    public Chip MyLevel = null!;
+    public Chip TheirLevel = null!;
+    public Chip MyWins = null!;
+    public Chip TheirWins = null!;
+    public GameDice MyDie = null!;
+    public GameDice TheirDie = null!;
+
+    private void ShowRecords(Match match)
+    {
+        var opponent = match.OpponentProfile;
+        opponent?.ParseIfNecessary();
+        ShowCount(MyLevel, GameState.Player.PlayerLevel);
+        ShowCount(TheirLevel, opponent is null ? 0 : opponent.IsBot ? opponent.Level : opponent.XpLevel);
+        var (mine, theirs) = match.Wins;
+        ShowCount(MyWins, mine, mine + theirs > 0);
+        ShowCount(TheirWins, theirs, mine + theirs > 0);
+        ShowDie(MyDie, GameState.Player.Id);
+        ShowDie(TheirDie, match.OpponentId);
+    }
+
+    private static void ShowCount(Chip chip, int count, bool? isShown = null)
+    {
+        chip.Text = StringUtils.FormatNumber(count);
+        chip.SceneObject.SetActive(isShown ?? count > 0);
+    }
+
+    /// <summary>Where dice decide who begins, those are seen.</summary>
+    private static void ShowDie(GameDice die, long owner)
+    {
+        die.OwnerId = owner;
+        die.Setup(6, null);
+        die.IsClickable = false;
+        die.SceneObject.SetActive(!IsTurnOrderRolled);
+    }
+}

@@ -1,0 +1,97 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.RegularExpressions;
+using Google.Protobuf;
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>
+/// Friends don't update at the same hour: the content and a player's record of an older version meet this one. All versions share the content, so
+/// what this one names must be where older games look for it.
+/// </summary>
+public sealed partial class OlderVersionTest : IDisposable
+{
+    private readonly ScreenGame _game = new();
+    private readonly string _content = Path.GetTempFileName();
+
+    public OlderVersionTest() => File.WriteAllBytes(_content, Read("content"));
+
+    private static EntityTemplateManager Content => (EntityTemplateManager)ServiceLocator.GlobalEntityTemplateManager;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        File.Delete(_content);
+    }
+
+    [Fact]
+    public void Layouts_that_were_moved_are_found_by_older_and_by_newer_games()
+    {
+        var now = FindLayouts();
+        _game.Do(() => Content.Open(_content));
+        var before = FindLayouts().ToLookup(NameOf);
+        Assert.Equal([], now.Where(path => before[NameOf(path)].Any() && !before[NameOf(path)].Contains(path)));
+
+        // Announcements come and go.
+        Assert.Equal([], before.SelectMany(paths => paths).Where(path => !path.StartsWith("UI/Lobby/NewFeatures/", StringComparison.Ordinal) && _game.Do(() => ServiceLocator.AssetManager.LoadAsset<Engine.SceneObject>(path).Result is null)));
+
+        _game.Open(WinStreakScenes.Prize);
+        Assert.NotEmpty(_game.FindAll<WinStreakLadderRewardUI>());
+        Assert.Empty(_game.Errors);
+
+        static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+    }
+
+    [Fact]
+    public void A_picture_that_this_version_lacks_costs_no_more_than_itself()
+    {
+        foreach (var reward in ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.WinStreakLadder.StreakRewards)
+        {
+            reward.DisplayAsset.Path = "UI/WinStreakLadder/OfTomorrow";
+        }
+
+        var closed = _game.Open(WinStreakScenes.Prize);
+        Assert.NotEmpty(_game.FindAll<WinStreakLadderLevelUI>());
+        _game.WaitUntil(() => _game.Top is null, 10, "The ladder stays without a way on");
+    }
+
+    [Fact]
+    public void A_record_of_an_older_version_is_played_on()
+    {
+        // Records are saved by the names of their fields: none may change.
+        var player = JsonParser.Default.Parse<Player>(Encoding.UTF8.GetString(Read("player")));
+        _game.Do(() =>
+        {
+            player.Init(Content, GameTime.Now);
+            GameState.Player = player;
+            player.InitializeExperiments();
+        });
+        var (id, turn) = player.PlayerTurnStates.Single(state => state.Value.Dice.Count == 6);
+        _game.Do(() =>
+        {
+            Assert.Equal((108, 2), (player.GetGems(GameTime.Now), player.PlayerLevel));
+            Assert.Equal(1000, turn.GetOutcome([1, 1, 1]).Score);
+            Assert.Equal(id, ServiceLocator.Zomper.GetMatch(id)!.UniqueId);
+        });
+        Assert.True(_game.Do(() => MatchLocalSubmitTurnCommand.Create(id, 1000, botSubmit: false, []).MatchLocalSubmitTurn.Run(player, GameTime.Now)).Successful);
+        Assert.Equal(1000, player.LocalMatches[id].GameState.MyPlayer!.Score);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static byte[] Read(string name)
+    {
+        using var packed = new GZipStream(typeof(OlderVersionTest).Assembly.GetManifestResourceStream(name)!, CompressionMode.Decompress);
+        using var bytes = new MemoryStream();
+        packed.CopyTo(bytes);
+        return bytes.ToArray();
+    }
+
+    /// <summary>The layouts that the content names, each by its path.</summary>
+    private List<string> FindLayouts() => _game.Do(() => Enum.GetValues<EntityTag>()
+        .SelectMany(tag => Content.GetEntityTemplatesByTag(tag, includeAbstract: true)).Distinct()
+        .SelectMany(template => LayoutPath().Matches(template.ToString()).Select(match => match.Groups[1].Value)).Distinct().ToList());
+
+    [GeneratedRegex("\"(UI/[^\"]+)\"")]
+    private static partial Regex LayoutPath();
+}
