@@ -13,6 +13,12 @@ public sealed partial class SceneRun : IDisposable
     /// <summary>How small letters may get to make a text fit, as a part of their size.</summary>
     private const float SmallestPart = 0.6f;
 
+    /// <summary>What is smaller than that is a picture of a screen.</summary>
+    private const float SmallestScale = 0.55f;
+
+    /// <summary>In units: 9 pixels in a window that is 728 high.</summary>
+    private const float SmallestLetters = 22.5f;
+
     /// <summary>How many units of the canvas a pixel of a picture may fill.</summary>
     private const float MostEnlarged = 1.25f;
 
@@ -55,6 +61,7 @@ public sealed partial class SceneRun : IDisposable
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
             }
 
+            CheckSize(label);
             if (Placeholder().IsMatch(label.Text))
             {
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' still has a placeholder");
@@ -69,6 +76,18 @@ public sealed partial class SceneRun : IDisposable
         foreach (var picture in _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Picture>()))
         {
             CheckPicture(picture);
+        }
+    }
+
+    /// <summary>Letters that are too small to be read in a small window.</summary>
+    private void CheckSize(Label label)
+    {
+        var corners = label.Transform.WorldCorners();
+        float scale = label.Transform.Height > 0 ? (corners[1] - corners[0]).Length() / label.Transform.Height : 0;
+        float size = label.Block.SizeIn(new SKSize(label.Transform.Width - (2 * label.Style.Inset), label.Transform.Height)) * scale;
+        if (label.Text.Length > 0 && scale > SmallestScale && size < SmallestLetters)
+        {
+            _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' has letters of {size:0.0} units");
         }
     }
 

@@ -35,7 +35,7 @@ def save(name, picture, size=SIZE, *changes):
 
 if __name__ == '__main__':
     for each in SHOWN:
-        save(f'icons/{each}', svg(emoji(each)))
+        save(f'icons/{each}', svg(emoji(each)), 720 if each == 'gift' else SIZE)
     for each in ('fox', 'lion'):
         save(f'avatars/{each}', svg(emoji(each)))
     save('icons/points', svg(emoji('hundred-points')), SIZE, '-modulate', '116,115,136')

@@ -155,6 +155,8 @@ const pictures = {
   ...Object.fromEntries(tiles.map((look, i) => [`temple/tile-${i + 1}`, [256, 256, () => look]])),
   ...Object.fromEntries(shards.map((look, i) => [`temple/shard-${i + 1}`, [122, 122, () => look]])),
   'temple/gem-wide': [400, 200, () => gem(400, 200, emerald)], 'temple/gem-tall': [200, 400, () => gem(200, 400, sapphire)], 'temple/gem-big': [400, 400, () => gem(400, 400, ruby)],
+  'large/temple/gem-wide': [640, 320, () => `<g transform="scale(1.6)">${gem(400, 200, emerald)}</g>`], 'large/temple/gem-tall': [320, 640, () => `<g transform="scale(1.6)">${gem(200, 400, sapphire)}</g>`],
+  'large/temple/gem-big': [640, 640, () => `<g transform="scale(1.6)">${gem(400, 400, ruby)}</g>`],
   'icons/temple': [256, 256, small], 'large/icons/temple': [512, 512, () => `<g transform="scale(2)">${small()}</g>`],
 };
 

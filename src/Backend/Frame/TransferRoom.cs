@@ -21,6 +21,7 @@ internal sealed class TransferRoom
         {
             using var transfer = new Transfer(room, context);
             context.Features.Set(transfer);
+            ConnectionRoom.NoteUse(context);
             context.Request.Body = new CountedBody(context.Request.Body, transfer);
             try
             {

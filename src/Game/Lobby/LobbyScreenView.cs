@@ -70,7 +70,6 @@ public sealed partial class LobbyScreenView : ScreenView
     public override void OnShown(bool back)
     {
         base.OnShown(back);
-        FreedMemory.GiveBack();
         ServiceLocator.FtueUnlockingFeaturesManager.MarkHome();
         Welcome().WrapErrors();
     }
@@ -79,6 +78,7 @@ public sealed partial class LobbyScreenView : ScreenView
     private async Task Welcome()
     {
         await WhileHere(MainLoadingScreen.Gone);
+        FreedMemory.GiveBack();
         if (GameApp.Current.Services.Own<ReceivedInvitation>() is { IsWaiting: true } invitation)
         {
             ServiceLocator.UXScripts.PutOffCurrentScript();

@@ -76,7 +76,9 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
     protected override void Show()
     {
         Parameters.Result = true;
+        HeaderText.Transform.OffsetMin = HeaderText.Transform.OffsetMin with { X = RoomForGems };
         HeaderText.Transform.OffsetMax = HeaderText.Transform.OffsetMax with { X = -RoomForGems };
+        HeaderText.MaxLines = 2;
         Teams.OnCurrentTeamUpdated += OnCurrentTeamUpdated;
         Begin();
         Teams.Refresh().WrapErrors();

@@ -8,7 +8,7 @@ public sealed class SampleFeatureButton : FeatureBarButton
     /// <summary>How much is new there.</summary>
     public int News { get; set; }
 
-    public override int FeatureEtid => 0;
+    public override int FeatureEtid => KnownETs.FeatureEvents;
 
     protected override int BadgeCount => News;
 

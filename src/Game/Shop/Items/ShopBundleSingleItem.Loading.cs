@@ -39,6 +39,9 @@ public sealed partial class ShopBundleSingleItem
                 StateSwitch.SafeSetState("tile_style");
                 TileImage.SafeSetActive(true);
                 TileImage.SafeSetIcon(grant.GrantSubjectId).WrapErrors();
+                string name = ET.Get(grant.GrantSubjectId) is { Components.TileStyle: { } tile } ? Loc.alize(tile.Name) : "";
+                NameText.SafeSetText(name);
+                Quantity.SafeSetText(NameText is null ? name : "");
                 return true;
             case GrantType.AlbumCardPackGrant:
                 Quantity.SafeSetText(Amount(grant.GrantAmount, hasX: true));

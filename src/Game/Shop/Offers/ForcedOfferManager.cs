@@ -47,7 +47,7 @@ public sealed class ForcedOfferManager
 
     private static bool CanTake(ForcedOffer offer) =>
         Passes(offer.Requirements)
-        && ET.Get(offer.IapEtid)?.Components.Iap.IsAllOfUse != false
+        && (offer.IapEtid == 0 || ET.Get(offer.IapEtid)?.Components.Iap.IsAllOfUse != false)
         && (offer.RvGemsReward == 0 || (SpawnRewardedVideo.IsPossible && SpawnRewardedVideo.CanWatchAny));
 
     private static bool Passes(IList<Requirement> requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, GameState.Player, GameTime.Now);

@@ -8,6 +8,9 @@ public sealed class TutorialOverlay : Component
 {
     private const string Layout = "UI/FTUE/TutorialOverlay";
 
+    /// <summary>How much higher the hand stands above a tab, so that its picture is seen.</summary>
+    private const float RoomForIcon = 64;
+
     /// <summary>The boxes of text, each under the name of its place.</summary>
     public List<TutorialTextLayout> NarrativeLayouts = [];
 
@@ -112,7 +115,7 @@ public sealed class TutorialOverlay : Component
     {
         hand.Position = target.Transform.Position;
         bool isBelowScreen = hand.LocalPosition.Y + offset.Y - hand.Height / 2 < -EngineApp.ScreenSize.Y / 2;
-        hand.LocalPosition += isBelowScreen ? -offset : offset;
+        hand.LocalPosition += isBelowScreen ? new Vector3(0, RoomForIcon, 0) - offset : offset;
         hand.Rotation = isBelowScreen ? 180 : 0;
     }
 }

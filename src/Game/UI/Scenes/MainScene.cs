@@ -54,11 +54,18 @@ public sealed partial class MainScene : BaseScene
 
         if (!App.Host.IsHeadless)
         {
-            App.Audio.Prepare();
-            App.WarmUp([.. OpenedFirst, .. Feature.IsUnlocked(KnownETs.FeatureDecoration) ? DecorationWorlds.FindLayouts() : []]).WrapErrors();
+            PrepareMore().WrapErrors();
         }
 
         return Task.FromResult(true);
+    }
+
+    /// <summary>Makes ready what comes next, once the first screen no longer needs all of the machine.</summary>
+    private async Task PrepareMore()
+    {
+        await MainLoadingScreen.Gone;
+        App.Audio.Prepare();
+        await App.WarmUp([.. OpenedFirst, .. Feature.IsUnlocked(KnownETs.FeatureDecoration) ? DecorationWorlds.FindLayouts() : []]);
     }
 
     public override Task<bool> CleanUp()

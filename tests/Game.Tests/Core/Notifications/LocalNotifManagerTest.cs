@@ -57,6 +57,19 @@ public sealed class LocalNotifManagerTest : IDisposable
     }
 
     [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void On_a_device_with_a_wrong_clock_a_message_waits_as_long_as_the_game_wants(int wrongDays)
+    {
+        var now = GameApp.Current.Clock.UtcNow;
+        ServiceLocator.Time.Synchronize($"{(now - DateTime.UnixEpoch).Ticks * TimeSpan.NanosecondsPerTick}");
+        GameApp.Current.Clock.SetUtcNow(now.AddDays(wrongDays));
+        var manager = new LocalNotifManager(new Device());
+        manager.ScheduleLocalNotification(GameTime.Now.AddHours(2), "body", isUrgent: true);
+        Assert.Equal(7200, Assert.Single(manager.PendingNotifications).TimeOffsetSeconds);
+    }
+
+    [Theory]
     [InlineData(18, 8, 40, true, "2025-05-01 18:00")]
     [InlineData(7, 8, 40, true, "2025-05-02 07:00")]
     [InlineData(7, 8, 12, false, "2025-05-02 07:00")]
