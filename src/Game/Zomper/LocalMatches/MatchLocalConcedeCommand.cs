@@ -34,7 +34,8 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
             player.ForgetMatch(MatchId);
         }
 
-        match.LastMoveOn = LocalMatch.Now;
+        // What has run out ended when its time was over, not when the player comes back.
+        match.LastMoveOn = LocalMatch.Now + (TimedOut ? Math.Min(0, match.SecondsTillExpires()) : 0);
         match.Status = Match.MatchStatus_Complete;
         match.Conceded = true;
         match.TimedOut = TimedOut;
