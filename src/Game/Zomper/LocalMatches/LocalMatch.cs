@@ -48,5 +48,5 @@ public sealed partial class LocalMatch
             : int.MaxValue;
 
     /// <summary>What stands between "Win" and the rest in the name of the league's action.</summary>
-    public string GetLeagueActionKey() => LocalMatchType == LocalMatchType.DuelJourney ? nameof(LocalMatchType.DuelJourney) : "";
+    public string GetLeagueActionKey() => MatchKind.Find(LocalMatchType)?.LeagueActionKey ?? "";
 }

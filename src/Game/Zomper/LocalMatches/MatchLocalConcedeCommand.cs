@@ -34,7 +34,7 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
             player.ForgetMatch(MatchId);
         }
 
-        match.LastMoveOn = LocalMatch.Now;
+        match.LastMoveOn = (long)now.ToUnixTime();
         match.Status = Match.MatchStatus_Complete;
         match.Conceded = true;
         match.TimedOut = TimedOut;
