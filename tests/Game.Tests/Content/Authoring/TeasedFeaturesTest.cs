@@ -11,7 +11,7 @@ public sealed class TeasedFeaturesTest
     public async Task Players_look_forward_to_what_announces_itself(string teased, string feature, params string[] expected)
     {
         using var project = new ContentProject();
-        project.Write("ids.txt", $"e_resource_gems\t97070\ne_feature_teasers\t{KnownETs.FeatureTeasers}\n");
+        project.Write("ids.txt", $"e_resource_gems\t97070\ne_feature_teasers\t{KnownETs.FeatureTeasers}\ne_other\t999001\ne_fair\t999002\n");
         project.Write("Texts/en-US/Events.txt", "fair=Fair\n");
         project.Add("e_other", "\"components\": { \"feature\": { \"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" } } }");
         project.Add("e_fair", $"\"components\": {{\n\"feature\": {{ {feature} }} }}");

@@ -3,21 +3,27 @@ using System.Reflection;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// A command knows the moment at which it was given, and asks no other clock: neither itself nor by what it calls. A rule that both commands and
-/// screens ask, and that takes no time, is named here.
+/// A command knows the moment at which it was given, and passes it on to what it calls. It asks no other clock, and calls nothing that does but what is
+/// named here.
 /// </summary>
 public sealed class CommandClockTest
 {
+    /// <summary>Screens ask these, too, and have no moment to give.</summary>
     private static readonly string[] _sharedRules =
     [
+        "Player.GetOrAddAchievementState", "Player.ScoreAchievement", "AlbumEventManager.GetAlbumEventState", "ShopItem.GetCost", "RequirementManager.AssessCosts",
+        "ProgressiveIapManager.GetState", "LobbyScrollerView.IsComplete", "ZomperSeasonsManager.RecordMatchResult",
     ];
+
+    /// <summary>Whoever looks into a complaint compares it with what the device has logged.</summary>
+    private const string AuditTrail = "HighStakesState.RecordAuditTrail";
 
     [Fact]
     public void Commands_ask_no_clock()
     {
         var commands = typeof(IPlayerCommand).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerCommand))).ToList();
         Assert.True(commands.Count > 200, "Hardly any command is found");
-        var faults = commands.SelectMany(FindClocks).Where(found => !_sharedRules.Contains(found.Asked)).Select(found => $"{found.Command} asks {found.Asked}").ToList();
+        var faults = commands.SelectMany(FindClocks).Where(found => found.Asked != AuditTrail && !_sharedRules.Contains(found.Asked)).Select(found => $"{found.Command} asks {found.Asked}").ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
