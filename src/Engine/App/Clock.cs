@@ -10,6 +10,7 @@ public sealed class Clock : TimeProvider
     private bool _isManual;
     private TimeSpan _asleep;
     private double _hurriedUntil;
+    private TimeZoneInfo? _zone;
 
     /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/> and by <see cref="Hurry"/>.</summary>
     public double Time { get; private set; }
@@ -33,7 +34,11 @@ public sealed class Clock : TimeProvider
     public DateTime UtcNow => GetUtcNow().UtcDateTime;
 
     /// <summary>The device's time zone, which a test may move.</summary>
-    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+    public TimeZoneInfo Zone
+    {
+        get => _zone ?? TimeZoneInfo.Local;
+        set => _zone = value;
+    }
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
@@ -44,6 +49,9 @@ public sealed class Clock : TimeProvider
     public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow - _asleep;
 
     public override long GetTimestamp() => (long)(RealTime * TimestampFrequency);
+
+    /// <summary>The device may have travelled while the app slept.</summary>
+    public static void ReadZoneAnew() => TimeZoneInfo.ClearCachedData();
 
     /// <summary>Takes the time of day out of the machine's hands, for tests.</summary>
     public void SetUtcNow(DateTimeOffset now)

@@ -57,6 +57,11 @@ public sealed partial class EngineApp
                 break;
             case HostEventKind.Paused or HostEventKind.Resumed:
                 bool paused = IsPaused = e.Kind == HostEventKind.Paused;
+                if (!paused)
+                {
+                    Clock.ReadZoneAnew();
+                }
+
                 Input.Handle(e);
                 Scene.Lifecycle.TellAll(c => c.OnAppPause(paused));
                 PauseChanged?.Invoke(paused);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Studio.Engine;
@@ -22,7 +23,15 @@ internal sealed class Surroundings
     /// <summary>What lies behind the light.</summary>
     private static readonly Vector3 Night = new(0x1B, 0x0F, 0x4D);
 
+    /// <summary>The steps of light from the screen to the window's edge that a GPU is given.</summary>
+    private const int Steps = 8;
+
+    private const int SameRows = 4;
+
     private const double SecondsBetweenLooks = 0.4;
+
+    /// <summary>While the screen moves, most of its frames are left alone.</summary>
+    private const double SecondsBetweenSteps = 0.1;
 
     /// <summary>The part of the way to the new colours that each frame goes.</summary>
     private const float Step = 0.2f;
@@ -37,6 +46,7 @@ internal sealed class Surroundings
     private bool _isStale = true;
     private bool _isFading;
     private double _lookedAt;
+    private double _drawnAt;
 
     /// <summary>Whether there is something to do in a frame.</summary>
     /// <param name="moves">The screen looks different in this frame.</param>
@@ -48,7 +58,7 @@ internal sealed class Surroundings
             (_isStale, _lookedAt) = (true, now);
         }
 
-        return _isFading || IsToLook(moves, now);
+        return (_isFading && (!moves || now - _drawnAt > SecondsBetweenSteps)) || IsToLook(moves, now);
     }
 
     /// <summary>Looks at the screen if it is time to, and brings the colours beside it closer to its own.</summary>
@@ -62,6 +72,7 @@ internal sealed class Surroundings
 
         if (_isFading)
         {
+            _drawnAt = now;
             _isFading = false;
             for (int i = 0; i < _shown.Length; i++)
             {
@@ -145,26 +156,60 @@ internal sealed class Surroundings
 
     private void DrawBar(SKCanvas canvas, int edge, bool isWide, SKRect place)
     {
-        if (place.Width < 0.5f || place.Height < 0.5f)
+        var bar = SKRectI.Round(place);
+        if (bar.Width <= 0 || bar.Height <= 0)
         {
             return;
         }
 
-        // A few pixels that are enlarged: that is quick without a GPU, too.
-        const int Steps = 8;
-        using var small = new SKBitmap(new SKImageInfo(isWide ? Steps : Places, isWide ? Places : Steps, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        for (int i = 0; i < Places; i++)
+        // Only a GPU enlarges pictures quickly.
+        using var picture = canvas.Context is null ? Paint(edge, isWide, bar.Width, bar.Height, SameRows) : Paint(edge, isWide, isWide ? Steps : Places, isWide ? Places : Steps, 1);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
+        canvas.DrawImage(picture, bar, new SKSamplingOptions(canvas.Context is null ? SKFilterMode.Nearest : SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>The picture of a bar; some rows are alike, as nobody sees the difference.</summary>
+    private SKImage Paint(int edge, bool isWide, int width, int height, int sameRows)
+    {
+        int along = isWide ? height : width;
+        int outwards = isWide ? width : height;
+        var colors = new Vector3[along];
+        for (int i = 0; i < along; i++)
         {
-            for (int step = 0; step < Steps; step++)
+            float at = Math.Clamp((((i + 0.5f) * Places) / along) - 0.5f, 0, Places - 1);
+            int place = (int)at;
+            colors[i] = Vector3.Lerp(_shown[(edge * Places) + place], _shown[(edge * Places) + Math.Min(place + 1, Places - 1)], at - place) - Night;
+        }
+
+        var lights = new float[outwards];
+        for (int i = 0; i < outwards; i++)
+        {
+            int away = edge == 0 ? outwards - 1 - i : i;
+            lights[i] = float.Lerp(Near, Far, away / MathF.Max(1, outwards - 1));
+        }
+
+        var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
+        using var bitmap = new SKBitmap(info);
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        for (int y = 0; y < height; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            if (y % sameRows > 0)
             {
-                var color = Vector3.Lerp(Night, _shown[(edge * Places) + i], float.Lerp(Near, Far, step / (Steps - 1f)));
-                int away = edge == 0 ? Steps - 1 - step : step;
-                small.SetPixel(isWide ? away : i, isWide ? i : away, new SKColor((byte)color.X, (byte)color.Y, (byte)color.Z));
+                pixels.Slice((y - 1) * width, width).CopyTo(row);
+                continue;
+            }
+
+            for (int x = 0; x < width; x++)
+            {
+                var color = Night + (isWide ? colors[y] * lights[x] : colors[x] * lights[y]);
+                row[x] = 0xFF000000 | ((uint)color.Y << 8) | (info.ColorType == SKColorType.Bgra8888
+                    ? ((uint)color.X << 16) | (uint)color.Z
+                    : ((uint)color.Z << 16) | (uint)color.X);
             }
         }
 
-        using var picture = SKImage.FromBitmap(small);
-        using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
-        canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 }

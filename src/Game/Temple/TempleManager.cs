@@ -142,10 +142,11 @@ public sealed partial class TempleManager
         }
     }
 
+    /// <summary>The number of the cycle that runs or comes next: when it begins, in seconds, of which 32 bits are kept.</summary>
     private static int GetCycle(DateTime now)
     {
         GetStartEndTime(now, out var start, out _);
-        return (int)start.ToUnixTime();
+        return unchecked((int)(long)start.ToUnixTime());
     }
 
     private static TemplePickaxeConfig? FindPickaxeConfig() => GetEntityTemplate()?.Components?.Temple?.PickaxeConfigs

@@ -30,6 +30,13 @@ public sealed partial class UXScriptManager
             return false;
         }
 
+        if (ServiceLocator.Zomper.HasPlayerTurnMatch(out _) && ET.Get(KnownETs.FtueLobbyNewGame) is { } wayToMatch && !IsUXScriptComplete(wayToMatch))
+        {
+            // A person waits for the player: that match teaches the same.
+            CompleteFTUEScriptCommand.Create(wayToMatch).Enqueue().WrapErrors();
+            return false;
+        }
+
         if (_wasTurnedAway)
         {
             _wasTurnedAway = false;

@@ -146,7 +146,7 @@ public sealed class ClipPlayerTest : IDisposable
             player.Play(name);
             _app.Frame(player.Find(name).Length - 1e-4);
             bool isAtRest = node.Transform.AnchoredPosition.Length() < 2 && MathF.Abs(node.Transform.LocalScale.X - 1) < 0.01f
-                && MathF.Abs(node.Transform.Rotation) < 0.1f && (node.GetComponent<CanvasGroup>()?.Alpha ?? 1) > 0.99f;
+                && MathF.Abs(MathF.IEEERemainder(node.Transform.Rotation, 360)) < 0.1f && (node.GetComponent<CanvasGroup>()?.Alpha ?? 1) > 0.99f;
             Assert.True(isAtRest != name.Contains("out", StringComparison.Ordinal), name);
             node.Destroy();
         }

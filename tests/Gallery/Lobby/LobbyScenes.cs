@@ -156,6 +156,8 @@ public static class LobbyScenes
 
     public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
 
+    public static void Credits() => SampleGame.OverLobby(() => CreditsDialog.Display());
+
     /// <summary>Plays a match so far, turn by turn beginning with the player's.</summary>
     private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)
     {

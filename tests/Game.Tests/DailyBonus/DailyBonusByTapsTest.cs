@@ -71,26 +71,6 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_announcement_leads_to_the_first_card_unless_it_is_turned_away()
-    {
-        Announce();
-        _game.Tap("CloseButton");
-        _game.Run(1);
-        Assert.Null(_game.Top);
-
-        Announce();
-        _game.Tap("GreatButton", times: 2);
-        _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
-        _game.Run(1);
-        _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[4].SceneObject);
-        Assert.True(Hand.FirstCardClaimed);
-        Assert.Empty(_game.Errors);
-
-        void Announce() => _game.Do(() =>
-            FeatureUnlockedDialog.Display(KnownETs.DailyBonusCards, ET.Get(KnownETs.DailyBonusCards)!.Components.Feature.FeatureUnlockedPrompts.Single()));
-    }
-
-    [Fact]
     public void A_morning_that_comes_while_the_cards_are_open_deals_new_ones()
     {
         OpenCards();

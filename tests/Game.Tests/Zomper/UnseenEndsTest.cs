@@ -100,6 +100,9 @@ public sealed class UnseenEndsTest
         game.Start();
         game.Meet<WinStreakLadderDialog>();
         Assert.Equal((0, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
+
+        // They ended after three days, not just now.
+        Assert.All(GameState.Player.LocalMatches.Values.Where(match => match.TimedOut), match => Assert.InRange(LocalMatch.Now - match.LastMoveOn, 80_000, 90_000));
         game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 100, "test", null).Enqueue().WrapErrors());
         game.Tap("KeepButton");
         game.WaitUntil(() => game.Top is not WinStreakLadderDialog, 20, "The ladder stays");

@@ -123,10 +123,6 @@ public sealed class FtueUnlockingFeaturesManager
         {
             ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
         }
-        else if (featureEtid == KnownETs.DailyBonusCards)
-        {
-            DailyBonusRandomCardsDialog.Display(featureEtid, fromFtue: false).WrapErrors();
-        }
     }
 
     /// <summary>Opens today's word, unless the player has finished it.</summary>

@@ -73,7 +73,7 @@ public sealed partial class GameMatchManager
     /// <param name="canWait">An invitation waits for the morning; the answer to a turn, and the end of a match, don't.</param>
     private static void Plan(DateTime time, string body, string title, bool canWait = false)
     {
-        if (time > GameApp.Current.Clock.UtcNow.AddSeconds(LocalNotifManager.MinDelaySeconds))
+        if (time > GameTime.Now.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
             ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isUrgent: !canWait);
         }

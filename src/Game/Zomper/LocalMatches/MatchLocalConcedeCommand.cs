@@ -34,7 +34,8 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
             player.ForgetMatch(MatchId);
         }
 
-        match.LastMoveOn = (long)now.ToUnixTime();
+        // What has run out ended when its time was over, not when the player comes back.
+        match.LastMoveOn = (long)now.ToUnixTime() + (TimedOut ? Math.Min(0, match.SecondsTillExpires(now)) : 0);
         match.Status = Match.MatchStatus_Complete;
         match.Conceded = true;
         match.TimedOut = TimedOut;

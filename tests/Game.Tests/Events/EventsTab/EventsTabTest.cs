@@ -23,7 +23,9 @@ public sealed class EventsTabTest : IDisposable
     public void The_dot_tells_once_a_day_of_a_free_match()
     {
         _game.StartAtHome(matches: 12);
-        Assert.False(HasDot);
+
+        // The tab has just opened.
+        Assert.True(HasDot);
         _game.Tap("EventsTabButton");
         _game.WaitUntil(() => Cards.Count == 1, 20, "There is no event");
         string? ended = Cards[0];

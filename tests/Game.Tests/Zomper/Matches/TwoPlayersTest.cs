@@ -291,6 +291,28 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
+    public void A_newcomer_for_whom_a_friend_waits_is_not_held_at_home()
+    {
+        string id = _players.Challenge();
+        PlayTurn(Ana, id);
+        At(Ben, () =>
+        {
+            Ben.WaitUntil(() => Find(Ben, id)?.ActivePlayer == GameState.Player.Id, what: "The turn does not come");
+            Ben.Do(() =>
+            {
+                GameState.Player.Flags.Remove($"UXScript_{KnownETs.FtueLobbyNewGame}");
+                GameState.Player.Flags.Remove("last_news_after_match");
+            });
+            Ben.ComeAgain();
+            Assert.False(ServiceLocator.UXScripts.IsScriptActive);
+            Ben.Tap("PlayButton");
+            Ben.WaitForTable();
+            Assert.Equal(id, Ben.Table.Visit!.MatchId);
+        });
+        Assert.Empty(_players.Errors);
+    }
+
+    [Fact]
     public void Who_plays_second_sees_the_others_points_before_he_waits()
     {
         string id = _players.Challenge();
