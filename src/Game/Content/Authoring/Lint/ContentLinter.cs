@@ -9,7 +9,7 @@ public static class ContentLinter
         new AchievementGroups(), new AlbumPages(),
         new BotDifficulties(), new CollectionLevels(), new DailyBonusCoolDowns(), new Divisions(), new FixedPrizes(), new LeagueActions(), new LevelPrizes(), new Seasons(), new TaskChains(), new TaskWorlds(), new TileSets(), new TileParts(), new TurnChests(),
         new ConcreteChildren(), new RequirementAmounts(), new Pictures(), new Rings(), new TutorialEvents(), new TutorialSteps(),
-        new StoreProducts(), new ShopItems(), new LimitedOffers(), new PiggyBanks(), new EarningsBars(), new PrizeGames(), new PickPrizeStages(), new WinStreakSteps(), new WordStages(), new TempleDoors(), new Races(), new DailyChallenges(), new PlannedPrompts(),
+        new StoreProducts(), new ShopItems(), new LimitedOffers(), new PiggyBanks(), new EarningsBars(), new PrizeGames(), new PickPrizeStages(), new WinStreakSteps(), new WordStages(), new TempleDoors(), new Races(), new DailyChallenges(), new PlannedPrompts(), new TeasedFeatures(),
     ];
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>
