@@ -11,8 +11,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>How long after its end an event still pays its prize.</summary>
     private const int SecondsKept = 30 * 86_400;
 
-    private readonly Dictionary<long, EventSeries> _series =
-        ServiceData.Read<List<EventSeries>>(configuration, "events.json").ToDictionary(series => (long)series.Series);
+    private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);
 
     /// <summary>Gives null for an event that never was.</summary>
     public TimedEvent? Find(long id) =>

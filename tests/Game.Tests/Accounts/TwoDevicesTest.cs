@@ -106,7 +106,7 @@ public sealed class TwoDevicesTest : IDisposable
         string match = "";
         var saved = _laptop.Do(async () =>
         {
-            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 4000, 5100);
             return await ServiceLocator.SimulationManager.SaveToCloud();
         });

@@ -16,7 +16,7 @@ public sealed class WrongClockTest
         game.Do(async () =>
         {
             GameState.Player.PlayerStats.CurrentWinStreak = 7;
-            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 300, 200);
         }).WrapErrors();
         int season = ServiceLocator.Leagues.Service.CurrentSeason;
