@@ -158,7 +158,7 @@ public static class BackendApp
             .AddSingleton<OfferReports>()
             .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
-            .AddSingleton<Reports>()
+            .AddPlayerData<Reports>()
             .AddSingleton<ReportLimits>()
             .AddPlayerData<AnalyticsStore>()
             .AddSingleton<AnalyticsEndpoint>();

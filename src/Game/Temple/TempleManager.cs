@@ -119,7 +119,7 @@ public sealed partial class TempleManager
     {
         if (match.IsClassicMatch && !match.HasGivenUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
         {
-            summary.Pickaxes = count;
+            summary.Brought.Pickaxes = count;
             await GivePickaxe(count);
         }
     }

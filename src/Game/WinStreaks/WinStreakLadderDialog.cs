@@ -40,11 +40,11 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// </summary>
     public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
-        && end.WinStreak > 0
+        && end.Brought.WinStreak > 0
         && (end.outcome == MatchEndSummary.Outcome.Won
-            || (end.WinStreak >= WinStreakLadderManager.ShortestStreak
+            || (end.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak
                 && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
-                && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.WinStreak && stats.CurrentWinStreak < end.WinStreak));
+                && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.Brought.WinStreak && stats.CurrentWinStreak < end.Brought.WinStreak));
 
     /// <summary>Ends when the player goes on.</summary>
     /// <param name="matchWon">The streak has grown; else it is broken.</param>

@@ -162,7 +162,7 @@ public static class LobbyScenes
     private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)
     {
         var player = GameState.Player;
-        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, Rivals[rival].Icon, Rivals[rival].Name, 0, "classic"))!;
+        string id = await SampleGame.BeginBotMatch(Rivals[rival].Icon, Rivals[rival].Name);
         var match = player.LocalMatches[id];
         for (int i = 0; i < turns.Length; i++)
         {

@@ -71,7 +71,7 @@ public sealed class WinStreakRoadTest : IDisposable
         string id = "";
         _game.Do(async () =>
         {
-            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 5000, 100);
             await ServiceLocator.Zomper.CountFinishedMatches();
         }).WrapErrors();

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>What a tutorial puts over the screen: its text, the character that tells it, and a hand that points.</summary>
 public sealed class TutorialOverlay : Component
 {
-    private const string Layout = "UI/FTUE/TutorialOverlay";
+    private const string Layout = "UI/Tutorials/TutorialOverlay";
 
     /// <summary>How much higher the hand stands above a tab, so that its picture is seen.</summary>
     private const float RoomForIcon = 64;
