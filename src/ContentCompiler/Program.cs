@@ -16,7 +16,18 @@ foreach (var problem in problems)
     Console.Error.WriteLine(problem);
 }
 
-return problems.Count > 0 ? 1 : 0;
+// The build runs this again as long as there is something to tell.
+string stamp = Path.Combine(outputFolder, "compiled");
+if (problems.Count == 0)
+{
+    File.WriteAllText(stamp, "");
+}
+else
+{
+    File.Delete(stamp);
+}
+
+return problems.Any(problem => !problem.IsWarning) ? 1 : 0;
 
 // Two builds at once, such as an editor's and a terminal's, would write the same files.
 static async Task<FileStream> TakeTurn(string file)

@@ -18,8 +18,8 @@ internal sealed class OneInstance : IDisposable
     /// <summary>Games that were killed leave their pipes, and each costs a moment.</summary>
     private const int MostCalled = 8;
 
-    /// <summary>The folder of open pipes; on systems other than Windows, the temporary files.</summary>
-    private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Path.GetTempPath();
+    /// <summary>The folder of open pipes; on systems other than Windows, the temporary files, unless their path is too long for the address of a socket.</summary>
+    private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Encoding.UTF8.GetByteCount(Path.GetTempPath()) <= 64 ? Path.GetTempPath() : "/tmp/";
 
     private readonly FileStream? _lock;
     private readonly CancellationTokenSource _end = new();
@@ -35,7 +35,7 @@ internal sealed class OneInstance : IDisposable
     /// <exception cref="AlreadyOpenException">Another game holds the folder and can't be called.</exception>
     public static OneInstance? Take(string folder, string link)
     {
-        string name = Prefix + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16] + Suffix;
+        string name = Prefix + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(FindPlace(folder))))[..16] + Suffix;
         name = OperatingSystem.IsWindows() ? name : Path.Combine(_pipes, name);
         for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(50))
         {
@@ -108,10 +108,25 @@ internal sealed class OneInstance : IDisposable
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
-        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (Exception)
         {
+            // Whatever is wrong with the pipe, nobody was called.
             return false;
         }
+    }
+
+    /// <summary>The same folder has one place, by whatever links it is reached.</summary>
+    private static string FindPlace(string folder)
+    {
+        folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        if (Path.GetDirectoryName(folder) is not { } parent)
+        {
+            return folder;
+        }
+
+        // Before the first start of the game there is no folder yet.
+        var place = new DirectoryInfo(Path.Combine(FindPlace(parent), Path.GetFileName(folder)));
+        return place.Exists && place.ResolveLinkTarget(returnFinalTarget: true) is { } target ? FindPlace(target.FullName) : place.FullName;
     }
 
     private async Task Tell(string link) => (await _answer.Task.ConfigureAwait(false))(link);
@@ -130,7 +145,7 @@ internal sealed class OneInstance : IDisposable
             catch (OperationCanceledException)
             {
             }
-            catch (IOException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
             {
                 // Nobody can call this game then; it plays all the same.
                 return;

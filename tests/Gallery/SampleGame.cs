@@ -95,6 +95,11 @@ public sealed class SampleGame : IDisposable
     public static void Announce(int featureEtid) => OverLobby(() =>
         FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
 
+    /// <summary>An ordinary match against a bot of this device, in which nobody has played yet.</summary>
+    /// <returns>The match's id.</returns>
+    public static async Task<string> BeginBotMatch(string icon = "fox", string name = "Mia") =>
+        (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, icon, name, 0, MatchKind.ClassicMode))!;
+
     /// <summary>The player and the bot take a turn each, with so many points.</summary>
     public static async Task PlayTurns(string match, int points, int pointsOfBot)
     {

@@ -17,6 +17,21 @@ internal static class ServiceData
     /// <summary>Reads settings. Those that are there count as they are.</summary>
     public static T Read<T>(IConfiguration configuration, string name) => Read<T>(configuration, name, depth: 1);
 
+    /// <summary>Reads a list whose entries are known by their numbers.</summary>
+    public static Dictionary<long, T> ReadNumbered<T>(IConfiguration configuration, string name, Func<T, long> getNumber)
+    {
+        var entries = new Dictionary<long, T>();
+        foreach (var entry in Read<List<T>>(configuration, name))
+        {
+            if (!entries.TryAdd(getNumber(entry), entry))
+            {
+                throw new JsonException($"{name} has two entries with the number {getNumber(entry)}");
+            }
+        }
+
+        return entries;
+    }
+
     /// <summary>Reads texts by their languages and names.</summary>
     public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name) =>
         Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);

@@ -11,8 +11,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>How long after its end an event still pays its prize.</summary>
     private const int SecondsKept = 30 * 86_400;
 
-    private readonly Dictionary<long, EventSeries> _series =
-        ServiceData.Read<List<EventSeries>>(configuration, "events.json").ToDictionary(series => (long)series.Series);
+    private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);
 
     /// <summary>Gives null for an event that never was.</summary>
     public TimedEvent? Find(long id) =>
@@ -36,9 +35,13 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>The event's tables are closed, but it is one of several whose bests add up, and that goes on. A game without a line tells of it late.</summary>
     public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
 
-    /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
+    /// <summary>
+    /// The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody, and
+    /// those whose bests still count for a total.
+    /// </summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
-        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
+        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead))
+        .OrderBy(found => found.StartsOn);
 
     /// <summary>The event is so old that nobody asks for it any more.</summary>
     public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;

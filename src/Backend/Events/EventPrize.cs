@@ -3,11 +3,11 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>What some places of a table win.</summary>
-/// <param name="First">The first place, counted from 0.</param>
-/// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
 /// <param name="Chest">The chest that it comes in.</param>
 /// <param name="Gems">How many there are.</param>
-internal sealed record EventPrize(int First, int Last, string Chest, int Gems)
+/// <param name="First">The first place, counted from 0.</param>
+/// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
+internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0)
 {
     /// <summary>Gives the form in which games read it.</summary>
     public JsonObject ToJson() => new()

@@ -12,15 +12,15 @@ namespace Studio.Backend;
 /// <param name="EverySeconds">How long after that it begins again.</param>
 /// <param name="LastsSeconds">How long it lasts each time.</param>
 /// <param name="MaxScore">Nobody earns more at once.</param>
-/// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
 /// <param name="Prizes">What it pays.</param>
 /// <param name="Configuration">Everything else, as games read it.</param>
 /// <param name="Rivals">How well the bots play that sit at its boards; null for boards without any.</param>
 /// <param name="Sum">The series of the same times in which the same matches add up: nobody's best is more than all of them. 0 where there is none.</param>
 /// <param name="BestsOf">The series whose bests add up here, whatever games say of this one themselves. 0 where none do.</param>
+/// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
 internal sealed record EventSeries(
-    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, bool IsForBest, EventPrize[] Prizes, JsonObject Configuration,
-    EventRivals? Rivals = null, int Sum = 0, int BestsOf = 0)
+    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration,
+    EventRivals? Rivals = null, int Sum = 0, int BestsOf = 0, bool IsForBest = false)
 {
     /// <summary>The name under which games keep the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;

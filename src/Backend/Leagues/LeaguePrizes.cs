@@ -18,5 +18,5 @@ internal static class LeaguePrizes
             : null;
 
     private static JsonObject Write(LeagueTier tier, int prize) =>
-        new EventPrize(_places[prize].First, _places[prize].Last, _places[prize].Chest, tier.Prizes[prize]).ToJson();
+        new EventPrize(_places[prize].Chest, tier.Prizes[prize], _places[prize].First, _places[prize].Last).ToJson();
 }

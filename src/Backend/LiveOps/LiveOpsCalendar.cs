@@ -10,8 +10,7 @@ internal sealed class LiveOpsCalendar(IConfiguration configuration)
 
     private const long IdsPerCampaign = 1_000_000;
 
-    /// <summary>The campaigns by their numbers. Two with the same number fail here.</summary>
-    private readonly Dictionary<int, Campaign> _campaigns = ServiceData.Read<List<Campaign>>(configuration, "live-ops.json").ToDictionary(campaign => campaign.Number);
+    private readonly Dictionary<long, Campaign> _campaigns = ServiceData.ReadNumbered<Campaign>(configuration, "live-ops.json", campaign => campaign.Number);
 
     public JsonObject ToJson(long now) => new()
     {

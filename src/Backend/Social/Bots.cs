@@ -4,9 +4,10 @@ namespace Studio.Backend;
 internal sealed class Bots(IConfiguration configuration)
 {
     public IReadOnlyDictionary<long, Profile> All { get; } =
-        ServiceData.Read<List<Authored>>(configuration, "bots.json").ToDictionary(bot => bot.Id, bot => bot.ToProfile());
+        ServiceData.ReadNumbered<Authored>(configuration, "bots.json", bot => bot.Id).ToDictionary(bot => bot.Key, bot => bot.Value.ToProfile());
 
-    private sealed record Authored(long Id, string Name, string Avatar, int Level)
+    /// <summary>A bot as its file has it.</summary>
+    internal sealed record Authored(long Id, string Name, string Avatar, int Level)
     {
         public Profile ToProfile() => new(Id, Name, Profile.CannedAvatar(Avatar), Level) { Country = Profile.BotCountry, Meta = $"{{\"XpLevel\":{Level}}}" };
     }

@@ -41,6 +41,7 @@ public sealed partial class CreateAccountScreenView
             SetError(CreateEmailErrorText, reply.ErrorCode == UserAccountErrorCodes.DuplicateEmailError
                 ? "create_account_email_in_use"
                 : "create_account_email_unknown_error");
+            CreateEmailInputField.TakeFocus();
         }
     }
 
@@ -83,6 +84,7 @@ public sealed partial class CreateAccountScreenView
         if (!reply.Successful)
         {
             SetError(SignInErrorText, reply.ErrorCode == UserAccountErrorCodes.UnknownEmail ? "login_unknown_email" : "login_unknown_error");
+            SignInPasswordInputField.TakeFocus();
         }
         else if (reply.DidSwitchAccounts)
         {

@@ -25,7 +25,7 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
 
     protected override void Show()
     {
-        Advert.State = Advert.Objects[GameApp.Current.State.AdvertsShown++ % Advert.Objects.Count].Name;
+        HouseAdverts.Show(Advert, GameApp.Current.State.AdvertsShown++);
         Finished.SetActive(false);
         Run().WrapErrors();
     }

@@ -10,7 +10,7 @@ public sealed partial class AlbumEventManager
     private const int GemsForDie = 50;
 
     /// <summary>The die that the player wins by an album: its own, or else one of another album that the player lacks; 0 when there is none.</summary>
-    public static int FindPrizeDie(AlbumEventComponent album, Player player) => Albums.Prepend(album).Select(GetDie)
+    public static int FindPrizeDie(AlbumEventComponent album, Player player) => AlbumTerms.Authored.Prepend(album).Select(GetDie)
         .FirstOrDefault(die => die > 0 && player.CosmeticsState?.TileStates.ContainsKey(die) != true);
 
     /// <summary>All that an album pays, with one die or another, or with gems in place of it.</summary>
@@ -19,7 +19,7 @@ public sealed partial class AlbumEventManager
     public static List<Grant> GetCompletionRewards(AlbumEventComponent album, int die) =>
     [
         .. album.AlbumCompletionRewards.Select(reward => reward.GrantType != GrantType.TileStyleGrant || reward.GrantSubjectId == die ? reward
-            : Albums.SelectMany(other => other.AlbumCompletionRewards).FirstOrDefault(other => other.GrantType == GrantType.TileStyleGrant && other.GrantSubjectId == die)
+            : AlbumTerms.Authored.SelectMany(other => other.AlbumCompletionRewards).FirstOrDefault(other => other.GrantType == GrantType.TileStyleGrant && other.GrantSubjectId == die)
                 ?? GetGemsForDie(album)),
     ];
 

@@ -8,21 +8,25 @@ public sealed partial class AlbumEventManager
     /// <summary>How long after its end an album still takes packs, and trades its stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
-    private static IEnumerable<AlbumEventComponent> Albums =>
-        ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false)
-            .Select(et => et.Components?.AlbumEvent).OfType<AlbumEventComponent>();
+    private readonly AlbumTerms _terms = new();
+
+    private IEnumerable<AlbumEventComponent> Albums => _terms.GetAll(GameTime.Now);
+
+    /// <summary>An album with the dates of its latest run.</summary>
+    public AlbumEventComponent? Find(int albumEtid) => Albums.FirstOrDefault(album => album.EventEtid == albumEtid);
 
     public static DateTime GetEnd(AlbumEventComponent album) => album.EndCalendarDate.ToDateTime().ToUniversalTime();
 
     public AlbumState GetState(Player? player = null) => (player ?? GameState.Player).AlbumState ??= new AlbumState();
 
-    /// <summary>What the player has of an album. One that is new to the player can spin the wheel at once.</summary>
+    /// <summary>What the player has of an album. One that is new to the player, or that begins anew after years, can spin the wheel at once.</summary>
     public AlbumEventState GetAlbumEventState(int albumEtid, Player? player = null)
     {
         var states = GetState(player).AlbumEventStates;
-        if (!states.TryGetValue(albumEtid, out var state))
+        int round = _terms.GetRound(albumEtid, GameTime.Now);
+        if (!states.TryGetValue(albumEtid, out var state) || state.Round < round)
         {
-            states[albumEtid] = state = new AlbumEventState { NextAlbumPackWheelSpinAvailableTime = Timestamp.FromDateTime(GameTime.Now) };
+            states[albumEtid] = state = new AlbumEventState { Round = round, NextAlbumPackWheelSpinAvailableTime = Timestamp.FromDateTime(GameTime.Now) };
         }
 
         return state;

@@ -26,15 +26,8 @@ public sealed partial class AnalyticsManager
         (KnownETs.ResourceTemplePickaxe, StatsProp.pickaxe),
     ];
 
-    /// <summary>What buys the dice of each set.</summary>
-    private static readonly (string Resource, StatsProp Name)[] _diceCurrencies =
-    [
-        ("e_resource_tile_garden", StatsProp.tile_curr_garden),
-        ("e_resource_tile_legends", StatsProp.tile_curr_legends),
-        ("e_resource_tile_sea", StatsProp.tile_curr_sea),
-        ("e_resource_tile_sky", StatsProp.tile_curr_sky),
-        ("e_resource_tile_sweet", StatsProp.tile_curr_sweets),
-    ];
+    private static IEnumerable<int> DiceCurrencies => ServiceLocator.CollectionLevelManager.TileSetEts
+        .Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Select(set => set.TileSetCurrencyEtid).Distinct();
 
     /// <summary>Tells of each payment: the product, its price in dollars and the quantity.</summary>
     public void LogRevenue(string productId, double amount, int quantity) => Tell(provider => provider.LogRevenue(productId, amount, quantity));
@@ -46,9 +39,16 @@ public sealed partial class AnalyticsManager
     public void LogInventory()
     {
         var now = GetCurrentTimeRobust();
-        var resources = _wallet.Concat(_diceCurrencies.Select(entry => (Etid: ET.IdOf(entry.Resource), entry.Name)));
-        Count(StatsAction.econ_wallet, resources.ToDictionary(entry => entry.Name, entry => (object?)GameState.Player.GetResourceValue(entry.Etid, now, includeExpiring: true)));
+        var resources = _wallet.Concat(DiceCurrencies.Select(etid => (Etid: etid, Name: NameDiceCurrency(etid)))).GroupBy(entry => entry.Name, entry => entry.Etid);
+        Count(StatsAction.econ_wallet, resources.ToDictionary(group => group.Key, group => (object?)group.Sum(etid => GameState.Player.GetResourceValue(etid, now, includeExpiring: true))));
     }
+
+    /// <summary>What buys the dice of a set has a name of its own in the reports, or counts with that of other new sets.</summary>
+    private static StatsProp NameDiceCurrency(int etid) => ET.GetName(etid).Replace("e_resource_tile_", "tile_curr_", StringComparison.Ordinal) switch
+    {
+        "tile_curr_sweet" => StatsProp.tile_curr_sweets,
+        var name => Enum.TryParse(name, out StatsProp known) ? known : StatsProp.tile_curr_others,
+    };
 
     public void LogResourceChanged(EntityTemplate et, int newValue, int delta, GrantContext? grantContext, bool isExpiring) =>
         LogResourceChanged(et.EntityTemplateId, newValue, delta, grantContext, isExpiring);
@@ -56,7 +56,7 @@ public sealed partial class AnalyticsManager
     /// <summary>Counts what the player earns and spends of the resources that matter, with the reason.</summary>
     public void LogResourceChanged(int etid, int newValue, int delta, GrantContext? grantContext, bool isExpiring)
     {
-        if (delta == 0 || (!_trackedResources.Contains(etid) && !_diceCurrencies.Any(entry => entry.Resource == ET.GetName(etid))))
+        if (delta == 0 || (!_trackedResources.Contains(etid) && !DiceCurrencies.Contains(etid)))
         {
             return;
         }

@@ -269,4 +269,5 @@ public enum StatsProp
     tile_curr_legends,
     tile_curr_sea,
     tile_curr_sky,
+    tile_curr_others,
 }

@@ -5,6 +5,10 @@ public sealed partial class Date
 {
     private DateTime Now => Type == DateType.Utc ? GameTime.Now : GameTime.NowLocal;
 
+    /// <summary>Some day has these parts; those at zero are open.</summary>
+    public bool IsPossible => Year is >= 0 and <= 9999 && Month is >= 0 and <= 12 && Hour is >= 0 and < 24 && Minute is >= 0 and < 60 && Second is >= 0 and < 60
+        && Day >= 0 && Day <= (Month == 0 ? 31 : DateTime.DaysInMonth(Year == 0 ? 2000 : Year, Month));
+
     /// <summary>Takes the parts as they stand; nothing is converted between time zones.</summary>
     public static Date FromDateTime(DateTime dateTime, DateType type) => new()
     {

@@ -60,25 +60,11 @@ public sealed partial class CollectionLevelManager
             ? CollectionLevelTuning.SetsUnlockedByCollectionLevelVariant
             : CollectionLevelTuning.SetsUnlockedByCollectionLevel;
         bool opensSetAtOnce = player.GetExperimentVariant(ExperimentNames.TileMetaFtueV2, 0) == 1;
-        int threshold = 0;
-        foreach (int initial in CollectionLevelTuning.InitialThresholds)
-        {
-            threshold = initial;
-            AddUnlock(threshold, withSet.ContainsKey(threshold) || (threshold == 1 && opensSetAtOnce));
-        }
-
         int level = player.GetResourceValue(KnownETs.ResourceCollectionLevel, currentTime, includeExpiring: true);
         int limit = CollectionLevelTuning.SetsUnlockedByCollectionLevel.Keys.Concat(CollectionLevelTuning.SetsUnlockedByCollectionLevelVariant.Keys).Append(LeastLimit).Append(level + LevelsAhead).Max();
-        var steps = CollectionLevelTuning.DynamicThresholds;
-        for (int i = 0; threshold < limit && steps[i].Frequency > 0;)
+        foreach (int threshold in CollectionLevelTuning.FindSteps(limit))
         {
-            threshold += steps[i].Frequency;
-            if (steps[i].Cap > 0 && threshold >= steps[i].Cap && i + 1 < steps.Count)
-            {
-                i++;
-            }
-
-            AddUnlock(threshold, withSet.ContainsKey(threshold));
+            AddUnlock(threshold, withSet.ContainsKey(threshold) || (threshold == 1 && opensSetAtOnce));
         }
     }
 

@@ -26,16 +26,21 @@ public sealed partial class DuelJourneyManager
         return levels;
     }
 
-    /// <summary>The boss at the end of the journey.</summary>
+    /// <summary>The boss at the end of the journey. The player keeps the one whom he has met there, though new bosses change the order.</summary>
     public static DuelJourneyLocalComponent.Types.Character GetBoss(EventInstance journey)
     {
+        var all = Tuning.BossCharacters;
+        if (GameState.Player.GetFlag(SeenEventFlag, -1) == (int)journey.UniqueId && all.ElementAtOrDefault(GameState.Player.GetFlag(SeenBossFlag, 0) - 1) is { } met)
+        {
+            return met;
+        }
+
         int index = (int)journey.UniqueId;
         if (journey.Configuration.Scope.Journey?.Bosses is { } bosses)
         {
             index = bosses.IndexOffset + (int)MathF.Round((float)(journey.StartsOn - bosses.FirstEvent).TotalSeconds / bosses.RecurSeconds);
         }
 
-        var all = Tuning.BossCharacters;
         return all[((index % all.Count) + all.Count) % all.Count];
     }
 

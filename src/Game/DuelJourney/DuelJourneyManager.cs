@@ -13,6 +13,9 @@ public sealed partial class DuelJourneyManager
     public const string BossBadgeFlag = "duel_journey_boss_badge";
 
     private const string SeenEventFlag = "duel_journey_seen_event";
+
+    /// <summary>The place in the content's list, from 1 on, of the boss whom the player has met in that event.</summary>
+    private const string SeenBossFlag = "duel_journey_seen_boss";
     private const int PriceWhereNoneIsSaid = 10;
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEvents) && Feature.IsUnlocked(KnownETs.FeatureDuelJourney);
@@ -97,8 +100,10 @@ public sealed partial class DuelJourneyManager
             return;
         }
 
-        await SetFlagCommand.Create(SeenEventFlag, (int)journey.UniqueId).Enqueue();
-        if (GetBoss(journey) is var boss && !GameState.Player.DuelJourneyBossCounts.ContainsKey(boss.Id))
+        var boss = GetBoss(journey);
+        await PlayerCommand.EnqueueTogether(
+            SetFlagCommand.Create(SeenBossFlag, Tuning.BossCharacters.IndexOf(boss) + 1), SetFlagCommand.Create(SeenEventFlag, (int)journey.UniqueId));
+        if (!GameState.Player.DuelJourneyBossCounts.ContainsKey(boss.Id))
         {
             await DiscoveredDuelJourneyBossCommand.Create(boss.Id).Enqueue();
         }

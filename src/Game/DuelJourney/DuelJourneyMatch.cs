@@ -5,10 +5,21 @@ namespace Studio.Game;
 /// <summary>A duel on the journey. It leads back there.</summary>
 public sealed class DuelJourneyMatch : MatchKind
 {
+    public override string Mode => DuelJourneyManager.MatchId;
+
+    public override string LeagueActionKey => nameof(LocalMatchType.DuelJourney);
+
+    public override bool HasBotWinRate => true;
+
+    public override StatsAction? FinishedAction => StatsAction.duel_journey_game_finished;
+
     public override bool LeadsToLobby => false;
 
     /// <summary>The next journey may run when the player sees the end.</summary>
     public override bool IsCountedAtHome => true;
+
+    internal override bool PlansBotByOutcome(Player player) =>
+        base.PlansBotByOutcome(player) || player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) >= 1;
 
     internal override async Task Begin(MatchVisit visit)
     {

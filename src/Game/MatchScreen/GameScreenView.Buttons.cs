@@ -36,7 +36,7 @@ public sealed partial class GameScreenView
     {
         DebugContainer.SetActive(!GameConstants.IsReleaseBuild);
         bool isForced = false;
-        bool botWins = Visit!.Match is { IsBotMatch: true, IsSoloChallengeMatch: false } match && match.DeserializedGameState!.GetBotShouldWin(out isForced);
+        bool botWins = Visit!.Match is { IsBotMatch: true } match && Visit.Kind.HasBotDifficulty && match.DeserializedGameState!.GetBotShouldWin(out isForced);
         DebugBotMatchOutcomeLabel.Text = $"Bot should {(botWins ? "Win" : "Lose")}{(isForced ? " [Forced]" : "")}";
     }
 

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class PiggyBankManager
 {
-    private const string PurchaseCounter = "piggy_bank";
+    internal const string PurchaseCounter = "piggy_bank";
     private const int Tiers = 3;
     private static readonly Logger _log = Logger.For<PiggyBankManager>();
 

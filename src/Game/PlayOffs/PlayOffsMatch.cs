@@ -7,6 +7,8 @@ public sealed class PlayOffsMatch : MatchKind
 {
     private static readonly string[] _roundKeys = ["playoffs_bracket_round_of_16", "playoffs_bracket_round_of_8", "playoffs_bracket_semifinal", "playoffs_bracket_final"];
 
+    public override string Mode => PlayOffsManager.PlayOffsMatchId;
+
     public override bool LeadsToLobby => false;
 
     public override string LostKey => "play_offs_eliminated";

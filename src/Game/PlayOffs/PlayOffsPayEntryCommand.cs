@@ -13,7 +13,7 @@ public sealed partial class PlayOffsPayEntryCommand : ISimpleCommand, ICommandFi
         if (GemCost > 0 && ServiceLocator.PlayOffs.GetState(player).Phase == PlayOffsPhase.PlayOffsIdle && player.GetGems(now) >= GemCost)
         {
             player.GrantResource(KnownETs.Gems, -GemCost, now, new GrantContext(GrantContextType.PlayOffs));
-            SetTimerCommand.SetTimeInternalLogic(player, PlayOffsManager.FreeEntryTimerName, LocalMatch.Now);
+            SetTimerCommand.SetTimeInternalLogic(player, PlayOffsManager.FreeEntryTimerName, (long)now.ToUnixTime());
         }
 
         return PlayerCommandResult.OK();

@@ -14,10 +14,10 @@ public sealed partial class ResetPlayOffsStateCommand : ISimpleCommand, ICommand
         var state = ServiceLocator.PlayOffs.GetState(player);
         state.CurrentRound = 0;
         state.BracketSlots.Clear();
-        state.BracketSeed = GameApp.Current.Clock.UtcNow.Ticks;
+        state.BracketSeed = now.Ticks;
         state.RewardsClaimed = false;
         state.Phase = PlayOffsPhase.PlayOffsIdle;
-        state.LastStateChangeAt = LocalMatch.Now;
+        state.LastStateChangeAt = (long)now.ToUnixTime();
         player.PutMatchAway(PlayOffsManager.PlayOffsMatchId);
         return result;
     }

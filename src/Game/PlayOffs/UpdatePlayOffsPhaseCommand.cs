@@ -18,7 +18,7 @@ public sealed partial class UpdatePlayOffsPhaseCommand : ISimpleCommand, IComman
 
         if (Phase == PlayOffsPhase.PlayOffsInitializing)
         {
-            state.BracketSeed = GameApp.Current.Clock.UtcNow.Ticks;
+            state.BracketSeed = now.Ticks;
             PlayOffsManager.SelectBracketBots(state);
         }
         else if (Phase == PlayOffsPhase.PlayOffsInMatch)
@@ -27,7 +27,7 @@ public sealed partial class UpdatePlayOffsPhaseCommand : ISimpleCommand, IComman
         }
 
         state.Phase = Phase;
-        state.LastStateChangeAt = LocalMatch.Now;
+        state.LastStateChangeAt = (long)now.ToUnixTime();
         return PlayerCommandResult.OK();
     }
 }

@@ -26,6 +26,7 @@ public sealed class EditScreenNameDialog : BaseDialog<EditScreenNameDialogParams
         if (InputText.Text != _originalText && await ScreenNames.Save(InputText.Text) is { } fault)
         {
             ErrorText.Text = fault;
+            InputText.TakeFocus();
             return;
         }
 

@@ -8,7 +8,7 @@ public sealed partial class BeginSoloChallengeCommand : ISimpleCommand, ICommand
     public PlayerCommandResult Run(Player player, DateTime now)
     {
         var state = SoloChallengeState.Of(player);
-        state.Refresh(player);
+        state.Refresh(player, now);
         if (state.Status != SoloChallengeStatus.SoloChallengeWon && !state.HasMatch(player))
         {
             state.ZomperOccurred = false;

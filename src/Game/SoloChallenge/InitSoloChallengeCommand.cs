@@ -7,7 +7,7 @@ public sealed partial class InitSoloChallengeCommand : ISimpleCommand, ICommandF
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        SoloChallengeState.Of(player).Refresh(player);
+        SoloChallengeState.Of(player).Refresh(player, now);
         return PlayerCommandResult.OK();
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class ResetSoloChallengeCommand : ISimpleCommand
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        SoloChallengeState.Of(player).BeginDay(player);
+        SoloChallengeState.Of(player).BeginDay(player, now);
         return PlayerCommandResult.OK();
     }
 }

@@ -17,7 +17,7 @@ public static class SoloChallengeManager
     public static SoloChallengeTuningComponent? Tuning => ET.Get(KnownETs.SoloChallengeTuning)?.Components?.SoloChallengeTuning;
 
     /// <summary>The number of the day that runs.</summary>
-    public static int Today => (int)(GameTime.Now - _firstDay).TotalDays;
+    public static int Today => FindDay(GameTime.Now);
 
     /// <summary>A match is begun, and not ended for good.</summary>
     public static bool HasMatch => GameState.Player is { SoloChallengeState: { } state } player && state.HasMatch(player);
@@ -80,6 +80,9 @@ public static class SoloChallengeManager
         Stats.Count(StatsAction.solo_challenge_started);
         return Array.TrueForAll(results, result => result.Successful);
     }
+
+    /// <summary>The number of the day that runs at a moment.</summary>
+    internal static int FindDay(DateTime now) => (int)(now - _firstDay).TotalDays;
 
     private static string Describe(SoloChallengeObjective? objective, string key, int reached = 0)
     {

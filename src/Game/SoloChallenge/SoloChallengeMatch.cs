@@ -3,6 +3,10 @@ namespace Studio.Game;
 /// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
 public sealed class SoloChallengeMatch : SoloMatch
 {
+    public override string Mode => SoloChallengeManager.MatchId;
+
+    public override bool HasBotDifficulty => false;
+
     public override bool BringsCups => false;
 
     public override string GetTitle(Match match) => SoloChallengeManager.DescribeShortly(SoloChallengeManager.MatchObjective);

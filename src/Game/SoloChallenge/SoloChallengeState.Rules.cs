@@ -27,19 +27,20 @@ public sealed partial class SoloChallengeState
         && SoloChallengeRules.GetObjective(CurrentObjectiveId) is not null;
 
     /// <summary>Brings the day's goal, unless it is there or a match for the last one still runs.</summary>
-    public void Refresh(Player player)
+    public void Refresh(Player player, DateTime now)
     {
-        if (IsOver(SoloChallengeManager.Today) && !HasMatch(player))
+        if (IsOver(SoloChallengeManager.FindDay(now)) && !HasMatch(player))
         {
-            BeginDay(player);
+            BeginDay(player, now);
         }
     }
 
     /// <summary>Chooses a goal for the day that runs, and forgets how it went so far.</summary>
-    public void BeginDay(Player player)
+    public void BeginDay(Player player, DateTime now)
     {
-        int objective = Choose(player, SoloChallengeManager.Today);
-        (PreviousObjectiveId, CurrentObjectiveId, DailyCycleDayIndex) = (CurrentObjectiveId, objective, SoloChallengeManager.Today);
+        int day = SoloChallengeManager.FindDay(now);
+        int objective = Choose(player, day);
+        (PreviousObjectiveId, CurrentObjectiveId, DailyCycleDayIndex) = (CurrentObjectiveId, objective, day);
         (Status, AttemptsToday, ZomperOccurred) = (SoloChallengeStatus.SoloChallengeAvailable, 0, false);
     }
 

@@ -16,5 +16,5 @@ public sealed class TempleFeature : GameFeature
     public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.Temple.PayForMatch(match, summary);
 
     public override MatchEndNote? FindEndNote(MatchEndSummary summary) =>
-        summary.Pickaxes > 0 ? new("icons/pickaxe", "+" + StringUtils.FormatNumber(summary.Pickaxes)) : null;
+        summary.Brought.Pickaxes > 0 ? new("icons/pickaxe", "+" + StringUtils.FormatNumber(summary.Brought.Pickaxes)) : null;
 }

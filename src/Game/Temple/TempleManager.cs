@@ -119,7 +119,7 @@ public sealed partial class TempleManager
     {
         if (match.IsClassicMatch && !match.HasGivenUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
         {
-            summary.Pickaxes = count;
+            summary.Brought.Pickaxes = count;
             await GivePickaxe(count);
         }
     }
@@ -142,10 +142,11 @@ public sealed partial class TempleManager
         }
     }
 
+    /// <summary>The number of the cycle that runs or comes next: when it begins, in seconds, of which 32 bits are kept.</summary>
     private static int GetCycle(DateTime now)
     {
         GetStartEndTime(now, out var start, out _);
-        return (int)start.ToUnixTime();
+        return unchecked((int)(long)start.ToUnixTime());
     }
 
     private static TemplePickaxeConfig? FindPickaxeConfig() => GetEntityTemplate()?.Components?.Temple?.PickaxeConfigs

@@ -13,7 +13,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
     {
         yield return End.Appeared;
         yield return App.Waits.Milliseconds(200);
-        yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.WinStreak, Summary.StreakPrize);
+        yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.Brought.WinStreak, Summary.Brought.StreakPrize);
     }
 
     /// <summary>Asks once, whichever way the player then takes.</summary>

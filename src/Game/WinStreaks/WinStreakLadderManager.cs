@@ -46,10 +46,11 @@ public sealed class WinStreakLadderManager
     /// <summary>Tells of the streak before the next match, and offers to keep it.</summary>
     public static async Task TellOfBrokenAway(MatchEndSummary ended)
     {
-        await WinStreakLadderDialog.Display(matchWon: false, ended.WinStreak, [], hasRunOut: true);
+        await WinStreakLadderDialog.Display(matchWon: false, ended.Brought.WinStreak, [], hasRunOut: true);
 
         // Others that ran out with it have nothing more to tell.
-        for (var told = ended; told is not null; told = FindBrokenAway())
+        var all = new HashSet<string>();
+        for (var told = ended; told is not null && all.Add(told.matchId); told = FindBrokenAway())
         {
             await told.MarkSeen();
         }
@@ -66,10 +67,10 @@ public sealed class WinStreakLadderManager
 
         var stats = GameState.Player.PlayerStats;
         bool isWon = summary.outcome == MatchEndSummary.Outcome.Won;
-        int streak = summary.WinStreak = isWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        int streak = summary.Brought.WinStreak = isWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
         if (isWon && GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
         {
-            summary.StreakPrize = (await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given;
+            summary.Brought.StreakPrize.Add((await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given);
         }
     }
 }

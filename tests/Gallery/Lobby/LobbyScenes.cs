@@ -156,11 +156,13 @@ public static class LobbyScenes
 
     public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
 
+    public static void Credits() => SampleGame.OverLobby(() => CreditsDialog.Display());
+
     /// <summary>Plays a match so far, turn by turn beginning with the player's.</summary>
     private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)
     {
         var player = GameState.Player;
-        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, Rivals[rival].Icon, Rivals[rival].Name, 0, "classic"))!;
+        string id = await SampleGame.BeginBotMatch(Rivals[rival].Icon, Rivals[rival].Name);
         var match = player.LocalMatches[id];
         for (int i = 0; i < turns.Length; i++)
         {

@@ -91,7 +91,7 @@ public static class OfferScenes
             tuning.Offers.Add(offers);
             offers[0].Requirements.Clear();
             ServiceLocator.FeatureHardBotManager.Init();
-            string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Captain Bartholomew", 0, "classic"))!;
+            string match = await SampleGame.BeginBotMatch("ninja", "Captain Bartholomew");
             await HardBotOfferDialog.Display(veryHard, match);
         },
         _gems,

@@ -16,7 +16,7 @@ public sealed class CountedAtStartTest
         game.WaitUntil(() => ServiceLocator.Achievements.GetActiveGroupAchievements().Count > 0);
         game.Do(async () =>
         {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            string id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 300, 5000);
         }).WrapErrors();
         game.Run(1);

@@ -275,12 +275,28 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(2, 4)]
     [InlineData(2.5, 4)]
     [InlineData(3.5, 6)]
-    [InlineData(7, 1)]
-    [InlineData(-4, 6)]
+    [InlineData(-1, 1)]
+    [InlineData(-4, -2)]
     public void Each_journey_has_the_next_boss(double weeks, int boss)
     {
         var timed = Parse(7, """{"SeedSource":"EventId","BossConfig":{"FirstEvent":1704067200,"RecurSeconds":604800,"IndexOffset":2},"Levels":[],"ReviveCosts":[]}""", 1_704_067_200 + (long)(weeks * 604_800))!;
-        Assert.Same(DuelJourneyManager.Tuning.BossCharacters[boss], DuelJourneyManager.GetBoss(timed));
+        var all = DuelJourneyManager.Tuning.BossCharacters;
+        Assert.Same(all[(boss + all.Count) % all.Count], DuelJourneyManager.GetBoss(timed));
+    }
+
+    [Fact]
+    public async Task A_new_boss_takes_no_place_in_a_journey_that_the_player_has_begun()
+    {
+        TakePart(Levels - 1);
+        var timed = Journey.Journey!;
+        await Journey.SetSeen();
+        var met = DuelJourneyManager.GetBoss(timed);
+        var all = DuelJourneyManager.Tuning.BossCharacters;
+        for (int number = 0; number < 3; number++)
+        {
+            all.Add(new DuelJourneyLocalComponent.Types.Character { Id = $"new {number}" });
+            Assert.Same(met, DuelJourneyManager.GetBoss(timed));
+        }
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A player's way through a season of the leagues, in the whole game with its services.</summary>
@@ -254,7 +256,7 @@ public sealed class LeagueRoadTest : IDisposable
         string match = "";
         var saved = _game.Do(async () =>
         {
-            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            match = await SampleGame.BeginBotMatch();
             await MatchPlayerTurnAcceptCommand.Create(match).Enqueue();
             ServiceLocator.SimulationManager.ForceSave();
             await ServiceLocator.SimulationManager.WaitUntilSaved();

@@ -117,7 +117,7 @@ public sealed class FirstDaysTest : IDisposable
     {
         _game.Do(async () =>
         {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            string id = await SampleGame.BeginBotMatch();
             bool isWon = GamesPlayed % 3 != 0;
             await SampleGame.PlayTurns(id, isWon ? 5100 : 4000, isWon ? 4000 : 5100);
             await ResolvedMatchCommand.Create(id, new() { TotalPointsWon = 5100, DidWin = isWon }, new() { TotalPointsWon = 4000, DidWin = !isWon }).Enqueue();

@@ -56,7 +56,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     {
         _game.Do(async () =>
         {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            string id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 500, 400);
             await MatchLocalConcedeCommand.Create(id, cancelled: false, timedout: false).Enqueue();
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);

@@ -85,7 +85,7 @@ internal sealed partial class StartedGame
     {
         Do(async () =>
         {
-            string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            string id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, points, pointsOfBot);
             await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();

@@ -37,9 +37,9 @@ public sealed class WinStreakLadderTest : IDisposable
 
         var end = await handler.ProcessMatchEnd();
         Assert.Equal(saved + 1, _game.Player.SaveVersion);
-        Assert.Equal(prize, end.StreakPrize.Sum(grant => grant.GrantAmount));
+        Assert.Equal(prize, end.Brought.StreakPrize.Sum(grant => grant.GrantAmount));
         Assert.Equal(prize, _game.Gems - gems - end.grants!.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
-        Assert.Empty((await handler.ProcessMatchEnd()).StreakPrize);
+        Assert.Empty((await handler.ProcessMatchEnd()).Brought.StreakPrize);
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WinMatch();
         WaitForLadder();
         Assert.Equal(3 + 3, Gems - gems);
-        _game.Tap("ClaimPrizeButton");
+        _game.Tap("PrizeButton");
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
         _game.Run(1.5);
         _game.PressBack();
@@ -71,7 +71,7 @@ public sealed class WinStreakRoadTest : IDisposable
         string id = "";
         _game.Do(async () =>
         {
-            id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 5000, 100);
             await ServiceLocator.Zomper.CountFinishedMatches();
         }).WrapErrors();

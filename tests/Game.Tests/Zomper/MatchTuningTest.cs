@@ -3,14 +3,14 @@ namespace Studio.Game.Tests;
 public class MatchTuningTest
 {
     [Theory]
-    [InlineData("default", "CLASSIC", 2)]
-    [InlineData("Default", "ftue", 1)]
-    [InlineData("Default", "", 1)]
-    public void A_mode_without_a_tuning_takes_the_first_of_the_format(string format, string mode, int goal)
+    [InlineData("default", "CLASSIC", 2, 0)]
+    [InlineData("Default", "ftue", 1, 1)]
+    [InlineData("Default", "", 1, 0)]
+    public void A_mode_without_a_tuning_takes_the_first_of_the_format_and_says_so(string format, string mode, int goal, int errors)
     {
         using var game = new PlayerGame(Tuning(1, ""), Tuning(2, "classic"));
         Assert.Equal(goal, MatchTuningComponent.GetMatchTuning(format, mode).ScoreWinGoal);
-        Assert.Equal([], game.Log.Errors);
+        Assert.Equal(errors, game.Log.Errors.Count());
     }
 
     [Fact]

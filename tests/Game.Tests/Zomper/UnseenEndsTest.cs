@@ -90,7 +90,7 @@ public sealed class UnseenEndsTest
             GameState.Player.PlayerStats.CurrentWinStreak = 7;
             for (int i = 0; i < 2; i++)
             {
-                string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+                string id = await SampleGame.BeginBotMatch();
                 await SampleGame.PlayTurns(id, 300, 200);
             }
         }).WrapErrors();
@@ -201,7 +201,7 @@ public sealed class UnseenEndsTest
             ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
             for (int i = 0; i < 2; i++)
             {
-                string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+                string id = await SampleGame.BeginBotMatch();
                 await SampleGame.PlayTurns(id, 300, 200);
             }
         }).WrapErrors();
@@ -286,7 +286,7 @@ public sealed class UnseenEndsTest
     /// <summary>Plays a match to its end, which nobody counts.</summary>
     private static async Task<string> PlayTwoDaysAgo(int points, int pointsOfBot)
     {
-        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+        string id = await SampleGame.BeginBotMatch();
         await SampleGame.PlayTurns(id, points, pointsOfBot);
         var match = GameState.Player.LocalMatches[id];
         (match.Status, match.LastMoveOn) = (Match.MatchStatus_Complete, LocalMatch.Now - (2 * 86_400));

@@ -149,7 +149,7 @@ public sealed class DivisionRoadTest : IDisposable
     private string Begin()
     {
         string? id = null;
-        _game.Do(async () => id = await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic")).WrapErrors();
+        _game.Do(async () => id = await SampleGame.BeginBotMatch()).WrapErrors();
         _game.WaitUntil(() => id is not null);
         return id!;
     }

@@ -52,7 +52,7 @@ public sealed class DivisionRulesTest : IDisposable
     {
         ServiceLocator.ZomperSeasons = _seasons;
         (_game.Player.PlayerStats ??= new()).GamesPlayed = 30;
-        string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+        string id = await SampleGame.BeginBotMatch();
 
         await ResolvedMatchCommand.Create(id, new() { TotalPointsWon = points, DidWin = hasWon }, new() { TotalPointsWon = others, DidWin = !hasWon }).Enqueue();
 

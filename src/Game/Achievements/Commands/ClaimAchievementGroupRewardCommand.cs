@@ -14,7 +14,7 @@ public sealed partial class ClaimAchievementGroupRewardCommand : ISimpleCommand
 
         player.AchievementGroupStates[EntityTemplateId].GroupRewardClaimed = true;
         var rewards = player.GetEntityTemplateById(EntityTemplateId)!.Components.AchievementGroup.GroupCompleteRewards;
-        var given = ServiceLocator.Grants.ProcessGrants(rewards, player, now, new GrantContext(GrantContextType.AchievementGroup));
+        var given = ServiceLocator.Grants.ProcessGrants(rewards.OfUse(player, now), player, now, new GrantContext(GrantContextType.AchievementGroup));
         AchievementGroupRewardClaimedModelEvent.Raise(player, EntityTemplateId, given.AllGrants);
         return PlayerCommandResult.OK([.. given.AllGrants]);
     }

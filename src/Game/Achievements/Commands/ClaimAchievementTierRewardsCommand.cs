@@ -21,7 +21,7 @@ public sealed partial class ClaimAchievementTierRewardsCommand : ISimpleCommand
         var goal = progress.CurrentGoal;
         int goalScore = progress.CurrentGoalScore;
         var state = player.GetOrAddAchievementState(EntityTemplateId);
-        var given = ServiceLocator.Grants.ProcessGrants(goal.Rewards, player, now, new GrantContext(GrantContextType.Achievements));
+        var given = ServiceLocator.Grants.ProcessGrants(goal.Rewards.OfUse(player, now), player, now, new GrantContext(GrantContextType.Achievements));
         state.LastClaimedTierIndex = state.TierIndex++;
         if (achievement.TierReset)
         {

@@ -40,7 +40,7 @@ public sealed class AchievementUI : AchievementCell
         NameText.SafeSetText(Loc.alize(presentation.Name));
         DescriptionText.Text = progress.Describe();
         Progress.GlideTo(progress.IsComplete ? goal : Math.Min(progress.Score, goal), goal, (Achievement.EntityTemplateId, progress.TierIndex));
-        RewardLineItem.RenderAll(RewardItems, progress.IsComplete ? [] : progress.CurrentGoal.Rewards);
+        RewardLineItem.RenderAll(RewardItems, progress.IsComplete ? [] : progress.CurrentGoal.Rewards.OfUse(GameState.Player, GameTime.Now));
 
         for (int i = 0; i < (Stars?.Count ?? 0); i++)
         {

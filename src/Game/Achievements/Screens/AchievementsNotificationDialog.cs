@@ -77,6 +77,6 @@ public sealed class AchievementsNotificationDialog : Component
             ? Loc.alize(presentation.Name)
             : Loc.alize(LocalizationSheet.Achievements, progress.Component.IsDailyTask ? "task_reached" : "goal_reached");
         NotifDesc.Text = progress.Describe(progress.ReachedGoal);
-        RewardLineItem.RenderAll(RewardItems, progress.ReachedGoal.Rewards);
+        RewardLineItem.RenderAll(RewardItems, progress.ReachedGoal.Rewards.OfUse(GameState.Player, GameTime.Now));
     }
 }

@@ -27,7 +27,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     {
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureDailyTasks);
         var rewards = ET.Get(KnownETs.DailyTaskAchievementGroup)!.Components.AchievementGroup.GroupCompleteRewards;
-        RewardLineItem.RenderAll(ChestRewards, rewards);
+        RewardLineItem.RenderAll(ChestRewards, rewards.OfUse(GameState.Player, GameTime.Now));
 
         AchievementWatch.Until(Closing, OnChanged);
         Render();

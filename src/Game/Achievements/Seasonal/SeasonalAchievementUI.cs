@@ -63,7 +63,7 @@ public sealed class SeasonalAchievementUI : Component
         {
             int tier = last - RewardInfos.Count + 1 + i;
             int goal = progress.GetGoalScore(progress.GetGoal(tier));
-            RewardInfos[i].Setup(tier, GetState(progress, tier), goal, progress.GetGoal(tier).Rewards);
+            RewardInfos[i].Setup(tier, GetState(progress, tier), goal, progress.GetGoal(tier).Rewards.OfUse(GameState.Player, GameTime.Now));
             if (RewardInfos.Count > 1)
             {
                 RewardInfos[i].PlaceAt((float)goal / total);

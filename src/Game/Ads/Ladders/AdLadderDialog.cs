@@ -22,7 +22,7 @@ public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
 
     protected override void Show()
     {
-        SetFlagCommand.Create(ViewedFlag, (int)GameTime.Now.ToUnixTime()).Enqueue().WrapErrors();
+        SetFlagCommand.Create(ViewedFlag, unchecked((int)(long)GameTime.Now.ToUnixTime())).Enqueue().WrapErrors();
         CoinWidget.Init(KnownETs.Gems);
         Render();
     }

@@ -10,7 +10,7 @@ public sealed class W2ELadderButton : FeatureBarButton
     public override bool IsResting => IsDone;
 
     protected override int BadgeCount =>
-        IsDone ? 0 : DateTimeExtensions.FromUnixTime(GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0)) + _day < GameTime.Now ? 1 : 0;
+        IsDone ? 0 : DateTimeExtensions.FromUnixTime(unchecked((uint)GameState.Player.GetFlag(AdLadderDialog.ViewedFlag, 0))) + _day < GameTime.Now ? 1 : 0;
 
     private static AdLadderComponent Ladder => ET.Get(KnownETs.FeatureW2ELadder)!.Components.AdLadder;
 

@@ -7,7 +7,7 @@ public sealed partial class AlbumEventReminderSeenCommand : ISimpleCommand
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        if (player.GetEntityTemplateById(AlbumEventEtid)?.Components?.AlbumEvent is { } album)
+        if (ServiceLocator.AlbumEventManager.Find(AlbumEventEtid) is { } album)
         {
             var state = ServiceLocator.AlbumEventManager.GetAlbumEventState(AlbumEventEtid, player);
             var remaining = AlbumEventManager.GetEnd(album) - now;

@@ -3,8 +3,7 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// An archive of many small binary entries by id, with tags. Opening one reads its tables only; an entry's contents are read
-/// when it is asked for. All numbers are little-endian and texts UTF-8 behind their length.
+/// An archive of many small binary entries by id, with tags. It is read whole and closed, so that a newer one can take its place at any time. All numbers are little-endian and texts UTF-8 behind their length.
 /// </summary>
 public sealed partial class SolidFile : IDisposable
 {
@@ -13,7 +12,7 @@ public sealed partial class SolidFile : IDisposable
     private readonly Dictionary<int, string> _tagIndexToTag = [];
     private readonly Dictionary<int, List<SolidEntryMeta>> _tagLookup = [];
     private readonly string? _filePath;
-    private readonly FileStream? _file;
+    private readonly byte[]? _bytes;
     private readonly long _indexOffset;
 
     /// <summary>Opens an archive for reading. A file that is cut short or is no archive fails here, never later.</summary>
@@ -25,23 +24,18 @@ public sealed partial class SolidFile : IDisposable
         }
 
         _filePath = filePath;
-        _file = new FileStream(filePath, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1 << 16);
+        _bytes = File.ReadAllBytes(filePath);
+        using var file = new MemoryStream(_bytes);
+        using var reader = new BinaryReader(file, Encoding.UTF8);
         try
         {
-            using var reader = new BinaryReader(_file, Encoding.UTF8, leaveOpen: true);
-            ReadTables(reader, _file.Length);
-            _indexOffset = _file.Position;
-            CheckContents(_file.Length - _indexOffset);
+            ReadTables(reader, file.Length);
+            _indexOffset = file.Position;
+            CheckContents(file.Length - _indexOffset);
         }
-        catch (Exception e)
+        catch (EndOfStreamException e)
         {
-            _file.Dispose();
-            if (e is EndOfStreamException)
-            {
-                throw new InvalidDataException(filePath + " is cut short", e);
-            }
-
-            throw;
+            throw new InvalidDataException(filePath + " is cut short", e);
         }
     }
 
@@ -79,37 +73,17 @@ public sealed partial class SolidFile : IDisposable
         _pendingContents.Clear();
         _entryMetaData.Clear();
         _tagLookup.Clear();
-        _file?.Dispose();
     }
 
-    private SolidEntry Read(SolidEntryMeta meta)
+    private SolidEntry Read(SolidEntryMeta meta) => new()
     {
-        byte[] contents;
-        if (_file == null)
-        {
-            contents = _pendingContents[meta.Id];
-        }
-        else
-        {
-            contents = new byte[meta.ContentLength];
-            int read = 0;
-            while (read < contents.Length)
-            {
-                int count = RandomAccess.Read(_file.SafeFileHandle, contents.AsSpan(read), _indexOffset + meta.ContentOffset + read);
-                read += count > 0 ? count : throw new InvalidDataException($"{_filePath} ends inside entry {meta.Id}");
-            }
-        }
-
-        return new SolidEntry
-        {
-            Id = meta.Id,
-            Contents = contents,
-            Tags = meta.Tags?.ConvertAll(index => _tagIndexToTag[index]),
-            MetaData = meta.Meta,
-            ContentOffset = meta.ContentOffset,
-            ContentLength = meta.ContentLength,
-        };
-    }
+        Id = meta.Id,
+        Contents = _bytes?.AsSpan((int)(_indexOffset + meta.ContentOffset), meta.ContentLength).ToArray() ?? _pendingContents[meta.Id],
+        Tags = meta.Tags?.ConvertAll(index => _tagIndexToTag[index]),
+        MetaData = meta.Meta,
+        ContentOffset = meta.ContentOffset,
+        ContentLength = meta.ContentLength,
+    };
 
     private void ReadTables(BinaryReader reader, long fileLength)
     {

@@ -44,6 +44,20 @@ public static class GameFile
 
     public static bool ExistsWithLength(string path) => FileLength(path) > 0;
 
-    /// <summary>Replaces what is there.</summary>
-    public static void Move(string from, string to) => File.Move(from, to, overwrite: true);
+    /// <summary>Replaces what is there. On Windows a virus scanner may hold a file for a moment.</summary>
+    public static void Move(string from, string to)
+    {
+        for (int tries = OperatingSystem.IsWindows() ? 20 : 1; ; tries--)
+        {
+            try
+            {
+                File.Move(from, to, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (tries > 1 && e is IOException or UnauthorizedAccessException && File.Exists(from))
+            {
+                Thread.Sleep(50);
+            }
+        }
+    }
 }

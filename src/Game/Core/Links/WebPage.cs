@@ -1,15 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Pages whose addresses come from outside: only safe ones of the web are opened.</summary>
+/// <summary>Opens pages of the web. Where no browser opens, the player reads the address.</summary>
 public static class WebPage
 {
     public static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps;
 
+    /// <summary>Opens a page whose address may come from outside: only a safe one.</summary>
     public static void Open(string address)
     {
-        if (IsSafe(address))
+        if (IsSafe(address) && GameApp.Current.Engine?.Host.OpenUrl(address) == false)
         {
-            GameApp.Current.Engine?.Host.OpenUrl(address);
+            AlertDialog.Display(Loc.alize("page_address_title"), Loc.alize("page_address_body", "address", address), systemLayer: true).WrapErrors();
         }
     }
 }

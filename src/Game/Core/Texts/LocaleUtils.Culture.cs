@@ -20,9 +20,22 @@ public static partial class LocaleUtils
     /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
     public static CultureInfo GetCulture(string localeCode, CultureInfo device)
     {
-        var own = CultureInfo.GetCultureInfo(localeCode);
+        var own = FindCulture(localeCode);
         var culture = own.TwoLetterISOLanguageName == device.TwoLetterISOLanguageName ? device : GetFixedCulture(own);
         return culture.NumberFormat.NumberGroupSeparator == NarrowGap ? _widened.GetOrAdd(culture, Widen) : culture;
+    }
+
+    /// <summary>A language's way to write numbers and dates; the plain one where the system knows none, as in many containers.</summary>
+    public static CultureInfo FindCulture(string localeCode)
+    {
+        try
+        {
+            return CultureInfo.GetCultureInfo(localeCode, predefinedOnly: true);
+        }
+        catch (CultureNotFoundException)
+        {
+            return CultureInfo.InvariantCulture;
+        }
     }
 
     /// <summary>Between the thick digits of titles nobody sees the gap that French numbers have.</summary>

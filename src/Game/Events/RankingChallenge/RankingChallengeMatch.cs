@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Ten turns alone, for as many points as possible.</summary>
 public sealed class RankingChallengeMatch : SoloMatch
 {
+    public override string Mode => RankingChallengeManager.MatchId;
+
     /// <summary>The day may be over when the player sees the end.</summary>
     public override bool IsCountedAtHome => true;
 

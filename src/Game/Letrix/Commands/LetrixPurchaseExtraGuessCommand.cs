@@ -12,7 +12,9 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, IC
         GetExtraWordCost(player, activeWord.gameBoardEtid, activeWord.dateOffset);
 
     /// <summary>The price of the next guess. It rises with each one bought for the word.</summary>
-    public static int GetExtraWordCost(Player player, int gameBoardEtid, int key)
+    public static int GetExtraWordCost(Player player, int gameBoardEtid, int key) => GetExtraWordCost(player, gameBoardEtid, key, GameTime.Now);
+
+    private static int GetExtraWordCost(Player player, int gameBoardEtid, int key, DateTime now)
     {
         LetrixBoardWordState? word = null;
         if (player.LetrixBoardStates.TryGetValue(gameBoardEtid, out var board))
@@ -21,7 +23,7 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, IC
         }
 
         var costs = player.GetEntityTemplateById(gameBoardEtid)!.Components.LetrixGameBoard.ExtraGuessCosts;
-        int increase = LetrixManager.GetVariant(player, GameTime.Now)?.CostIncrease ?? 0;
+        int increase = LetrixManager.GetVariant(player, now)?.CostIncrease ?? 0;
         return costs[Math.Min(word?.ExtraGuesses ?? 0, costs.Count - 1)] + Math.Max(0, increase);
     }
 
@@ -32,7 +34,7 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, IC
         {
             if (!IsFree)
             {
-                int cost = GetExtraWordCost(player, GameBoardEtid, Key);
+                int cost = GetExtraWordCost(player, GameBoardEtid, Key, now);
                 if (player.GetGems(now) < cost)
                 {
                     return "Not enough coins";

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class CollectionSummaryItemData : GridCellData
 {
     /// <summary>When the player last got one, in seconds since 1970.</summary>
-    public required int LastAwarded { get; init; }
+    public required long LastAwarded { get; init; }
 
     public required int EntityTemplateId { get; init; }
 }

@@ -187,12 +187,14 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         Close();
     }
 
+    private Task OnCreditsClicked() => CreditsDialog.Display();
+
     private void OnTermsClicked() => OpenPage("terms-of-use");
 
     private void OnPrivacyClicked() => OpenPage("privacy-policy");
 
     /// <summary>Opens a page of the maker in the browser.</summary>
-    private void OpenPage(string page) => App.Host.OpenUrl(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
+    private static void OpenPage(string page) => WebPage.Open(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
 
     private void ShowAccountScreen(CreateAccountScreenView.Container container)
     {

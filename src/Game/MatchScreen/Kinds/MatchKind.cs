@@ -8,11 +8,15 @@ namespace Studio.Game;
 /// </summary>
 public abstract class MatchKind
 {
+    public const string ClassicMode = "classic";
+
     private static readonly ClassicMatch _classic = new();
     private static readonly CountedMatch _other = new();
 
     private static readonly Dictionary<LocalMatchType, MatchKind> _ofType = new()
     {
+        [LocalMatchType.Bot] = _classic,
+        [LocalMatchType.Practice] = new PracticeMatch(),
         [LocalMatchType.HighScoreEvent] = new ScoreEventMatch(ScoreEventKind.HighScore),
         [LocalMatchType.TotalScoreEvent] = new ScoreEventMatch(ScoreEventKind.TotalScore),
         [LocalMatchType.DuelJourney] = new DuelJourneyMatch(),
@@ -20,6 +24,9 @@ public abstract class MatchKind
         [LocalMatchType.RankingChallenge] = new RankingChallengeMatch(),
         [LocalMatchType.SoloChallenge] = new SoloChallengeMatch(),
     };
+
+    /// <summary>By which the match's tuning is found, with its goal and its rewards.</summary>
+    public virtual string Mode => ClassicMode;
 
     /// <summary>The way back leads to the lobby; else to the screen from which the match was opened.</summary>
     public virtual bool LeadsToLobby => true;
@@ -39,10 +46,29 @@ public abstract class MatchKind
     /// <summary>Super scores bring league cups.</summary>
     public virtual bool BringsCups => true;
 
+    /// <summary>What stands between "Win" and the rest in the name of the league's action for a win.</summary>
+    public virtual string LeagueActionKey => "";
+
+    /// <summary>There is a bot whose strength is worth telling.</summary>
+    public virtual bool HasBotDifficulty => true;
+
+    /// <summary>The rate in the bot's difficulty says how often the bot wins; else how often the player does, over all matches.</summary>
+    public virtual bool HasBotWinRate => false;
+
+    /// <summary>What the makers are told beside the usual when such a match is over.</summary>
+    public virtual StatsAction? FinishedAction => null;
+
     public static MatchKind Of(Match match) =>
         match.IsClassicMatch ? _classic
-        : match.LocalMatch is { } local && _ofType.TryGetValue(local.LocalMatchType, out var kind) ? kind
+        : match.LocalMatch is { } local ? Find(local.LocalMatchType) ?? _other
         : _other;
+
+    /// <summary>The kind of the matches of a mode. Some share the ordinary one.</summary>
+    public static MatchKind OfMode(string mode) =>
+        mode == ClassicMode ? _classic : _ofType.Values.FirstOrDefault(kind => kind.Mode == mode) ?? _other;
+
+    /// <summary>Null for a type that has not joined.</summary>
+    public static MatchKind? Find(LocalMatchType type) => _ofType.GetValueOrDefault(type);
 
     /// <summary>What the match is about, in a few words above the table.</summary>
     public virtual string GetTitle(Match match) => Loc.alize("match_goal", "goal", FormatGoal(match));
@@ -59,6 +85,9 @@ public abstract class MatchKind
     /// <param name="points">What the turn was worth.</param>
     public virtual string DescribeBust(Match match, int points) =>
         points == 0 ? Loc.alize("zomper_no_points") : Loc.alize("zomper_points_lost", "points", StringUtils.FormatNumber(points));
+
+    /// <summary>In some experiments the bot's turns are planned when the match begins, by who shall win.</summary>
+    internal virtual bool PlansBotByOutcome(Player player) => player.GetExperimentVariant(ExperimentNames.BotBehavior, 0) >= 1;
 
     /// <summary>The id of who has won a match of this device; 0 for a draw.</summary>
     internal virtual long GetWinner(Match match) => match.DeserializedGameState!.GetWinningPlayer();

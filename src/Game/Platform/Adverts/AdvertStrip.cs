@@ -31,5 +31,5 @@ public sealed class AdvertStrip : Component
 
     public void SetColor(SKColor color) => Back.Color = color;
 
-    public void ShowNext() => Advert.State = Advert.Objects[_shown++ % Advert.Objects.Count].Name;
+    public void ShowNext() => HouseAdverts.Show(Advert, _shown++);
 }

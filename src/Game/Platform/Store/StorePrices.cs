@@ -25,14 +25,17 @@ public static class StorePrices
         ["MXN"] = [19m, 39m, 59m, 79m, 99m, 149m, 199m, 399m, 599m, 799m, 999m, 1999m],
     };
 
+    /// <summary>A dollar is written with its sign also where the system knows no countries.</summary>
+    private static readonly CultureInfo _american = GetAmerican();
+
     /// <summary>A product's price in the place that a language tag names, such as "hu-HU". Where the store has no price points it sells in dollars.</summary>
     public static StorePrice Get(StoreProduct product, string locale)
     {
         var culture = Find(locale);
-        string currency = culture.IsNeutralCulture ? "USD" : new RegionInfo(culture.Name).ISOCurrencySymbol;
+        string currency = culture.Equals(_american) ? "USD" : new RegionInfo(culture.Name).ISOCurrencySymbol;
         if (!_amounts.TryGetValue(currency, out decimal[]? amounts))
         {
-            (currency, amounts, culture) = ("USD", _amounts["USD"], CultureInfo.GetCultureInfo("en-US"));
+            (currency, amounts, culture) = ("USD", _amounts["USD"], _american);
         }
 
         int point = Array.FindIndex(_pennies, pennies => pennies >= product.Pennies);
@@ -42,15 +45,28 @@ public static class StorePrices
 
     private static CultureInfo Find(string locale)
     {
+        var culture = LocaleUtils.FindCulture(locale);
         try
         {
-            return CultureInfo.GetCultureInfo(locale, predefinedOnly: true) is { Name.Length: > 0 } culture
-                ? culture.IsNeutralCulture ? CultureInfo.CreateSpecificCulture(culture.Name) : culture
-                : CultureInfo.GetCultureInfo("en-US");
+            culture = culture.IsNeutralCulture && culture.Name.Length > 0 ? CultureInfo.CreateSpecificCulture(culture.Name) : culture;
         }
         catch (CultureNotFoundException)
         {
-            return CultureInfo.GetCultureInfo("en-US");
+            return _american;
         }
+
+        return culture.Name.Length > 0 && !culture.IsNeutralCulture ? culture : _american;
+    }
+
+    private static CultureInfo GetAmerican()
+    {
+        var culture = LocaleUtils.FindCulture("en-US");
+        if (culture.Name.Length == 0)
+        {
+            culture = (CultureInfo)culture.Clone();
+            culture.NumberFormat.CurrencySymbol = "$";
+        }
+
+        return culture;
     }
 }

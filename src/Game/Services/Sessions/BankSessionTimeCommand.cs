@@ -33,11 +33,10 @@ public sealed partial class BankSessionTimeCommand : ISimpleCommand
         player.SessionTime = Timestamp.FromDateTime(now);
         _log.Info($"Banked {elapsed} seconds of session time - total played is {player.SessionSeconds}");
 
-        var gameTime = GameTime.Now;
         foreach (var presentation in player.ForcedPresentations.Values.Where(p => p.SessionTimer is not null))
         {
-            presentation.SessionSeconds += (int)(gameTime - presentation.SessionTimer.ToDateTime()).TotalSeconds;
-            presentation.SessionTimer = Timestamp.FromDateTime(gameTime);
+            presentation.SessionSeconds += (int)(now - presentation.SessionTimer.ToDateTime()).TotalSeconds;
+            presentation.SessionTimer = Timestamp.FromDateTime(now);
         }
     }
 }

@@ -41,6 +41,7 @@ public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDial
         if (!offer.Successful)
         {
             UpdateErrorLabel(offer.ErrorCode);
+            InputField.TakeFocus();
             return;
         }
 

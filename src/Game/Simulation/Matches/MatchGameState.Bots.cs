@@ -23,8 +23,7 @@ public sealed partial class MatchGameState
             return ZomperGameManager.DebugForceBotOutcome == 1;
         }
 
-        // In the duel journey the rate is the bot's.
-        if (Mode == DuelJourneyManager.MatchId)
+        if (MatchKind.OfMode(Mode).HasBotWinRate)
         {
             return winRate >= DrawForMatch();
         }

@@ -19,7 +19,7 @@ public sealed partial class Player
             CurrencyDesiredAmount = amountDesired,
             CurrencyToPayEtid = currencyToUse,
             CurrencyToPayAmount = total,
-            NetExtra = GetGems(GameTime.Now) - total,
+            NetExtra = GetGems(time) - total,
         };
     }
 

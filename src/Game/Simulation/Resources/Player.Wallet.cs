@@ -185,7 +185,7 @@ public sealed partial class Player
     {
         if (et.Tags.Contains(EntityTag.Collectible))
         {
-            CollectibleTimestamps[et.EntityTemplateId] = (int)currTime.ToUnixTime();
+            CollectibleTimestamps[et.EntityTemplateId] = (long)currTime.ToUnixTime();
         }
 
         ServiceLocator.LevelManager.OnResourceAdded(this, et.EntityTemplateId, newVal - old, currTime);

@@ -11,15 +11,18 @@ public class BaseHUDButton : Component
     /// <summary>Something waits for the player behind it, which costs nothing.</summary>
     public virtual bool HasNews => false;
 
+    /// <summary>The player has never looked behind it.</summary>
+    public virtual bool IsNew => false;
+
     /// <summary>There is nothing to do behind it for now.</summary>
     public virtual bool IsResting => false;
 
     /// <summary>
-    /// The one for a place that all of these could take: what has news comes first, what rests comes last. Equals take turns: whoever has looked
+    /// The one for a place that all of these could take: what has news comes first, then what is new, and what rests comes last. Equals take turns: whoever has looked
     /// at one finds the next.
     /// </summary>
     public static T? Choose<T>(IEnumerable<T> buttons)
-        where T : BaseHUDButton => buttons.OrderBy(button => button._lastLook).MaxBy(button => button.HasNews ? 2 : button.IsResting ? 0 : 1);
+        where T : BaseHUDButton => buttons.OrderBy(button => button._lastLook).MaxBy(button => button.HasNews ? 3 : button.IsNew ? 2 : button.IsResting ? 0 : 1);
 
     /// <summary>The player looks at what is behind it.</summary>
     public void EndTurn() => _lastLook = App.Clock.RealTime;

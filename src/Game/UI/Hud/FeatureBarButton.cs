@@ -14,7 +14,9 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button while nothing waits there.</summary>
     public virtual bool HasTab => false;
 
-    public override bool HasNews => BadgeCount > 0 || FtueUnlockingFeaturesManager.IsNew(FeatureEtid);
+    public override bool HasNews => BadgeCount > 0;
+
+    public override bool IsNew => FtueUnlockingFeaturesManager.IsNew(FeatureEtid);
 
     /// <summary>How many things wait for the player there.</summary>
     protected virtual int BadgeCount => 0;
@@ -24,7 +26,7 @@ public abstract class FeatureBarButton : BaseHUDButton
     public override void Render()
     {
         base.Render();
-        GetComponent<FeatureButton>()?.ShowBadge(BadgeCount, FtueUnlockingFeaturesManager.IsNew(FeatureEtid));
+        GetComponent<FeatureButton>()?.ShowBadge(BadgeCount, IsNew);
     }
 
     /// <summary>Opens the feature.</summary>

@@ -9,7 +9,7 @@ public sealed partial class MainScene : BaseScene
     private static readonly string[] OpenedFirst =
     [
         "UI/MatchScreen/GameScreenView", "UI/Lobby/LobbyScreenView", "UI/SceneElements/LoadingScreen",
-        "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/Dialogs/SettingsDialog",
+        "UI/Dialogs/ConfirmDialog", "UI/Dialogs/AlertDialog", "UI/Lobby/Settings/SettingsDialog",
     ];
 
     private const string AccountSkippedFlag = "account_create_skipped";

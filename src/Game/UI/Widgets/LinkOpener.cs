@@ -7,10 +7,9 @@ public sealed class LinkOpener : Component, IPointerClick
 {
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
-        if (GetComponent<Label>()?.LinkAt(e.Position) is { } link && Uri.TryCreate(link, UriKind.Absolute, out var address)
-            && address.Scheme is "https" or "http" or "mailto")
+        if (GetComponent<Label>()?.LinkAt(e.Position) is { } link)
         {
-            App.Host.OpenUrl(link);
+            WebPage.Open(link);
         }
     }
 

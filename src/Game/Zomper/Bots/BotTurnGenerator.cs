@@ -47,7 +47,7 @@ public static partial class BotTurnGenerator
     /// <summary>Whether the bot's turns are planned when the match begins, as in some experiments.</summary>
     private static bool IsPlanned(MatchGameState gameState) =>
         GameState.Player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0) >= 1
-        || ZomperGameManager.IsPlannedByOutcome(GameState.Player, gameState.Mode);
+        || MatchKind.OfMode(gameState.Mode).PlansBotByOutcome(GameState.Player);
 
     /// <summary>Plays the next planned turn. After the last one the bot goes for the goal.</summary>
     private static BotTurn PlayPlan(MatchGameState gameState, MatchGamePlayer bot, int goal)

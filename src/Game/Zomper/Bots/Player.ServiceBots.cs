@@ -17,7 +17,7 @@ public sealed partial class Player
             return;
         }
 
-        LastBotMatchTime = (int)now.ToUnixTime();
+        LastBotMatchTime = (long)now.ToUnixTime();
         SequentialBotMatches++;
         BotMatchCount++;
         IncrementCounter(CounterOfBot(match.OpponentId), 1);

@@ -27,8 +27,9 @@ public sealed partial class ZomperGameManager
     private void PlanBotTurns(MatchGameState state)
     {
         var player = GameState.Player;
+        var kind = MatchKind.OfMode(state.Mode);
         int progression = player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0);
-        if (progression > 0 && state.Mode == "classic")
+        if (progression > 0 && state.Mode == MatchKind.ClassicMode)
         {
             int etid = progression == 1 ? KnownETs.BotBehaviorProgressionVariant1 : KnownETs.BotBehaviorProgressionVariant2;
             var tuning = player.GetEntityTemplateById(etid)!.Components.BotBehaviorProgression;
@@ -37,7 +38,7 @@ public sealed partial class ZomperGameManager
             var (maxZompers, chance) = turns <= tuning.ZomperHardThreshold ? (1, 10) : turns <= tuning.ZomperMediumThreshold ? (2, 25) : (3, 40);
             PreGenerateBotTurns(state, turns, maxZompers, chance, turnScoreMargin: 100);
         }
-        else if (state.Mode != SoloChallengeManager.MatchId && IsPlannedByOutcome(player, state.Mode))
+        else if (kind.HasBotDifficulty && kind.PlansBotByOutcome(player))
         {
             bool shouldWin = state.GetBotShouldWin(out _);
             var range = state.GetBotTuning().TurnWinRange;
@@ -46,10 +47,6 @@ public sealed partial class ZomperGameManager
             PreGenerateBotTurns(state, turns, shouldWin ? 1 : 3, shouldWin ? 10 : 40, turnScoreMargin: 0);
         }
     }
-
-    internal static bool IsPlannedByOutcome(Player player, string mode) =>
-        player.GetExperimentVariant(ExperimentNames.BotBehavior, 0) >= 1
-        || (mode == DuelJourneyManager.MatchId && player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) >= 1);
 
     /// <summary>Chooses where the bot busts, never first nor twice in a row, and spreads the score over the other turns.</summary>
     private static int[] PlanScores(int count, int maxZompers, int zomperChance)

@@ -39,7 +39,7 @@ public sealed partial class CreateLocalMatchCommand : ISimpleCommand, ICommandFi
             GameState = GameState,
             IsPlayerTurn = true,
             Status = Match.MatchStatus_InProgress,
-            LastMoveOn = LocalMatch.Now,
+            LastMoveOn = (long)now.ToUnixTime(),
             OpponentIcon = OpponentIcon,
             OpponentName = OpponentName,
             EventId = EventId,

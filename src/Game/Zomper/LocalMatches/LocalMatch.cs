@@ -42,11 +42,13 @@ public sealed partial class LocalMatch
     public bool CanBeExpired() => LocalMatchType == LocalMatchType.Bot && DefaultFormat is { EnableExpiry: true };
 
     /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
-    public int SecondsTillExpires() =>
+    public int SecondsTillExpires() => SecondsTillExpires(GameTime.Now);
+
+    internal int SecondsTillExpires(DateTime now) =>
         CanBeExpired() && Status != Match.MatchStatus_Complete
-            ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + DefaultFormat!.ExpirySeconds) - GameTime.Now).TotalSeconds
+            ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + DefaultFormat!.ExpirySeconds) - now).TotalSeconds
             : int.MaxValue;
 
     /// <summary>What stands between "Win" and the rest in the name of the league's action.</summary>
-    public string GetLeagueActionKey() => LocalMatchType == LocalMatchType.DuelJourney ? nameof(LocalMatchType.DuelJourney) : "";
+    public string GetLeagueActionKey() => MatchKind.Find(LocalMatchType)?.LeagueActionKey ?? "";
 }

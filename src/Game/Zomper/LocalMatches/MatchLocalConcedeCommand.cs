@@ -35,7 +35,7 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
         }
 
         // What has run out ended when its time was over, not when the player comes back.
-        match.LastMoveOn = LocalMatch.Now + (TimedOut ? Math.Min(0, match.SecondsTillExpires()) : 0);
+        match.LastMoveOn = (long)now.ToUnixTime() + (TimedOut ? Math.Min(0, match.SecondsTillExpires(now)) : 0);
         match.Status = Match.MatchStatus_Complete;
         match.Conceded = true;
         match.TimedOut = TimedOut;

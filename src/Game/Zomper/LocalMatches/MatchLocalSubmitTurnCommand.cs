@@ -26,7 +26,7 @@ public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, IComma
 
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
         // With a clock that is behind for a moment, the match has no less time.
-        match.LastMoveOn = Math.Max(match.LastMoveOn, LocalMatch.Now);
+        match.LastMoveOn = Math.Max(match.LastMoveOn, (long)now.ToUnixTime());
         match.TurnCount++;
         var shown = match.ToMatch();
         if (MatchKind.Of(shown).CountTurn(player, shown, TurnScore))

@@ -49,27 +49,6 @@ public sealed class MatchEndSummary
         }
     }
 
-    /// <summary>What the player was given for the streak that the match made longer; empty for most.</summary>
-    public IReadOnlyList<Grant> StreakPrize
-    {
-        get => Brought.StreakPrize;
-        set => Brought.StreakPrize.Add(value);
-    }
-
-    /// <summary>The wins in a row that the match has made or, if it is lost, broken; 0 where the player has no ladder for them.</summary>
-    public int WinStreak
-    {
-        get => Brought.WinStreak;
-        set => Brought.WinStreak = value;
-    }
-
-    /// <summary>How many pickaxes for the temple the match has brought.</summary>
-    public int Pickaxes
-    {
-        get => Brought.Pickaxes;
-        set => Brought.Pickaxes = value;
-    }
-
     /// <summary>What the match means for the season it belongs to, if to one.</summary>
     public ZomperSeasonsMatchEndData? zomperSeasons
     {

@@ -13,8 +13,14 @@ public sealed partial class MatchTuningComponent
         var entries = ServiceLocator.GlobalEntityTemplateManager
             .GetEntityTemplatesByTag(EntityTag.MatchTuning, includeAbstract: false)
             .ConvertAll(et => et.Components.MatchTuning);
-        if (TryGetMatchTuning(entries, format, mode, out var tuning) || TryGetMatchTuning(entries, format, "", out tuning))
+        if (TryGetMatchTuning(entries, format, mode, out var tuning))
         {
+            return tuning;
+        }
+
+        if (TryGetMatchTuning(entries, format, "", out tuning))
+        {
+            _log.Error($"No MatchTuning has the mode '{mode}': its matches are played by the rules and for the rewards of '{tuning.ModeFilter}'");
             return tuning;
         }
 

@@ -19,7 +19,7 @@ public sealed partial class ZomperGameManager
             }
         }
 
-        return await CreateLocalMatch(LocalMatchType.Bot, "", ServiceLocator.FeatureHardBotManager.ChooseDifficulty(), botId > 0 ? botId : ChooseBot(), "", "", 0, "classic");
+        return await CreateLocalMatch(LocalMatchType.Bot, "", ServiceLocator.FeatureHardBotManager.ChooseDifficulty(), botId > 0 ? botId : ChooseBot(), "", "", 0, MatchKind.ClassicMode);
     }
 
     /// <summary>
@@ -43,7 +43,7 @@ public sealed partial class ZomperGameManager
             return false;
         }
 
-        var state = await CreateMatchGameState(kind.MatchId, "", "classic", KnownETs.BotDifficultyDefault);
+        var state = await CreateMatchGameState(kind.MatchId, "", MatchKind.ClassicMode, KnownETs.BotDifficultyDefault);
         var results = await PlayerCommand.EnqueueTogether([
             events.CreateBegin(eventId, isRv), CreateLocalMatchCommand.Create(kind.MatchId, kind.MatchType, state, "", "", eventId, ChooseBot()), .. video?.Commands ?? []]);
         return Array.TrueForAll(results, result => result.Successful);

@@ -9,12 +9,12 @@ public sealed partial class ZomperGameManager
 
     /// <summary>The first match, which teaches the game.</summary>
     public async Task<bool> PlayFtueMatch() =>
-        await Open(await CreateLocalMatch(LocalMatchType.Practice, "", 0, -1, "", "", 0, "ftue"), "ftue", false);
+        await Open(await CreateLocalMatch(LocalMatchType.Practice, "", 0, -1, "", "", 0, PracticeMatch.FtueMode), "ftue", false);
 
     public async Task<bool> PlayRematch(Match match, string source)
     {
         string? id = match.LocalMatch is { } local
-            ? await CreateLocalMatch(local.LocalMatchType, "", 0, local.OpponentId, "", "", 0, "classic")
+            ? await CreateLocalMatch(local.LocalMatchType, "", 0, local.OpponentId, "", "", 0, MatchKind.Of(match).Mode)
             : await CreateRematch(match);
         return await Open(id, source, false);
     }

@@ -5,7 +5,7 @@ public sealed partial class ZomperGameManager
     /// <summary>The record of a match that the match service keeps.</summary>
     public async Task<MatchGameState> CreateMatchGameState(Match match)
     {
-        var state = await CreateMatchGameState(match.UniqueId, "", "classic", 0);
+        var state = await CreateMatchGameState(match.UniqueId, "", MatchKind.ClassicMode, 0);
         foreach (long id in match.Players)
         {
             state.AddPlayer(id);

@@ -7,17 +7,18 @@ public sealed partial class ZomperMatchHandler
 
     public void LogGameFinishedStat()
     {
+        var kind = MatchKind.Of(GameMatch);
         var zompers = GameState.Turns.Where(t => t.Score == 0).ToLookup(t => t.PlayerId == Player.Id);
-        string difficulty = GameMatch.IsSoloChallengeMatch ? "none" : GameState.GetBotShouldWin(out _) ? "hard" : "easy";
+        string difficulty = !kind.HasBotDifficulty ? "none" : GameState.GetBotShouldWin(out _) ? "hard" : "easy";
         Count(
             StatsAction.game_finished,
             (StatsProp.zomperd, zompers[true].Count()),
             (StatsProp.opponent_zomperd, zompers[false].Count()),
             (StatsProp.bot_dfficulty, difficulty));
-        if (GameMatch.IsDuelJourneyMatch)
+        if (kind.FinishedAction is { } action)
         {
             Count(
-                StatsAction.duel_journey_game_finished,
+                action,
                 (StatsProp.turns_played, GameState.GetNumTurnsForPlayer(Player.Id)),
                 (StatsProp.opponent_turns_played, GameState.GetNumTurnsForPlayer(GameMatch.OpponentId)));
         }

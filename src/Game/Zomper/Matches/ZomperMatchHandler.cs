@@ -30,7 +30,7 @@ public sealed partial class ZomperMatchHandler
 
     public bool IsTimerDisabled => MatchTuning.DisableTimer || IsFtueMatch;
 
-    public bool IsFtueMatch => GameState.Mode == "ftue";
+    public bool IsFtueMatch => GameState.Mode == PracticeMatch.FtueMode;
 
     /// <summary>Tells the match from others. All matches of an event share an id on their device, but not the time of the first turn.</summary>
     private string NameWithTime => $"{_matchId} {GameState.Turns.FirstOrDefault()?.PlayedAt}";

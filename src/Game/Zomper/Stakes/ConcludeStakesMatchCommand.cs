@@ -29,7 +29,7 @@ public sealed partial class ConcludeStakesMatchCommand : ISimpleCommand, IComman
         }
 
         state.DidConclude = true;
-        state.EndedDate = Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);
+        state.EndedDate = Timestamp.FromDateTime(now);
         state.EndingDisposition = Disposition;
         state.RewardAmount = GemRewardAmount;
         state.DidWin = DidWin;

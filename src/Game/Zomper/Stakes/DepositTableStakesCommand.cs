@@ -15,7 +15,7 @@ public sealed partial class DepositTableStakesCommand : ISimpleCommand, ICommand
             return PlayerCommandResult.Error($"There is no table {EntityTemplateId}");
         }
 
-        var state = (player.HighStakes ??= new()).Begin(MatchId, table);
+        var state = (player.HighStakes ??= new()).Begin(MatchId, table, now);
         if (state.HasDeposited)
         {
             _log.Info("Attempting to deposit when a player has already deposited, returning ok");

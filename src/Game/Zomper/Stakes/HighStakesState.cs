@@ -21,7 +21,7 @@ public sealed partial class HighStakesState
     }
 
     /// <summary>Begins the record of a match at a table, unless there is one.</summary>
-    internal HighStakesMatchState Begin(string matchId, EntityTemplate table)
+    internal HighStakesMatchState Begin(string matchId, EntityTemplate table, DateTime now)
     {
         if (GetMatchState(matchId) is { } known)
         {
@@ -44,7 +44,7 @@ public sealed partial class HighStakesState
             TableEntityTemplateId = table.EntityTemplateId,
             StakesAmount = stakes.BuyIn,
             RewardAmount = stakes.RewardAmount,
-            CreatedDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow),
+            CreatedDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(now),
         };
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class InitializeHighStakesMatchCommand : ISimpleCommand
             return PlayerCommandResult.Error($"There is no table {EntityTemplateId}");
         }
 
-        (player.HighStakes ??= new()).Begin(MatchId, table);
+        (player.HighStakes ??= new()).Begin(MatchId, table, now);
         return PlayerCommandResult.OK();
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             state.TurnsSinceLastForcedInterstitial++;
             state.TurnsCounter++;
             state.TurnsLastIncremented = Timestamp.FromDateTime(commandTime);
-            StartSession(state, AdTuningComponent.Get(etid)?.ResetSessionLastTurnSeconds ?? 0);
+            StartSession(state, AdTuningComponent.Get(etid)?.ResetSessionLastTurnSeconds ?? 0, commandTime);
             state.SessionLastTurnAt = Timestamp.FromDateTime(commandTime);
         }
     }
@@ -36,9 +36,8 @@ public sealed partial class MatchPlayerTurnEndCommand
     }
 
     /// <summary>Starts a new session after a pause without a turn.</summary>
-    private static void StartSession(ForcedPresentationState state, int pauseSeconds)
+    private static void StartSession(ForcedPresentationState state, int pauseSeconds, DateTime now)
     {
-        var now = GameTime.Now;
         if (pauseSeconds > 0 && (state.SessionLastTurnAt is null || (now - state.SessionLastTurnAt.ToDateTime()).TotalSeconds >= pauseSeconds))
         {
             state.SessionTimer = Timestamp.FromDateTime(now);

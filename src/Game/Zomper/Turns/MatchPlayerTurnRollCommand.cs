@@ -18,7 +18,7 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
         if (player.LocalMatches.TryGetValue(MatchId, out var match))
         {
             // Whoever goes on with an old match has time for it again.
-            match.LastMoveOn = Math.Max(match.LastMoveOn, LocalMatch.Now);
+            match.LastMoveOn = Math.Max(match.LastMoveOn, (long)now.ToUnixTime());
         }
 
         if (IsFirstRoll)

@@ -13,7 +13,7 @@ public sealed partial class ZomperUndoRvUsedCommand : ISimpleCommand
     {
         _log.Info("Executing ZomperUndoRvUsed command.");
         var state = player.GetZomperUndoState(create: true);
-        state.RvsLeft = state.GetRvsLeft() - 1;
+        state.RvsLeft = state.GetRvsLeft(now) - 1;
         state.RvsResetAt = Timestamp.FromDateTime(now.Date.AddDays(now.Hour >= ZomperUndoState.ResetHour ? 1 : 0).AddHours(ZomperUndoState.ResetHour));
         return PlayerCommandResult.OK();
     }

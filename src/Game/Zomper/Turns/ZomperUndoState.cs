@@ -8,5 +8,7 @@ public sealed partial class ZomperUndoState
 
     private const int RvsPerPeriod = 3;
 
-    public int GetRvsLeft() => RvsResetAt is null || GameTime.Now > RvsResetAt.ToDateTime() ? RvsPerPeriod : RvsLeft;
+    public int GetRvsLeft() => GetRvsLeft(GameTime.Now);
+
+    internal int GetRvsLeft(DateTime now) => RvsResetAt is null || now > RvsResetAt.ToDateTime() ? RvsPerPeriod : RvsLeft;
 }

@@ -27,6 +27,12 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs two wedges that are always there")]
     [InlineData("scratch_card", "\"rewards\": [{}]", "e_x.json(4): PrizeGames: A scratch card needs rewards, each with a grant and a layout")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
+    [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1], \"initial_thresholds\": [1, 3], \"dynamic_thresholds\": [{ \"frequency\": 5 }],\n\"sets_unlocked_by_collection_level\": { \"3\": true, \"13\": true, \"14\": true }", "e_x.json(5): CollectionLevels: sets_unlocked_by_collection_level needs levels that bring something")]
+    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{\n\"weight\": 0 }] }]", "e_x.json(5): Amounts: A weight of 0 counts as 1: leave the outcome out")]
+    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"ExtendAdFreeGrant\",\n\"grant_amount\": -5 }] }] }]", "e_x.json(5): Amounts: grant_amount can't be below 0")]
+    [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing counts album_compleet")]
+    [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: There is another boss finn")]
+    [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\",\n\"view_icon\": \"journey/lost\" }]", "e_x.json(5): Pictures: The assets have no picture journey/lost")]
     public async Task A_fault_is_found(string component, string fields, string expected)
     {
         _project.Add("e_x", $"\"components\": {{\n\"{component}\": {{ {fields} }} }}");
@@ -49,6 +55,10 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
     [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
+    [InlineData("LevelConfig", "level_config", "\"levels\": [{ \"threshold\": 9 },\n{ \"threshold\": 8, \"rewards\": [{}] }]", "e_x.json(7): LevelPrizes: Level 2 takes less than the one before")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 13 }", "e_x.json(7): Dates: There is no such date")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 5 },\n\"end_calendar_date\": { \"year\": 2026, \"month\": 4, \"day\": 9 }", "e_x.json(8): Dates: It ends before it begins")]
+    [InlineData("TileStyle", "tile_style", "\"tile_prefab\": {\n\"path\": \"UI/Tiles/Lost\" }", "e_x.json(7): Pictures: The assets have no layout UI/Tiles/Lost")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
@@ -121,6 +131,25 @@ public sealed class ContentLinterTest : IDisposable
             : $"{{ \"division\": {number}, \"promotion_wins\": 5, \"champion_wins\": 8 }}");
         _project.Add("e_x", $"\"components\": {{ \"zomper_seasons_tuning\": {{ \"divisions\": [{string.Join(", ", divisions)}] }} }}");
         Assert.Equal(expected.Select(fault => "e_x.json(3): Divisions: " + fault), await _project.Build());
+    }
+
+    [Fact]
+    public async Task A_die_stands_in_the_list_of_its_set()
+    {
+        _project.Add("e_set", "\"tags\": [\"TileSet\"], \"components\": { \"tile_set\": { \"tile_style_etids\": [\"e_a\"] } }");
+        foreach (string name in new[] { "e_a", "e_b" })
+        {
+            _project.Add(name, "\"tags\": [\"TileStyle\"], \"components\": { \"tile_style\": {\n\"tile_set_etid\": \"e_set\" } }");
+        }
+
+        Assert.Equal("e_b.json(4): TileSets: e_set doesn't list it", Assert.Single(await _project.Build()));
+    }
+
+    [Fact]
+    public async Task A_placeholder_is_one_that_the_game_fills()
+    {
+        _project.Write("Texts/en-US/General.txt", "hello=Hello {name}\nbye=Bye {nmae}");
+        Assert.Equal("Texts/en-US/General.txt(2): Placeholders: The game has no value for {nmae}", Assert.Single(await _project.Build()).Replace('\\', '/'));
     }
 
     [Fact]

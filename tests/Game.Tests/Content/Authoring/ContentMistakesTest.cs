@@ -86,19 +86,27 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_language_says_what_English_says_and_no_more()
+    public async Task A_language_says_no_more_than_English()
     {
         _project.Write("Texts/en-US/General.Lobby.txt", "hello=Hello {name}\nbye=Bye")
             .Write("Texts/fr/General.txt", "\nlost=Perdu\nhello=Bonjour {nom}")
             .Write("Texts/fr/Resources.txt", "e_resource_gems=Pièce");
         Assert.Equal(
             [
-                "Texts/fr/General.Lobby.txt(1): MissingText: bye is missing, in English: Bye",
+                "Texts/fr(1): MissingText: Players read 2 of 4 texts in English: General.Lobby.txt: bye, Resources.txt: e_resource_gems_plural",
                 "Texts/fr/General.txt(2): StrayText: The sheet General has no English text lost",
                 "Texts/fr/General.txt(3): Placeholders: hello needs the placeholders of its English text: Hello {name}",
-                "Texts/fr/Resources.txt(1): MissingText: e_resource_gems_plural is missing, in English: Coins",
             ],
             (await _project.Build()).Select(mistake => mistake.Replace('\\', '/')).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void Players_of_a_finished_language_read_no_English()
+    {
+        string[] finished = ["de", "es", "fr"];
+        var texts = new ContentTexts(Path.Combine(_project.App.Assets.Root, "..", "content", "Texts"));
+        Assert.Empty(texts.Problems.Where(problem => finished.Contains(Path.GetFileName(problem.File))));
+        Assert.Empty(finished.Except(texts.Locales.Select(set => set.Locale)));
     }
 
     [Theory]
@@ -112,12 +120,17 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("es", "Listo!", false)]
     [InlineData("fr", "Prêt\u202F? «\u202FOui\u202F» à %APP_NAME%\u202F: {url}", true)]
     [InlineData("fr", "4\u202F000 points\u202F!", true)]
-    [InlineData("fr", "4 000 points", false)]
-    [InlineData("fr", "Prêt ?", false)]
-    [InlineData("fr", "Prêt?", false)]
-    [InlineData("fr", "Prêt : oui", false)]
+    [InlineData("fr", "4000 points", false)]
     public void Each_language_writes_numbers_and_signs_in_its_own_way(string locale, string text, bool isRight) =>
         Assert.Equal(isRight, WritingStyle.FindMistake(locale, text) is null);
+
+    [Theory]
+    [InlineData("Prêt ?! Oui!", "Prêt_?! Oui_!")]
+    [InlineData("{name} : « Gagne 4 000 points »", "{name}_: «_Gagne 4_000 points_»")]
+    [InlineData("50% à %APP_NAME%; <color=#fff;>à 10:30</color> https://zomper.example/?a", "50_% à %APP_NAME%_; <color=#fff;>à 10:30</color> https://zomper.example/?a")]
+    [InlineData("Déjà_! Oui_: 4_000", "Déjà_! Oui_: 4_000")]
+    public void French_gets_its_narrow_spaces(string typed, string shown) =>
+        Assert.Equal(shown.Replace('_', '\u202F').Replace("APP\u202FNAME", "APP_NAME"), WritingStyle.SetSpaces("fr", typed.Replace('_', '\u202F').Replace("APP\u202FNAME", "APP_NAME")));
 
     [Fact]
     public async Task All_mistakes_of_a_step_are_told_at_once_in_the_form_that_builds_show()

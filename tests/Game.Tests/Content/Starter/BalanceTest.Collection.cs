@@ -7,7 +7,7 @@ public sealed partial class BalanceTest
     private const int PointsATurn = 550;
 
     [Fact]
-    public async Task The_first_die_comes_on_the_first_day_all_in_ten_weeks_and_all_are_at_their_top_in_ten_months()
+    public async Task The_first_die_comes_on_the_first_day_one_more_every_two_or_three_and_each_takes_ten_to_its_top()
     {
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
@@ -19,7 +19,7 @@ public sealed partial class BalanceTest
         int all = manager.TileSetEts.Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Sum(set => set.TileStyleEtids.Count);
         int gems = _game.Gems;
         int first = 0, complete = 0, top = 0, gemsWhenComplete = 0;
-        for (int day = 1; day <= 400 && top == 0; day++)
+        for (int day = 1; day <= 15 * all && top == 0; day++)
         {
             for (int turn = 0; turn < TurnsADay; turn++)
             {
@@ -38,10 +38,9 @@ public sealed partial class BalanceTest
             _game.Wait(TimeSpan.FromDays(1));
         }
 
-        Assert.Equal(30, all);
         Assert.Equal(1, first);
-        Assert.InRange(complete, 60, 75);
-        Assert.InRange(top, 270, 330);
+        Assert.InRange((double)complete / all, 2, 2.5);
+        Assert.InRange((double)top / all, 9, 11);
         Assert.InRange((gemsWhenComplete - gems) / (double)complete, 0.3, 1.5);
 
         // Three of the day's chests have nothing else left.

@@ -12,7 +12,7 @@ public sealed partial class BalanceTest
         int worth = 0;
         for (int match = 0; match < days * 8; match++)
         {
-            worth += (await (await SensiblePlayer.StartMatch()).PlayMatch()).StreakPrize.Sum(Worth);
+            worth += (await (await SensiblePlayer.StartMatch()).PlayMatch()).Brought.StreakPrize.Sum(Worth);
         }
 
         Assert.InRange(worth / (double)days, 2, 3.2);

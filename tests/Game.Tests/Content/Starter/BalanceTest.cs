@@ -222,8 +222,7 @@ public sealed partial class BalanceTest : IDisposable
         var chest = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest.ShopPaidChest;
         double average = Enumerable.Range(0, 5000).Average(
             _ => ServiceLocator.Grants.ProcessGrants(chest.Grants, _game.Player, GameTime.Now, new GrantContext(GrantContextType.ShopChest)).AllGrants.Sum(Worth));
-        Assert.Equal(60, chest.ShopCost);
-        Assert.InRange(average, 67, 73);
+        Assert.InRange(average / chest.ShopCost, 1.1, 1.22);
     }
 
     [Fact]

@@ -192,7 +192,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         string match = "";
         var saved = _game.Do(async () =>
         {
-            match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "fox", "Mia", 0, "classic"))!;
+            match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 5100, 4000);
             ServiceLocator.SimulationManager.ForceSave();
             await ServiceLocator.SimulationManager.WaitUntilSaved();

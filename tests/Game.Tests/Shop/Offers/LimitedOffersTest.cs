@@ -66,6 +66,16 @@ public sealed class LimitedOffersTest : IDisposable
         Assert.False(_device.Player.LtoState.ContainsKey(Offer));
     }
 
+    [Fact]
+    public void An_offer_for_days_that_no_calendar_has_keeps_no_other_from_coming()
+    {
+        Load(
+            new() { AutoStart = true, DurationSeconds = 60, StartCalendarDate = new() { Month = 13 }, DisplayPriority = 1 },
+            new() { AutoStart = true, DurationSeconds = 60, DisplayPriority = 2 });
+        Pass(0);
+        Assert.Equal([Next], _manager.GetActiveLtos(sorted: true).Select(et => et.EntityTemplateId));
+    }
+
     [Theory]
     [InlineData("$1.99", 1.99, "$4")]
     [InlineData("1,99 €", 1.99, "4 €")]

@@ -316,7 +316,7 @@ public sealed class OffersTest : IDisposable
         var open = _game.Do(async () =>
         {
             ServiceLocator.FeatureHardBotManager.Init();
-            string match = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, "ninja", "Kim", 0, "classic"))!;
+            string match = await SampleGame.BeginBotMatch("ninja", "Kim");
             return await HardBotOfferDialog.Display(veryHard: true, match);
         });
         _game.Run(2);

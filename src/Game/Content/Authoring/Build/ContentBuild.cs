@@ -4,7 +4,7 @@ namespace Studio.Game;
 public static class ContentBuild
 {
     /// <summary>
-    /// Compiles everything. Gives the mistakes, and publishes nothing when there is one. New names get their ids in the table, unless
+    /// Compiles everything. Gives the mistakes, and publishes nothing when one is more than a warning. New names get their ids in the table, unless
     /// it is closed: then they are mistakes.
     /// </summary>
     public static async Task<IReadOnlyList<ContentProblem>> Run(string contentFolder, string outputFolder, bool isTableClosed, Action<string> tell)
@@ -34,7 +34,7 @@ public static class ContentBuild
                     new ContentProblem(table, 1, "NewName", $"{name} has no id yet: build the content on your own machine and commit this file")));
             }
 
-            if (content == null || problems.Count > 0)
+            if (content == null || problems.Exists(problem => !problem.IsWarning))
             {
                 return problems;
             }

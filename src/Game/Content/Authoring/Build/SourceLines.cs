@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Studio.Game;
 
 /// <summary>Finds the line of a value in an authored file.</summary>
-public static class SourceLines
+internal static class SourceLines
 {
     /// <summary>The line of the value under some keys and list positions, or of the last of them that the text has.</summary>
     public static int Find(string text, params ReadOnlySpan<object> path)

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>The ladder of collection levels goes up with every step and has a reward for each.</summary>
 public sealed class CollectionLevels : ContentRule
 {
+    private const int Highest = 10_000;
+
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
     {
         foreach (var template in content.Templates.Where(t => t.Components.CollectionLevelTuning != null))
@@ -11,6 +13,9 @@ public sealed class CollectionLevels : ContentRule
             foreach (var (name, isWrong, text) in new[]
             {
                 ("dynamic_thresholds", tuning.DynamicThresholds.Count == 0 || tuning.DynamicThresholds.Any(t => t.Frequency <= 0), "needs entries with a frequency above 0"),
+                ("initial_thresholds", tuning.InitialThresholds.Zip(tuning.InitialThresholds.Skip(1)).Any(pair => pair.Second <= pair.First), "needs rising levels"),
+                ("sets_unlocked_by_collection_level", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevel.Keys), "needs levels that bring something"),
+                ("sets_unlocked_by_collection_level_variant", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevelVariant.Keys), "needs levels that bring something"),
                 ("reward_cycle", tuning.RewardCycle.Count == 0, "needs a reward"),
                 ("collection_level_increases", tuning.CollectionLevelIncreases.Count == 0, "needs an entry"),
             })
@@ -22,4 +27,6 @@ public sealed class CollectionLevels : ContentRule
             }
         }
     }
+
+    private static bool AreSteps(CollectionLevelTuningComponent tuning, ICollection<int> levels) => !levels.Except(tuning.FindSteps(Highest)).Any();
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Each level after the first brings something: one without a prize would never be shown, and keep all others from it.</summary>
+/// <summary>Each level after the first brings something, since one without a prize would never be shown, and keep all others from it. None takes less than the one before.</summary>
 public sealed class LevelPrizes : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
@@ -8,6 +8,7 @@ public sealed class LevelPrizes : ContentRule
         let levels = template.Components.LevelConfig?.Levels
         where levels is not null
         from position in Enumerable.Range(0, levels.Count).Skip(1)
-        where levels[position].Rewards.Count == 0
-        select Problem(content, template, $"Level {position + 1} has no reward", "components", "level_config", "levels", position);
+        let mistake = levels[position].Rewards.Count == 0 ? "has no reward" : levels[position].Threshold < levels[position - 1].Threshold ? "takes less than the one before" : null
+        where mistake is not null
+        select Problem(content, template, $"Level {position + 1} {mistake}", "components", "level_config", "levels", position);
 }

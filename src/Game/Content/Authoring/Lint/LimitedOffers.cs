@@ -1,9 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>A limited offer says how it looks wherever players meet it: in its dialog, on its button and in the shop.</summary>
+/// <summary>A limited offer ends, and says how it looks wherever players meet it: in its dialog, on its button and in the shop.</summary>
 public sealed class LimitedOffers : ContentRule
 {
-    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) => CheckLooks(content).Concat(CheckDays(content));
+
+    private IEnumerable<ContentProblem> CheckDays(AuthoredContent content) =>
+        from template in content.Templates
+        let day = template.Components.Lto?.EndTimeDayOfWeek ?? ""
+        where day.Length > 0 && !Enum.GetNames<DayOfWeek>().Contains(day)
+        select Problem(content, template, $"{day} is none of {string.Join(", ", Enum.GetNames<DayOfWeek>())}", "components", "lto", "end_time_day_of_week");
+
+    private IEnumerable<ContentProblem> CheckLooks(AuthoredContent content) =>
         from template in content.Templates
         let offer = template.Components.Lto
         where offer is not null && !template.Abstract

@@ -1,17 +1,56 @@
+using System.Text.RegularExpressions;
+
 namespace Studio.Game;
 
-/// <summary>An icon or image is a picture of the assets, or a layout that draws one.</summary>
-public sealed class Pictures : ContentRule
+/// <summary>What names a picture or a layout names one that there is.</summary>
+public sealed partial class Pictures : ContentRule
 {
-    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from item in content.Objects
+        from record in item.Objects
+        from named in FindFiles(record)
+        where named.File.Length > 0
+        let mistake = Layout().IsMatch(named.Field) ? (HasLayout(named.File) ? null : $"The assets have no layout {named.File}")
+            : HasPicture(named.Field, named.File) ? null : $"The assets have no picture {named.File}"
+        where mistake is not null
+        select content.Problem(item.Template.EntityTemplateId, nameof(Pictures), mistake, record.Path.Concat(named.Path));
+
+    /// <summary>The fields that name files, in records for that and in texts.</summary>
+    private static IEnumerable<(string Field, string File, object[] Path)> FindFiles(AuthoredObject record)
+    {
+        if (record.Type == AssetRef.Descriptor && record.Path.OfType<string>().Last() is var name && (Picture().IsMatch(name) || Layout().IsMatch(name)))
+        {
+            yield return (name, record.Data.SafeGetString("path"), ["path"]);
+        }
+
+        foreach (var (field, value) in record.Data)
+        {
+            if (value is string file && (Picture().IsMatch(field) || Layout().IsMatch(field)))
+            {
+                yield return (field, file, [field]);
+            }
+            else if (field == "sprites" && value is Dictionary<string, object?> sprites)
+            {
+                foreach (var (part, picture) in sprites)
+                {
+                    yield return (field, picture as string ?? "", [field, part]);
+                }
+            }
+        }
+    }
+
+    /// <summary>An icon can also be a layout that draws one. Faces lie in a folder of their own.</summary>
+    private static bool HasPicture(string field, string name)
     {
         var assets = GameApp.Current.Assets;
-        return
-            from item in content.Objects
-            from record in item.Objects
-            where record.Type == AssetRef.Descriptor && record.Path.OfType<string>().Last() is var field && (field.Contains("icon") || field.Contains("image"))
-            let path = record.Data.SafeGetString("path")
-            where path.Length > 0 && assets.Find(path, ".webp", ".png", ".jpg") is null && (assets.Find(path, ".xml") ?? assets.Find("UI/" + path, ".xml")) is null
-            select content.Problem(item.Template.EntityTemplateId, nameof(Pictures), $"The assets have no picture {path}", record.Path.Append("path"));
+        return assets.Find(field == "bot_icon" ? "avatars/" + name : name, ".webp", ".png", ".jpg") is not null
+            || (assets.Find(name, ".xml") ?? assets.Find("UI/" + name, ".xml")) is not null;
     }
+
+    [GeneratedRegex("icon|image|^bkg$|^sprites$")]
+    private static partial Regex Picture();
+
+    /// <summary>Other rules look at the layouts of shops, offers and prizes.</summary>
+    [GeneratedRegex("^(tile_prefab|task_prefab|prefab|asset_path|dialog_asset|custom_asset|tab_asset|starting_dialog|reminder_dialog|achievement_list_item|carousel_list_item)$")]
+    private static partial Regex Layout();
 }

@@ -1,9 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>Only a premium set may hold places without a tile style.</summary>
+/// <summary>A tile stands in the list of its set, or nobody could have it. Only a premium set may hold places without one.</summary>
 public sealed class TileSets : ContentRule
 {
-    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) => CheckPlaces(content).Concat(CheckTiles(content));
+
+    private IEnumerable<ContentProblem> CheckTiles(AuthoredContent content) =>
+        from template in content.Templates
+        let set = template.Components.TileStyle?.TileSetEtid ?? 0
+        where set > 0 && content.Find(set)?.Components.TileSet is { } list && !list.TileStyleEtids.Contains(template.EntityTemplateId)
+        select Problem(content, template, $"{content.Library.IdToName[set]} doesn't list it", "components", "tile_style", "tile_set_etid");
+
+    private IEnumerable<ContentProblem> CheckPlaces(AuthoredContent content) =>
         from template in content.Templates
         let set = template.Components.TileSet
         where set is { IsPremiumSet: false }

@@ -8,12 +8,14 @@ namespace Studio.Game;
 /// </summary>
 public sealed partial class ContentTexts
 {
+    private const int MissingTextsNamed = 20;
+
     private readonly LocalizationSet _english;
 
     /// <summary>Where each text of each language stands.</summary>
     private readonly Dictionary<(string Locale, string Sheet, string Key), (FileInfo File, int Line)> _lines = [];
 
-    /// <summary>Reads all languages, each of which must say all that English says.</summary>
+    /// <summary>Reads all languages. What one doesn't say yet it says in English.</summary>
     public ContentTexts(string folder)
     {
         _english = ReadLocale(new DirectoryInfo(Path.Combine(folder, LocalizationManager.PrimaryLocale)));
@@ -28,6 +30,14 @@ public sealed partial class ContentTexts
     public List<LocalizationSet> Locales { get; } = [];
 
     public List<ContentProblem> Problems { get; } = [];
+
+    /// <summary>The placeholders of the English texts, with the line of each.</summary>
+    public IEnumerable<(string Name, (FileInfo File, int Line) Place)> EnglishPlaceholders =>
+        from sheet in _english.Sheets
+        from text in sheet.Value.Phrases
+        from name in FindPlaceholders(text.Value)
+        where name[0] == '{'
+        select (name[1..^1], _lines[(_english.Locale, sheet.Key, text.Key)]);
 
     /// <summary>Whether a sheet has an English text. Sheets are known by their names in templates and by those in packages.</summary>
     public bool Has(string sheet, string key) =>
@@ -83,7 +93,7 @@ public sealed partial class ContentTexts
             {
                 Report(file, number, "Text", "A line is a key, an equals sign and the text");
             }
-            else if (!phrases.TryAdd(key, line[(end + 1)..]))
+            else if (!phrases.TryAdd(key, WritingStyle.SetSpaces(Locales[^1].Locale, line[(end + 1)..])))
             {
                 Report(file, number, "DuplicateText", $"The sheet {sheet} has the text {key} already");
             }
@@ -102,23 +112,36 @@ public sealed partial class ContentTexts
         }
     }
 
-    /// <summary>Reports what a language lacks, and texts whose placeholders are not those of the English ones.</summary>
+    /// <summary>Takes over what a language lacks, and reports texts whose placeholders are not those of the English ones.</summary>
     private void Compare(LocalizationSet set, DirectoryInfo folder)
     {
+        var missing = new List<string>();
         foreach (var (sheet, english) in _english.Sheets)
         {
+            if (!set.Sheets.TryGetValue(sheet, out var phrases))
+            {
+                set.Sheets[sheet] = phrases = new LocalizationSheetSet();
+            }
+
             foreach (var (key, text) in english.Phrases)
             {
                 if (!_lines.TryGetValue((set.Locale, sheet, key), out var own))
                 {
-                    string file = _lines[(_english.Locale, sheet, key)].File.Name;
-                    Report(new FileInfo(Path.Combine(folder.FullName, file)), 1, "MissingText", $"{key} is missing, in English: {text}");
+                    phrases.Phrases[key] = text;
+                    missing.Add($"{_lines[(_english.Locale, sheet, key)].File.Name}: {key}");
                 }
-                else if (!FindPlaceholders(text).SetEquals(FindPlaceholders(set.Sheets[sheet].Phrases[key])))
+                else if (!FindPlaceholders(text).SetEquals(FindPlaceholders(phrases.Phrases[key])))
                 {
                     Report(own.File, own.Line, "Placeholders", $"{key} needs the placeholders of its English text: {text}");
                 }
             }
+        }
+
+        set.TotalPhrases = _english.TotalPhrases;
+        if (missing.Count > 0)
+        {
+            string some = string.Join(", ", missing.Take(MissingTextsNamed)) + (missing.Count > MissingTextsNamed ? ", …" : "");
+            Problems.Add(new ContentProblem(folder.FullName, 1, "MissingText", $"Players read {missing.Count} of {set.TotalPhrases} texts in English: {some}", IsWarning: true));
         }
     }
 

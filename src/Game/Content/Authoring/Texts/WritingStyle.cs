@@ -6,6 +6,16 @@ namespace Studio.Game;
 /// <summary>How a language writes numbers and signs. What is wrong there is hard to see, and easy to find.</summary>
 public static partial class WritingStyle
 {
+    private const string NarrowSpace = "\u202F";
+
+    /// <summary>Sets the narrow spaces that don't break, as French wants them around signs and in numbers: hardly anybody can type them.</summary>
+    public static string SetSpaces(string locale, string text) => locale != "fr" ? text : FrenchSpace().Replace(text, found =>
+        found.Groups["markup"].Success ? found.Value
+        : found.Groups["number"].Success ? Separator().Replace(found.Value, NarrowSpace)
+        : found.Value.Trim() is "«" ? "«" + NarrowSpace
+        : found.Index == 0 ? found.Value
+        : NarrowSpace + found.Value.Trim());
+
     /// <summary>What is written wrongly in a text; null when nothing is.</summary>
     public static string? FindMistake(string locale, string text)
     {
@@ -21,7 +31,6 @@ public static partial class WritingStyle
 
         return plain.Contains("...", StringComparison.Ordinal) ? "Three dots are one sign: …"
             : plain.Contains('\'', StringComparison.Ordinal) && !locale.StartsWith("en", StringComparison.Ordinal) ? "The apostrophe is ’"
-            : locale == "fr" && LooseFrenchSign().IsMatch(plain) ? "Before ! ? ; : % » and after « stands a narrow space that doesn't break (U+202F)"
             : locale == "es" && (IsUneven('¡', '!') || IsUneven('¿', '?')) ? "A question or exclamation has a sign at both ends"
             : null;
 
@@ -39,6 +48,7 @@ public static partial class WritingStyle
     [GeneratedRegex(@"[.,\s]")]
     private static partial Regex Separator();
 
-    [GeneratedRegex(@"(?<=[^\u202F!?])[!?;%»]|[^\u202F]:(?=\s|$)|«(?!\u202F)")]
-    private static partial Regex LooseFrenchSign();
+    /// <summary>Where French has a narrow space, with those that stand there; what is no text is found first, and stays.</summary>
+    [GeneratedRegex(@"(?<markup>\{[^{}]*\}|%\w+%|<[^>]*>|https?://\S+)|(?<number>(?<![\d.,])\d{1,3}(?:\s\d{3})+(?!\d))|«\s*|\s*(?:[!?]+|[;»]|%(?!\w)|:(?=\s|$))")]
+    private static partial Regex FrenchSpace();
 }

@@ -19,7 +19,12 @@ public sealed partial class LTOManager
         && !IsGroupLtoActive(offer.GroupId)
         && ServiceLocator.Requirements.CheckVisibleAndUnlocked(offer, player, now).Successful
         && offer.GetWindow(now) is { } window
-        && offer.GetEnd(now, window) > now;
+        && offer.GetEnd(now, window) is { } end && end > now
+        && !IsBeforeWeekday(offer, end - now);
+
+    /// <summary>An offer that ends on a weekday rests first: one for the weekend, with four days between two, doesn't begin before Friday.</summary>
+    private static bool IsBeforeWeekday(LimitedTimeOfferComponent offer, TimeSpan left) =>
+        offer.EndTimeDayOfWeek.Length > 0 && left > TimeSpan.FromDays(7) - TimeSpan.FromSeconds(offer.RecurFrequencySeconds);
 
     private bool CanAutoStart(LimitedTimeOfferComponent offer, LTOState? state, Player player, DateTime now) =>
         offer.AutoStart && !(offer.AutoStartOnce && state is not null) && CanStart(offer, state, player, now);

@@ -7,11 +7,16 @@ namespace Studio.Game;
 public sealed partial class LimitedTimeOfferComponent
 {
     /// <summary>
-    /// The calendar's window around the given time, or null when that lies outside. Parts of a date that are left at zero mean
+    /// The calendar's window around the given time, or null when that lies outside, or the calendar has no such days. Parts of a date that are left at zero mean
     /// the current ones; a window without years whose end comes before its start goes across New Year.
     /// </summary>
     public LTOWindow? GetWindow(DateTime now)
     {
+        if (StartCalendarDate is { IsPossible: false } || EndCalendarDate is { IsPossible: false })
+        {
+            return null;
+        }
+
         bool acrossNewYear = StartCalendarDate is { Year: 0, Month: > 0 } start && EndCalendarDate is { Year: 0, Month: > 0 } end
             && end.Month < start.Month;
         LTOWindow[] windows = acrossNewYear

@@ -106,7 +106,7 @@ public sealed partial class GrantManager
                 break;
             case GrantType.LeagueBoosterGrant:
                 var booster = ActivateLeagueBoosterCommand.ApplyBooster(
-                    player, didW2E: false, forceFree: true, GameTime.Now, gr.ExpiringSeconds, gr.GrantAmount);
+                    player, didW2E: false, forceFree: true, currTime, gr.ExpiringSeconds, gr.GrantAmount);
                 if (booster.Successful)
                 {
                     res.Add(gr);

@@ -79,6 +79,10 @@ public sealed partial class LevelManager
             : 0;
     }
 
+    /// <summary>No level is left to reach.</summary>
+    public bool IsAtTop(Player player, DateTime currTime, int levelConfigEtid) =>
+        GetLevelIndex(player, currTime, levelConfigEtid) > 0 && GetNextLevelTheshold(player, currTime, levelConfigEtid) == 0;
+
     /// <summary>Counts what a resource has grown by as experience, in every track that it feeds.</summary>
     public void OnResourceAdded(Player player, int resourceEtid, int amount, DateTime currTime)
     {

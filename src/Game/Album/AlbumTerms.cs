@@ -1,0 +1,50 @@
+namespace Studio.Game;
+
+/// <summary>When each album runs. After the last one the first begins anew, with the same pause as between any two.</summary>
+internal sealed class AlbumTerms
+{
+    private readonly Dictionary<(int Etid, int Round), AlbumEventComponent> _repeated = [];
+
+    public static List<AlbumEventComponent> Authored =>
+        [.. ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false)
+            .Select(et => et.Components?.AlbumEvent).OfType<AlbumEventComponent>()];
+
+    /// <summary>All albums, each with the dates of its latest run, or of its first one.</summary>
+    public IEnumerable<AlbumEventComponent> GetAll(DateTime now)
+    {
+        var albums = Authored;
+        var cycle = GetCycle(albums);
+        return albums.Select(album => GetRound(album, cycle, now) is > 0 and var round ? Repeat(album, round, cycle) : album);
+    }
+
+    /// <summary>How often an album has begun anew.</summary>
+    public int GetRound(int albumEtid, DateTime now)
+    {
+        var albums = Authored;
+        return albums.Find(album => album.EventEtid == albumEtid) is { } album ? GetRound(album, GetCycle(albums), now) : 0;
+    }
+
+    private static int GetRound(AlbumEventComponent album, TimeSpan cycle, DateTime now) =>
+        cycle > TimeSpan.Zero ? Math.Max((int)Math.Floor((now - GetStart(album)) / cycle), 0) : 0;
+
+    private static TimeSpan GetCycle(List<AlbumEventComponent> albums)
+    {
+        var starts = albums.Select(GetStart).Order().ToList();
+        return starts.Count < 2 ? TimeSpan.Zero : starts[^1] - starts[0] + (starts[1] - starts[0]);
+    }
+
+    private static DateTime GetStart(AlbumEventComponent album) => album.StartCalendarDate.ToDateTime().ToUniversalTime();
+
+    private AlbumEventComponent Repeat(AlbumEventComponent album, int round, TimeSpan cycle)
+    {
+        if (!_repeated.TryGetValue((album.EventEtid, round), out var repeated))
+        {
+            repeated = album.Clone();
+            repeated.StartCalendarDate = Date.FromDateTime(GetStart(album) + (round * cycle), DateType.Utc);
+            repeated.EndCalendarDate = Date.FromDateTime(AlbumEventManager.GetEnd(album) + (round * cycle), DateType.Utc);
+            _repeated[(album.EventEtid, round)] = repeated;
+        }
+
+        return repeated;
+    }
+}

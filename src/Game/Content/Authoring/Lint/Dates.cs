@@ -1,0 +1,53 @@
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>A date is one of the calendar, and what lasts from one to another ends after it has begun.</summary>
+public sealed class Dates : ContentRule
+{
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        foreach (var (template, objects) in content.Objects)
+        {
+            foreach (var record in objects.Where(record => record.Type == Date.Descriptor && !Read(record).IsPossible))
+            {
+                yield return content.Problem(template.EntityTemplateId, nameof(Dates), "There is no such date", record.Path);
+            }
+        }
+
+        foreach (var template in content.Templates)
+        {
+            var (component, start, end) = template.Components switch
+            {
+                { Lto: { } offer } => ("lto", offer.StartCalendarDate, offer.EndCalendarDate),
+                { AlbumEvent: { } album } => ("album_event", album.StartCalendarDate, album.EndCalendarDate),
+                _ => default,
+            };
+            if (start is not null && end is not null && EndsBefore(start, end))
+            {
+                yield return Problem(content, template, "It ends before it begins", "components", component!, "end_calendar_date");
+            }
+        }
+    }
+
+    /// <summary>What isn't said in numbers is for other rules.</summary>
+    private static Date Read(AuthoredObject record)
+    {
+        var date = new Date();
+        foreach (var (key, value) in record.Data)
+        {
+            if (value is long number and >= int.MinValue and <= int.MaxValue && record.FindField(key) is { FieldType: FieldType.Int32 } field)
+            {
+                field.Accessor.SetValue(date, (int)number);
+            }
+        }
+
+        return date;
+    }
+
+    /// <summary>Without years, what begins in a later month than it ends goes across New Year.</summary>
+    private static bool EndsBefore(Date start, Date end) =>
+        (start.Year == 0) == (end.Year == 0)
+        && !(start.Year == 0 && start.Month > 0 && end.Month > 0 && end.Month != start.Month)
+        && (end.Year, end.Month, end.Day, end.Hour, end.Minute, end.Second).CompareTo((start.Year, start.Month, start.Day, start.Hour, start.Minute, start.Second)) <= 0;
+}

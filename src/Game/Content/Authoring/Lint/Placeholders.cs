@@ -1,0 +1,29 @@
+namespace Studio.Game;
+
+/// <summary>The game has a value for each placeholder of a text; players would read the names of all others.</summary>
+public sealed class Placeholders : ContentRule
+{
+    /// <summary>Only older versions of the game have texts with these.</summary>
+    private static readonly string[] _older = ["placeNum", "month"];
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        // The values stand in the code beside the placeholders' names.
+        string sources = Path.Combine(GameApp.Current.Assets.Root, "..", "src", "Game");
+        var wanted = texts.EnglishPlaceholders.ToLookup(found => found.Name, found => found.Place);
+        var unknown = wanted.Select(found => found.Key).Except(_older).ToHashSet();
+        foreach (string file in Directory.EnumerateDirectories(sources).Where(folder => Path.GetFileName(folder) is not ("bin" or "obj"))
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)))
+        {
+            if (unknown.Count == 0)
+            {
+                break;
+            }
+
+            string code = File.ReadAllText(file);
+            unknown.RemoveWhere(name => code.Contains($"\"{name}\"", StringComparison.Ordinal));
+        }
+
+        return unknown.SelectMany(name => wanted[name].Select(place => new ContentProblem(place.File.FullName, place.Line, nameof(Placeholders), $"The game has no value for {{{name}}}")));
+    }
+}

@@ -1,0 +1,27 @@
+namespace Studio.Game;
+
+/// <summary>Players look forward to each feature that has a name or an announcement, by that name.</summary>
+public sealed class TeasedFeatures : ContentRule
+{
+    /// <summary>Only players of an experiment have it.</summary>
+    private static readonly int[] _unannounced = [KnownETs.FeatureRewardedApp];
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
+    {
+        if (content.Find(KnownETs.FeatureTeasers)?.Components.FeatureTeasers is not { } teasers)
+        {
+            return [];
+        }
+
+        var teased = teasers.BasicFeatures.Concat(teasers.AspirationalFeatures).Select(teaser => teaser.FeatureEtid).ToHashSet();
+        return from template in content.Templates
+               let feature = template.Components.Feature
+               where feature is not null && !_unannounced.Contains(template.EntityTemplateId)
+               let isTeased = teased.Contains(template.EntityTemplateId)
+               let fault = isTeased && feature.FeatureName is null ? "e_feature_teasers shows it without a feature_name"
+                   : !isTeased && (feature.FeatureName is not null || feature.FeatureUnlockedPrompts.Count > 0) ? "It announces itself, but doesn't stand in e_feature_teasers"
+                   : null
+               where fault is not null
+               select Problem(content, template, fault, "components", "feature");
+    }
+}

@@ -1,0 +1,36 @@
+namespace Studio.Backend.Tests;
+
+/// <summary>What the build says of the services' own files.</summary>
+public sealed class ServiceDataCheckTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("data-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("events.json", "\"series\": 2,\n", "\"series\": 2\n", "'\"' is invalid after a value")]
+    [InlineData("events.json", "\"series\": 2,\n", "\"series\": 1,\n", "There is another entry with the number 1")]
+    [InlineData("events.json", "\"everySeconds\": 1209600", "\"everySeconds\": 0", "everySeconds and lastsSeconds are above 0")]
+    [InlineData("events.json", "\"maxScore\"", "\"maxScor\"", "maxScor")]
+    [InlineData("teams.json", "\"maxMembers\"", "\"maxMember\"", "maxMember")]
+    [InlineData("remote-config.json", "\n}", ",\n}", "trailing comma")]
+    public void A_mistake_is_told_with_its_file_and_line(string name, string right, string wrong, string expected)
+    {
+        string file = Path.Combine(AuthoredFiles.CopyTo(_folder), name);
+        var errors = new StringWriter();
+        Assert.Equal(0, ServiceDataCheck.Run(Path.GetDirectoryName(file)!, errors));
+
+        string text = File.ReadAllText(file);
+        int place = text.LastIndexOf(right, StringComparison.Ordinal);
+        File.WriteAllText(file, text[..place] + wrong + text[(place + right.Length)..]);
+        Assert.Equal(1, ServiceDataCheck.Run(Path.GetDirectoryName(file)!, errors));
+
+        string told = errors.ToString();
+        int line = int.Parse(told[(file.Length + 1)..told.IndexOf(')', StringComparison.Ordinal)], System.Globalization.CultureInfo.InvariantCulture);
+        Assert.StartsWith($"{file}({line}): error CONTENT-Services: ", told, StringComparison.Ordinal);
+        Assert.Contains(expected, told, StringComparison.Ordinal);
+
+        // An entry of a list is told by its first line.
+        Assert.InRange(text[..place].Count(letter => letter == '\n') + 1 - line, -1, 4);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Studio.Game.Tests;
+
+public sealed class TeasedFeaturesTest
+{
+    [Theory]
+    [InlineData("e_other", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }", "It announces itself, but doesn't stand in e_feature_teasers")]
+    [InlineData("e_other", "\"feature_unlocked_prompts\": [{}]", "It announces itself, but doesn't stand in e_feature_teasers")]
+    [InlineData("e_fair", "", "e_feature_teasers shows it without a feature_name")]
+    [InlineData("e_fair", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }")]
+    [InlineData("e_other", "")]
+    public async Task Players_look_forward_to_what_announces_itself(string teased, string feature, params string[] expected)
+    {
+        using var project = new ContentProject();
+        project.Write("ids.txt", $"e_resource_gems\t97070\ne_feature_teasers\t{KnownETs.FeatureTeasers}\ne_other\t999001\ne_fair\t999002\n");
+        project.Write("Texts/en-US/Events.txt", "fair=Fair\n");
+        project.Add("e_other", "\"components\": { \"feature\": { \"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" } } }");
+        project.Add("e_fair", $"\"components\": {{\n\"feature\": {{ {feature} }} }}");
+        project.Add("e_feature_teasers", $"\"components\": {{ \"feature_teasers\": {{ \"basic_features\": [{{ \"feature_etid\": \"{teased}\" }}],\n\"aspirational_features\": [{{ \"feature_etid\": \"e_other\" }}] }} }}");
+        Assert.Equal(expected.Select(fault => "e_fair.json(4): TeasedFeatures: " + fault), await project.Build());
+    }
+}

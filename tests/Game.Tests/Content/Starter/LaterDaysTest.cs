@@ -1,0 +1,71 @@
+namespace Studio.Game.Tests;
+
+/// <summary>The shipped game after years, and on each day of the week.</summary>
+public sealed class LaterDaysTest : IDisposable
+{
+    private readonly ShippedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Albums_go_on_for_ever_and_each_begins_empty()
+    {
+        var albums = new AlbumEventManager();
+        var first = albums.GetActiveAlbumEvent()!;
+        albums.GetAlbumEventState(first.EventEtid).StarsForExchangeAmount = 5;
+        int pauses = 0;
+        for (int day = 0; day < 12 * 365; day++)
+        {
+            _game.Wait(TimeSpan.FromDays(1));
+            pauses = albums.GetActiveAlbumEvent() is null ? pauses + 1 : 0;
+            Assert.InRange(pauses, 0, 7);
+            if (day > 31 && albums.GetActiveAlbumEvent()?.EventEtid == first.EventEtid && GameTime.Now.Year > 2030)
+            {
+                Assert.True(AlbumEventManager.GetEnd(albums.GetActiveAlbumEvent()!) > GameTime.Now);
+                Assert.Equal(0, albums.GetAlbumEventState(first.EventEtid).StarsForExchangeAmount);
+            }
+        }
+    }
+
+    [Fact]
+    public void The_temple_opens_anew_after_2038()
+    {
+        _game.Wait(new DateTime(2038, 2, 1, 0, 0, 0, DateTimeKind.Utc) - GameTime.Now);
+        var cycles = new HashSet<int>();
+        for (int week = 0; week < 4; week++)
+        {
+            cycles.Add(new TempleManager().GetState().Id);
+            _game.Wait(TimeSpan.FromDays(7));
+        }
+
+        Assert.Equal(4, cycles.Count);
+    }
+
+    [Fact]
+    public void The_weekend_deal_begins_at_the_weekend()
+    {
+        _game.Player.PlayerStats = new() { GamesPlayed = 20 };
+        var offers = new LTOManager();
+        var days = new HashSet<DayOfWeek>();
+        for (int day = 0; day < 7; day++)
+        {
+            if (offers.CanStartLto(ET.IdOf("e_lto_weekend")))
+            {
+                days.Add(GameTime.Now.DayOfWeek);
+            }
+
+            _game.Wait(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal([DayOfWeek.Sunday, DayOfWeek.Friday, DayOfWeek.Saturday], days.Order());
+    }
+
+    [Fact]
+    public void After_the_last_level_goals_bring_gems()
+    {
+        Grant[] rewards = [Grant.OfResource(KnownETs.Xp, 20)];
+        Assert.Equal(rewards, rewards.OfUse(_game.Player, GameTime.Now));
+        _game.Give([Grant.OfResource(KnownETs.Xp, 100_000_000)]);
+        Assert.Equal([Grant.OfResource(KnownETs.Gems, 1)], rewards.OfUse(_game.Player, GameTime.Now));
+    }
+}

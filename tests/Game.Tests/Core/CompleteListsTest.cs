@@ -1,0 +1,21 @@
+using System.Reflection;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Whoever writes a class of these has to add it to a list, or nothing comes of it.</summary>
+public sealed class CompleteListsTest
+{
+    [Theory]
+    [InlineData("ContentRule", "ContentLinter", ".cctor")]
+    [InlineData("BaseDependencyAction", "LoadSteps", "All")]
+    [InlineData("MatchEndPart", "MatchSteps", "AtEnd")]
+    public void Each_class_of_a_kind_stands_in_its_list(string kindName, string owner, string list)
+    {
+        var kind = Find(kindName);
+        var maker = Find(owner).GetMember(list, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).OfType<MethodBase>().Single();
+        var listed = MethodCalls.Of(maker).Where(called => called.IsConstructor).Select(called => called.DeclaringType).ToHashSet();
+        Assert.Empty(kind.Assembly.GetTypes().Where(type => type.IsSubclassOf(kind) && !type.IsAbstract && !listed.Contains(type)));
+    }
+
+    private static Type Find(string name) => typeof(MainGame).Assembly.GetType("Studio.Game." + name, throwOnError: true)!;
+}

@@ -1,0 +1,25 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A kind of match that has joined by half pays another one's prizes: that fails here, not in silence.</summary>
+public sealed class MatchKindTest
+{
+    /// <summary>They are played by the rules and for the rewards of ordinary matches.</summary>
+    private static readonly LocalMatchType[] _ordinary = [LocalMatchType.Bot, LocalMatchType.HighScoreEvent, LocalMatchType.TotalScoreEvent];
+
+    [Fact]
+    public void Each_type_of_match_has_a_kind_and_a_tuning_of_its_own()
+    {
+        using var game = new ScreenGame();
+        var modes = game.Do(() => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.MatchTuning, includeAbstract: false)
+            .ConvertAll(template => template.Components.MatchTuning.ModeFilter));
+        var faults = from type in Enum.GetValues<LocalMatchType>()
+                     let kind = MatchKind.Find(type)
+                     let fault = kind is null ? "has no line in MatchKind"
+                         : kind.Mode == MatchKind.ClassicMode != _ordinary.Contains(type) ? $"has the mode {kind.Mode}"
+                         : modes.Count(mode => mode == kind.Mode) != 1 ? $"has no template with the tag MatchTuning and the mode_filter {kind.Mode}"
+                         : null
+                     where fault is not null
+                     select $"{type} {fault}";
+        Assert.Empty(faults);
+    }
+}
