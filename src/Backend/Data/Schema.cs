@@ -419,6 +419,12 @@ internal static class Schema
 
         // The best of a day that was told after its end: it counts for the week alone.
         "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
+
+        // When the player first asked what an event has brought.
+        """
+        ALTER TABLE event_players ADD COLUMN asked_on INTEGER NOT NULL DEFAULT 0;
+        UPDATE event_players SET asked_on = scored_on WHERE position IS NOT NULL;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
