@@ -38,9 +38,13 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>The event's tables are closed, but it is one of several whose bests add up, and that goes on. A game without a line tells of it late.</summary>
     public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
 
-    /// <summary>The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody.</summary>
+    /// <summary>
+    /// The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody, and
+    /// those whose bests still count for a total.
+    /// </summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
-        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : now, now + SecondsAhead)).OrderBy(found => found.StartsOn);
+        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead))
+        .OrderBy(found => found.StartsOn);
 
     /// <summary>The event ended so long ago that only those hear of it whom it still owes a prize.</summary>
     public static bool IsLongOver(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;

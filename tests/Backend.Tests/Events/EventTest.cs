@@ -35,7 +35,11 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 events.Init(answer, new Clock(now));
                 var running = events.CurrentActiveEvents.ToList();
                 var coming = events.UpcomingEvents.ToList();
-                Assert.Equal(told, running.Count + coming.Count);
+
+                // The days of a ranking challenge still count for its week.
+                int days = events.EndedEvents.Count(timed => timed.Configuration.Scope.Type == EventType.RankingChallengeDaily);
+                Assert.Equal(told, running.Count + coming.Count + days);
+                Assert.InRange(days, 0, 6);
                 var forTeams = running.Single(timed => timed.Configuration.Scope.IsTeamEvent);
                 Assert.Equal(12, forTeams.Configuration.Rewards.GetRewardForPosition(0)!.Rewards.Single().GrantAmount);
                 seen.Add(forTeams.UniqueId);

@@ -170,6 +170,12 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.False(EnterCode(_laptop));
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
         Assert.Equal(1, reports + CountReports());
+
+        // Nor can the code be used by who loses this record.
+        _laptop.WaitUntil(() => GameState.Player.UsedCodesDue.Count == 0, what: "The service doesn't hear of the code");
+        var asked = _laptop.Do(() => ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO"));
+        _laptop.WaitUntil(() => asked.IsCompleted);
+        Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, asked.Result.ErrorCode);
         _laptop.Close();
         Open(_desktop);
         Assert.False(EnterCode(_desktop));

@@ -542,7 +542,7 @@ public sealed class TwoPlayersTest : IDisposable
                 Ben.Leave();
             }
         });
-        _players.Time.Ahead += TimeSpan.FromDays(3.1);
+        _players.Time.Ahead += TimeSpan.FromDays(7.1);
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () =>
         {
