@@ -426,6 +426,12 @@ internal static class Schema
         CREATE TABLE night_notices (player_id INTEGER PRIMARY KEY, kept_on INTEGER NOT NULL, due_on INTEGER NOT NULL, notice TEXT NOT NULL);
         CREATE INDEX night_notices_by_time ON night_notices (due_on);
         """,
+
+        // When the player first asked what an event has brought.
+        """
+        ALTER TABLE event_players ADD COLUMN asked_on INTEGER NOT NULL DEFAULT 0;
+        UPDATE event_players SET asked_on = scored_on WHERE position IS NOT NULL;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

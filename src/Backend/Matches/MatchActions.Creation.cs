@@ -240,10 +240,11 @@ internal sealed partial class MatchActions
         match.TurnCount = movesFirst ? 1 : 0;
     }
 
-    /// <summary>Prefers one whom the player has not met lately.</summary>
+    /// <summary>Prefers one whom the player has not met lately, and who has not announced himself.</summary>
     private long ChooseBot(SqliteConnection connection, SocialCall call)
     {
-        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players).ToHashSet();
+        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players)
+            .Concat(store.FindPlayer(connection, call.PlayerId).ScheduledBots.Select(scheduled => scheduled.BotId)).ToHashSet();
         long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
         return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
     }
