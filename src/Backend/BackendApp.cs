@@ -110,6 +110,7 @@ public static class BackendApp
             .AddPlayerData<InstallAttributions>()
             .AddPlayerData<Devices>()
             .AddSingleton<NotificationTexts>()
+            .AddPlayerData<NightNotices>()
             .AddSingleton<DeveloperRights>()
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()
@@ -158,7 +159,7 @@ public static class BackendApp
             .AddSingleton<OfferReports>()
             .AddSingleton<RewardedService>()
             .AddSingleton<SocketEndpoint>()
-            .AddSingleton<Reports>()
+            .AddPlayerData<Reports>()
             .AddSingleton<ReportLimits>()
             .AddPlayerData<AnalyticsStore>()
             .AddSingleton<AnalyticsEndpoint>();

@@ -124,8 +124,9 @@ internal sealed class OneInstance : IDisposable
             return folder;
         }
 
-        string place = Path.Combine(FindPlace(parent), Path.GetFileName(folder));
-        return new DirectoryInfo(place).ResolveLinkTarget(returnFinalTarget: true) is { } target ? FindPlace(target.FullName) : place;
+        // Before the first start of the game there is no folder yet.
+        var place = new DirectoryInfo(Path.Combine(FindPlace(parent), Path.GetFileName(folder)));
+        return place.Exists && place.ResolveLinkTarget(returnFinalTarget: true) is { } target ? FindPlace(target.FullName) : place.FullName;
     }
 
     private async Task Tell(string link) => (await _answer.Task.ConfigureAwait(false))(link);

@@ -33,10 +33,13 @@ public static class AdvertBenchmarks
         {
             GameState.HasVerifiedSubscriptionStatus = true;
             (GameState.Player.PlayerStats ??= new()).GamesPlayed = 20;
-            GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
+            var tuning = GameState.Player.AdBarTuning!;
+            tuning.MinSecondsSinceAppStart = 0;
+            tuning.Feature!.Requirements.Unlock.Clear();
             MainAdBanner.Create().WrapErrors();
         });
         app.RunFor(2);
+        sample.Game.Do(() => MainAdBanner.Instance?.Settle());
         if (sample.Game.Do(() => MainAdBanner.Instance?.IsVisible) != true)
         {
             throw new InvalidOperationException("There is no banner");

@@ -9,6 +9,12 @@ namespace Studio.Benchmarks;
 /// </summary>
 public static class Bench
 {
+    /// <summary>Nothing is measured: it is only tried whether the benchmarks still run.</summary>
+    public static bool IsTrial { get; set; }
+
+    /// <summary>How many players or repetitions there are: in a trial only one.</summary>
+    public static int Many(int count) => IsTrial ? 1 : count;
+
     /// <summary>Times two actions in turns and prints the first as a ratio of the second.</summary>
     public static void Compare(string name, Action action, string yardstick, Action measure, double goal, int rounds = 31)
     {
@@ -34,6 +40,13 @@ public static class Bench
 
     private static (double First, double Second) Medians(Action first, Action second, int rounds)
     {
+        if (IsTrial)
+        {
+            var once = (Time(first), Time(second));
+            Faults.Check();
+            return once;
+        }
+
         // The runtime optimises what has run some 30 times, in two steps, beside it and later on a busy machine. Then it compiles nothing more.
         long start = Stopwatch.GetTimestamp();
         long compiled;

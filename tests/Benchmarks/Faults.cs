@@ -10,6 +10,8 @@ internal static class Faults
 
     public static void Watch() => Console.SetError(TextWriter.Synchronized(_written));
 
+    public static void Forget() => _written.GetStringBuilder().Clear();
+
     public static void Check()
     {
         if (_written.ToString() is { Length: > 0 } faults)

@@ -9,7 +9,7 @@ public static class LeagueBenchmarks
 {
     private const int Players = 30_000;
     private const int Places = 30;
-    private const int Rounds = 7;
+    private static readonly int _rounds = Bench.Many(7);
     private const int Season = 100;
     private const double Goal = 2;
 
@@ -27,7 +27,7 @@ public static class LeagueBenchmarks
             long next = 1_704_067_200 + (Season * 604_800L) + 60;
             var closing = new List<double>();
             var writing = new List<double>();
-            for (int round = 0; round < Rounds; round++)
+            for (int round = 0; round < _rounds; round++)
             {
                 await database.Change(Fill);
                 closing.Add(await Time(database, connection => enter(connection, -1, next)));

@@ -112,16 +112,33 @@ if (args is ["economy"])
 }
 
 // Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
-// Words on the command line choose by name.
+// Words on the command line choose by name. After "once" each runs a single time, unmeasured, and the program fails if one does.
+Bench.IsTrial = args is ["once", ..];
+string[] wanted = Bench.IsTrial ? args[1..] : args;
 Faults.Watch();
+var told = Console.Out;
+if (Bench.IsTrial)
+{
+    Console.SetOut(TextWriter.Null);
+}
+
 foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Name.EndsWith("Benchmarks", StringComparison.Ordinal) && t is { IsAbstract: true, IsSealed: true }).OrderBy(t => t.Name, StringComparer.Ordinal))
 {
     foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(m => m.GetParameters().Length == 0))
     {
-        if (args.Length == 0 || args.Any(word => $"{type.Name}.{method.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)))
+        if (wanted.Length == 0 || wanted.Any(word => $"{type.Name}.{method.Name}".Contains(word, StringComparison.OrdinalIgnoreCase)))
         {
-            method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
-            Faults.Check();
+            try
+            {
+                method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null);
+                Faults.Check();
+            }
+            catch (Exception e) when (Bench.IsTrial)
+            {
+                told.WriteLine($"{type.Name}.{method.Name} is broken: {e}");
+                Faults.Forget();
+                System.Environment.ExitCode = 1;
+            }
         }
     }
 }

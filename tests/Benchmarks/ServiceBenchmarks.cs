@@ -10,18 +10,18 @@ namespace Studio.Benchmarks;
 /// <summary>How many players one machine serves. Players and services share it here, so the ratios count.</summary>
 public static class ServiceBenchmarks
 {
-    private const int Players = 100;
+    private static readonly int _players = Bench.Many(100);
     private const int TurnsPerMatch = 14;
 
     /// <summary>All players take a turn at the same time; it is on the disk when they hear of it.</summary>
     public static void StoreTurns() => Run(async (client, backend) =>
     {
-        var players = await LoadPlayer.Enter(client, backend, Players);
+        var players = await LoadPlayer.Enter(client, backend, _players);
         var turns = new List<Queue<byte[]>>();
         foreach (var player in players)
         {
             var queue = new Queue<byte[]>();
-            for (int match = 0; match < 20; match++)
+            for (int match = 0; match < Bench.Many(20); match++)
             {
                 (await player.OpenMatch(TurnsPerMatch)).ForEach(queue.Enqueue);
             }
@@ -31,15 +31,15 @@ public static class ServiceBenchmarks
 
         var nothing = players.ConvertAll(player => player.Write(("PlayerIds", Array.Empty<long>())));
         Bench.Compare(
-            $"{Players} players store a turn", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
+            $"{_players} players store a turn", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
             "POSTs that store nothing", () => All(i => players[i].Post("ResolveProfiles", nothing[i])), 5);
     });
 
     /// <summary>As many turns as fit into some seconds.</summary>
     public static void TurnsInASecond() => Run(async (client, backend) =>
     {
-        const int turnsEach = 20 * TurnsPerMatch;
-        var players = await LoadPlayer.Enter(client, backend, Players);
+        int turnsEach = Bench.Many(20) * TurnsPerMatch;
+        var players = await LoadPlayer.Enter(client, backend, _players);
         var turns = await Task.WhenAll(players.Select(async player =>
         {
             var bodies = new List<byte[]>();
@@ -58,7 +58,7 @@ public static class ServiceBenchmarks
                 await player.Post("Match/PassTurn", turn);
             }
         }));
-        Console.WriteLine($"{Players} players store {Players * turnsEach / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} turns a second");
+        Console.WriteLine($"{_players} players store {_players * turnsEach / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} turns a second");
     });
 
     /// <inheritdoc cref="TurnCost"/>
@@ -85,7 +85,7 @@ public static class ServiceBenchmarks
 
     public static void Push() => Run(async (client, backend) =>
     {
-        const int sockets = 5000;
+        int sockets = Bench.Many(5000);
         var players = await LoadPlayer.Enter(client, backend, sockets);
         var lines = new List<ClientWebSocket>();
         foreach (var part in players.Chunk(100))
@@ -155,7 +155,7 @@ public static class ServiceBenchmarks
         return urls.SafeGetDict("Get")!.SafeGetString("FullUrl");
     }
 
-    private static void All(Func<int, Task> action) => Task.WaitAll(Enumerable.Range(0, Players).Select(action));
+    private static void All(Func<int, Task> action) => Task.WaitAll(Enumerable.Range(0, _players).Select(action));
 
     private static void Run(Func<HttpClient, RunningBackend, Task> measure) => Task.Run(async () =>
     {

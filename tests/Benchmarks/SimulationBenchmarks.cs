@@ -44,7 +44,7 @@ public static class SimulationBenchmarks
         using var app = Start();
         SetFlags(10_000);
         long before = GC.GetTotalMemory(forceFullCollection: true);
-        SetFlags(1_000_000);
+        SetFlags(Bench.Many(1_000_000));
         long growth = GC.GetTotalMemory(forceFullCollection: true) - before;
         Console.WriteLine($"{"Memory after a million commands more",-52} {growth / 1024.0,7:F1} KB   goal 64 KB{(growth > 65536 ? "   MISSED" : "")}");
     }

@@ -21,10 +21,10 @@ namespace Studio.Benchmarks;
 internal static class TurnCost
 {
     private const string PlainWord = "--plain";
-    private const int Players = 200;
+    private static readonly int _players = Bench.Many(200);
     private const int TurnsPerMatch = 14;
-    private const int Rounds = 15;
     private const int ForWarmth = 6;
+    private static readonly int _rounds = Bench.Many(15);
 
     /// <summary>Serves the plain endpoint, when the words on the command line ask for it.</summary>
     public static async Task<bool> Run(string[] args)
@@ -91,11 +91,11 @@ internal static class TurnCost
         await using (var backend = await BackendApp.Start(folder, settings: ["--RequestSigningKey=" + LoadPlayer.SigningKey]))
         {
             address = backend.Address;
-            players = await LoadPlayer.Enter(client, backend, Players);
+            players = await LoadPlayer.Enter(client, backend, _players);
             foreach (var player in players)
             {
                 var queue = new Queue<byte[]>();
-                for (int match = 0; match < Rounds; match++)
+                for (int match = 0; match < _rounds; match++)
                 {
                     (await player.OpenMatch(TurnsPerMatch)).ForEach(queue.Enqueue);
                 }
@@ -107,7 +107,7 @@ internal static class TurnCost
         using var services = Start(out _, MatchTrial.ServeWord, folder, address);
         using var plain = Start(out string plainAddress, PlainWord, Path.Combine(folder, "plain"));
         var (allStored, allWritten) = (0.0, 0.0);
-        for (int round = 0; round < Rounds; round++)
+        for (int round = 0; round < _rounds; round++)
         {
             var bodies = turns.ConvertAll(queue => Enumerable.Range(0, TurnsPerMatch).Select(_ => queue.Dequeue()).ToList());
             double stored = await TimeOf(services, (player, turn) => players[player].Post("Match/PassTurn", bodies[player][turn]));
@@ -148,13 +148,13 @@ internal static class TurnCost
     private static async Task<double> TimeOf(Process server, Func<int, int, Task> post)
     {
         double before = ProcessorTime.SecondsOf(server);
-        await Task.WhenAll(Enumerable.Range(0, Players).Select(async player =>
+        await Task.WhenAll(Enumerable.Range(0, _players).Select(async player =>
         {
             for (int turn = 0; turn < TurnsPerMatch; turn++)
             {
                 await post(player, turn);
             }
         }));
-        return (ProcessorTime.SecondsOf(server) - before) / (Players * TurnsPerMatch);
+        return (ProcessorTime.SecondsOf(server) - before) / (_players * TurnsPerMatch);
     }
 }

@@ -49,6 +49,9 @@ public sealed partial class DuelJourneyManager
     /// <summary>The player has something to do: a duel to play, or a prize to take.</summary>
     public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
 
+    /// <summary>A duel can be played now against a boss who is still there.</summary>
+    public bool IsBossWaiting => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running && Journey is { HasStarted: true, HasEnded: false };
+
     /// <summary>The player has never looked at this journey.</summary>
     public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
 

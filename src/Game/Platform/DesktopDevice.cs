@@ -20,9 +20,9 @@ public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 
     public int AndroidSdkLevel => 34;
 
-    public string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+    public string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
-    public string? LocaleIdentifier => CultureInfo.InstalledUICulture.Name;
+    public string? LocaleIdentifier => CultureInfo.CurrentUICulture.Name;
 
     public string Region { get; init; } = RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } name and not "IV" ? name : "";
 

@@ -49,7 +49,8 @@ public sealed class WinStreakLadderManager
         await WinStreakLadderDialog.Display(matchWon: false, ended.Brought.WinStreak, [], hasRunOut: true);
 
         // Others that ran out with it have nothing more to tell.
-        for (var told = ended; told is not null; told = FindBrokenAway())
+        var all = new HashSet<string>();
+        for (var told = ended; told is not null && all.Add(told.matchId); told = FindBrokenAway())
         {
             await told.MarkSeen();
         }

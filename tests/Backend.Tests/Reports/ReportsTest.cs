@@ -27,6 +27,30 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.True((await game.Do(() => ServiceLocator.Requests.Put(LogSpooler.GetLogFileUrl()!, [65]))).Success);
     }
 
+    [Fact]
+    public async Task What_games_have_reported_is_gone_after_90_days()
+    {
+        string now = Path.Combine(backend.DataFolder, "old-kind.jsonl");
+        string before = Path.Combine(backend.DataFolder, "old-kind.old.jsonl");
+        await File.WriteAllTextAsync(now, $"{{\"ReceivedOn\":\"{DateTimeOffset.UtcNow.AddDays(-46):O}\"}}\n");
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
+        await Until(() => File.Exists(before) && !File.Exists(now));
+
+        File.SetLastWriteTimeUtc(before, DateTime.UtcNow.AddDays(-46));
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
+        await Until(() => !File.Exists(before));
+    }
+
+    private static async Task Until(Func<bool> hasHappened)
+    {
+        for (int i = 0; i < 3000 && !hasHappened(); i++)
+        {
+            await Task.Delay(10);
+        }
+
+        Assert.True(hasHappened());
+    }
+
     private async Task<string> Received(string kind)
     {
         string path = Path.Combine(backend.DataFolder, kind + ".jsonl");

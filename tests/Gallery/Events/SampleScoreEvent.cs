@@ -22,9 +22,6 @@ internal sealed class SampleScoreEvent : SampleServices
     /// <summary>In so many seconds; less than nothing for one that has begun.</summary>
     public int BeginsIn { get; init; } = -Day;
 
-    /// <summary>There is one, and it has begun or will.</summary>
-    public bool HasEvent { get; init; } = true;
-
     private int MyPoints => Type == "Solo" ? Wins : FindPoints(Place);
 
     private bool IsForBest => Type == "HighScore";
@@ -44,7 +41,7 @@ internal sealed class SampleScoreEvent : SampleServices
                 ["ActiveEventState"] = Place < 0 ? [] : new JsonArray(
                     new JsonObject { ["EventId"] = EventId, ["Scores"] = new JsonObject { ["Score"] = MyPoints } }),
             },
-            ["Catalog"] = new JsonObject { ["ActiveEvents"] = HasEvent ? new JsonArray(Describe()) : [] },
+            ["Catalog"] = new JsonObject { ["ActiveEvents"] = new JsonArray(Describe()) },
         },
     };
 

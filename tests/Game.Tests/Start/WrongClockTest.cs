@@ -36,12 +36,12 @@ public sealed class WrongClockTest
         StartAgain(400);
         AssertKept();
 
-        // Who was really away for so long hears of it after some minutes, though no visit lasts so long, and not while he plays.
+        // Who was really away for so long hears of it at the next visit, and not while he plays. He need not come each day.
         StartAgain(30);
         Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
         game.Run(300);
         Assert.Equal((7, Match.MatchStatus_InProgress), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.LocalMatches[id].Status));
-        StartAgain(1);
+        StartAgain(5);
 
         Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
         game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");

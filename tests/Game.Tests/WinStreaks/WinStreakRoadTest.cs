@@ -21,7 +21,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WinMatch();
         WaitForLadder();
         Assert.Equal(3 + 3, Gems - gems);
-        _game.Tap("ClaimPrizeButton");
+        _game.Tap("PrizeButton");
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
         _game.Run(1.5);
         _game.PressBack();

@@ -15,6 +15,7 @@ public sealed partial class TimeManager
 
     private bool _isInDoubt;
     private bool _wasInDoubt;
+    private DateTime _firstSureTime;
     private double _doubtSeconds;
     private double _countedOn;
     private int _sureDay;
@@ -26,10 +27,10 @@ public sealed partial class TimeManager
     public bool IsSure => !_isInDoubt || (!IsBehind && _gameTime.DayIndex() <= _sureDay + DaysOfAbsence);
 
     /// <summary>
-    /// The same after an absence of more than a day, for what can't be taken back, as a match that is lost with the streak that hangs on it: it
-    /// waits for the next visit, so that nobody loses it while he plays.
+    /// What can't be taken back, as a match that is lost with the streak that hangs on it, ends when it was due by then. After an absence of more
+    /// than a day that is the last day that was sure at the start: the rest waits for the next visit, and nobody loses it while he plays.
     /// </summary>
-    public bool IsSureOfDay => !_wasInDoubt;
+    public DateTime SureTime => _wasInDoubt && _firstSureTime < _gameTime ? _firstSureTime + _timeOffset : GameTime;
 
     /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
@@ -43,6 +44,7 @@ public sealed partial class TimeManager
         _countedOn = GameApp.Current.Clock.RealTime;
         _isInDoubt = GameApp.Current.HasOwnServices && _sureDay > 0 && (day < _sureDay || day > _sureDay + 1);
         _wasInDoubt = _isInDoubt;
+        _firstSureTime = DateTime.UnixEpoch.AddDays(_sureDay);
         if (!_isInDoubt)
         {
             kept.SetInt(DoubtSecondsKey, 0);

@@ -105,6 +105,7 @@ public sealed partial class MainGame : Component
             await GiveGrantsDueCommand.Create().Enqueue();
         }
 
+        ShopManager.TellUsedCodes().WrapErrors();
         await GameState.Player.FreecashCheck();
         await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
         if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)

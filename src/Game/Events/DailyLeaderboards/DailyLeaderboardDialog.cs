@@ -27,6 +27,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     public EventTable Table = null!;
     public TextLabel LockedLabel = null!;
     public ProgressBar LockedProgress = null!;
+    public TextLabel NothingLabel = null!;
 
     private readonly Pulse _looks = new(0.5);
     private DailyBoard? _board;
@@ -101,6 +102,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         if (_board is null)
         {
             State.State = ServiceLocator.Events.Enabled ? "none" : "failed";
+            NextEvent.Tell(NothingLabel, "daily_board_none", () => Load().WrapErrors(), DailyLeaderboardManager.GetEventType(type));
             return false;
         }
 

@@ -106,7 +106,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    private static EventType GetEventType(DailyLeaderboardType type) => type switch
+    public static EventType GetEventType(DailyLeaderboardType type) => type switch
     {
         DailyLeaderboardType.Wins => EventType.DailyWins,
         DailyLeaderboardType.BestTurn => EventType.DailyBestTurn,

@@ -14,6 +14,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public RecyclingList Scroller = null!;
     public CarouselScrollerItem HeaderItemTemplate = null!;
     public SceneObject Nothing = null!;
+    public TextLabel NothingLabel = null!;
 
     private readonly Pulse _looks = new(1);
     private List<OpenEvent>? _shown;
@@ -72,6 +73,11 @@ public sealed class EventsTabContent : BaseHomeTabContent
         }
 
         Nothing.SetActive(rows.Count == 0);
+        if (rows.Count == 0)
+        {
+            NextEvent.Tell(NothingLabel, "events_tab_none", Render, FindTypes());
+        }
+
         Scroller.Show(
             rows,
             TemplateOf,
@@ -80,6 +86,13 @@ public sealed class EventsTabContent : BaseHomeTabContent
                 view.Setup(row);
                 view.OnRefreshNeeded = Render;
             });
+    }
+
+    /// <summary>The kinds that get a row here once they run.</summary>
+    private static IEnumerable<EventType> FindTypes()
+    {
+        var types = ScoreEventManager.All.Where(events => events.IsFeatureUnlocked).Select(events => events.Kind.Type);
+        return RankingChallengeManager.IsUnlocked ? types.Append(EventType.RankingChallengeDaily) : types;
     }
 
     /// <summary>Home has the matches.</summary>

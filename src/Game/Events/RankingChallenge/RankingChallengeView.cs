@@ -16,6 +16,7 @@ public sealed class RankingChallengeView : ScreenView
 
     /// <summary>"running", "none" or "failed".</summary>
     public StateSwitch Content = null!;
+    public TextLabel NothingLabel = null!;
     public RankingChallengeLeaderboardView Board = null!;
 
     /// <summary>A <see cref="RankingEntry"/>, or "Home".</summary>
@@ -85,6 +86,7 @@ public sealed class RankingChallengeView : ScreenView
         {
             RulesLabel.Text = Loc.alize("ranking_challenge_rules");
             Content.State = ServiceLocator.Events.Enabled ? "none" : "failed";
+            NextEvent.Tell(NothingLabel, "ranking_challenge_none", Render, EventType.RankingChallengeDaily);
             return;
         }
 

@@ -18,6 +18,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     /// <summary>"loading", "prizes", "standings", "counting", "ended" or "failed".</summary>
     public StateSwitch Content = null!;
+    public TextLabel OverLabel = null!;
 
     /// <summary>What there is to win, from the first place on.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
@@ -99,6 +100,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Timer.SafeSetActive(_event is { HasEnded: false });
         bool isKnown = ServiceLocator.Events.Enabled;
         RulesLabel.Text = Loc.alize(isKnown && _event is not { HasEnded: false } ? "score_event_ended" : $"score_event_{Events.Kind.Name}_rules");
+        NextEvent.Tell(OverLabel, "score_event_thanks", LookForNext, Events.Kind.Type);
         _terms.Draw();
         if (_event is not { } timed)
         {
@@ -123,6 +125,16 @@ public sealed partial class ScoreEventScreenView : ScreenView
         }
 
         await Table.Load(timed, Content, ShowTable);
+    }
+
+    /// <summary>The next event takes the place of the one that is over.</summary>
+    private void LookForNext()
+    {
+        if (IsHere && Events.Unsettled is null)
+        {
+            _event = null;
+            Load().WrapErrors();
+        }
     }
 
     /// <summary>No entry when the event is over.</summary>

@@ -32,20 +32,32 @@ public sealed partial class ShopManager
         if (autoApply)
         {
             offer.IsApplied = true;
-            await ApplyTrustedPromotionCodeCommand.Create(offer.PromoCode, offer.ResourceGrants, offer.IsGratisAccount).Enqueue();
-            Claim(offer.PendingPromotion!).WrapErrors();
+            await ApplyTrustedPromotionCodeCommand.Create(offer.PromoCode, offer.ResourceGrants, offer.IsGratisAccount, offer.PendingPromotion!).Enqueue();
+            TellUsedCodes().WrapErrors();
         }
 
         offer.Successful = true;
         return offer;
     }
 
-    /// <summary>A code that is used up before the cloud has its gifts would be lost with them. The player doesn't wait for that.</summary>
-    private static async Task Claim(PendingPromotion promotion)
+    /// <summary>
+    /// Tells the service which codes are used, now or at a later start. One that is used up before the cloud has its gifts would be lost with them.
+    /// The player doesn't wait for that.
+    /// </summary>
+    public static async Task TellUsedCodes()
     {
-        if (await ServiceLocator.SimulationManager.SaveToCloud())
+        if (GameState.Player.UsedCodesDue.Count == 0 || !await ServiceLocator.SimulationManager.SaveToCloud())
         {
-            await ServiceLocator.PromotionCodeManager.ClaimPromotion(promotion);
+            return;
+        }
+
+        foreach (var used in GameState.Player.UsedCodesDue.ToList())
+        {
+            // What the service doesn't know as its own word it never will.
+            if (await ServiceLocator.PromotionCodeManager.ClaimPromotion(new(used.Payload, used.Signature)) is { Successful: true } or { ErrorCode: PromoErrorCodes.InvalidClaimPromoCode })
+            {
+                await ForgetUsedCodeCommand.Create(used.Payload).Enqueue();
+            }
         }
     }
 

@@ -94,12 +94,16 @@ public sealed partial class MegaRewardsManager
             }
         }
 
-        if (ServiceLocator.UserAccountManager.ActiveAccount?.Email is { Length: > 0 } and not "None" and var email)
+        // By these the partner knows the player also elsewhere.
+        if (ServiceLocator.Compliance.AllowsAdvertisingId)
         {
-            identifiers["email"] = email;
+            identifiers["gaid"] = Environment.Current.AdvertisingId;
+            if (ServiceLocator.UserAccountManager.ActiveAccount?.Email is { Length: > 0 } and not "None" and var email)
+            {
+                identifiers["email"] = email;
+            }
         }
 
-        identifiers["gaid"] = Environment.Current.AdvertisingId;
         return new()
         {
             ["placement_id"] = placement.PlacementKey,

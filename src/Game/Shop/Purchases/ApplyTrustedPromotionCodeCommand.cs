@@ -5,9 +5,13 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, I
 {
     private static readonly Logger _log = Logger.For<ApplyTrustedPromotionCodeCommand>();
 
-    public static PlayerCommand Create(string promotionCode, IEnumerable<Grant> grants, bool isGratis) => new()
+    /// <param name="used">Tells the service that the code is used.</param>
+    public static PlayerCommand Create(string promotionCode, IEnumerable<Grant> grants, bool isGratis, PendingPromotion used) => new()
     {
-        ApplyTrustedPromotionCommand = new() { PromotionCode = promotionCode, Grants = { grants }, IsGratis = isGratis },
+        ApplyTrustedPromotionCommand = new()
+        {
+            PromotionCode = promotionCode, Grants = { grants }, IsGratis = isGratis, Used = new() { Payload = used.Payload, Signature = used.Signature },
+        },
     };
 
     /// <summary>A code as it is compared: blanks around it and small letters don't make another one.</summary>
@@ -23,6 +27,11 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, I
         }
 
         player.AppliedPromotionCodes.Add(code);
+        if (Used is not null)
+        {
+            player.UsedCodesDue.Add(Used.Clone());
+        }
+
         if (IsGratis)
         {
             player.SetGratis(true, now);

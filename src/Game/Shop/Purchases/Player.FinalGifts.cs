@@ -27,7 +27,14 @@ public sealed partial class Player
     internal void RememberGift(string id, IEnumerable<Grant> grants)
     {
         NotePlay();
-        FinalGifts.Add(new FinalGift { Id = id, Grants = { grants.Select(grant => grant.Clone()) } });
+        var gift = new FinalGift { Id = id, Grants = { grants.Select(grant => grant.Clone()) } };
+        foreach (var grant in gift.Grants)
+        {
+            // It was met when this was given.
+            grant.Requirements.Clear();
+        }
+
+        FinalGifts.Add(gift);
         while (FinalGifts.Count > RememberedGifts)
         {
             FinalGifts.RemoveAt(0);
@@ -37,12 +44,11 @@ public sealed partial class Player
     /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
     internal void TakeOverGifts(Player other)
     {
-        // What lies before all that both know was forgotten here since.
+        // What lies before all that both know was forgotten here since. What an older version has given isn't remembered: the store or the code may still do so.
         var payments = other.GrantedTransactions.SkipWhile(id => GrantedTransactions.Count >= RememberedGifts && !GrantedTransactions.Contains(id));
         List<string> news = [.. payments.Except(GrantedTransactions)];
-        GrantedTransactions.Add(news);
         List<string> codes = [.. other.AppliedPromotionCodes.Except(AppliedPromotionCodes)];
-        AppliedPromotionCodes.Add(codes);
+        UsedCodesDue.Add(other.UsedCodesDue.Except(UsedCodesDue).Select(used => used.Clone()).ToList());
         if (other.GratisAccount && !GratisAccount)
         {
             GratisAccount = true;
@@ -51,6 +57,7 @@ public sealed partial class Player
 
         foreach (var gift in other.FinalGifts.Where(gift => news.Contains(gift.Id) || codes.Contains(gift.Id)))
         {
+            (codes.Contains(gift.Id) ? AppliedPromotionCodes : GrantedTransactions).Add(gift.Id);
             RememberGift(gift.Id, gift.Grants);
             GrantsDue.Add(gift.Grants.Select(grant => grant.Clone()));
         }

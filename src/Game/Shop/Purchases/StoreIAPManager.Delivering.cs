@@ -245,9 +245,9 @@ public abstract partial class StoreIAPManager
         }
 
         bool isPending = Store.IsSubscriptionPending(Account);
-        if (player.AwaitsSubscription && !isPending)
+        if (player.AwaitsSubscription != isPending)
         {
-            await SetFlagCommand.Create(Player.SubscriptionOrderedFlag, 0).Enqueue();
+            await SetFlagCommand.Create(Player.SubscriptionOrderedFlag, isPending ? 1 : 0).Enqueue();
         }
 
         ReadFreeDays();

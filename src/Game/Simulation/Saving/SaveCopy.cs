@@ -61,7 +61,8 @@ internal sealed class SaveCopy
 
     /// <summary>Both copies hold play that the other one lacks: only the player knows which is worth more.</summary>
     public static bool AreBothPlayed([NotNullWhen(true)] SaveCopy? local, [NotNullWhen(true)] SaveCopy? remote) =>
-        local?.Player is { } here && remote?.Player is { } elsewhere && elsewhere.LacksPlaysOf(here)
+        local?.Player is { } here && remote?.Player is { } elsewhere
+        && (elsewhere.LacksPlaysOf(here) || (here.IsPlayedUncounted && here.TurnsCompleted > elsewhere.TurnsCompleted))
         && (here.LacksPlaysOf(elsewhere) || (elsewhere.IsPlayedUncounted && !local.Ancestors.IsEmpty && !local.Ancestors.Contains(remote.Payload.Span)));
 
     /// <summary>

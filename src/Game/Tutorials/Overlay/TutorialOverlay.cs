@@ -32,6 +32,7 @@ public sealed class TutorialOverlay : Component
             ?? throw new FileNotFoundException($"There is no layout '{Layout}'.");
         overlay.SceneObject.SetParent(SceneBindings.Instance!.UI.FTUE.BaseCanvas);
         overlay.Transform.Stretch();
+        overlay.FitScreen();
         return overlay;
     }
 
@@ -69,6 +70,14 @@ public sealed class TutorialOverlay : Component
         {
             LayoutGestures();
         }
+    }
+
+    /// <summary>The advert's room stays free while a tutorial runs: what stands here gets smaller as the screen below does, and so keeps its place above it.</summary>
+    private void FitScreen()
+    {
+        float height = SceneBindings.Instance!.UI.SceneCanvas.Parent!.Transform.Height;
+        Transform.LocalScale = new Vector3(height / EngineApp.ScreenSize.Y);
+        Transform.AnchoredPosition = new(0, (EngineApp.ScreenSize.Y - height) / 2);
     }
 
     private void LayoutGestures()

@@ -8,6 +8,9 @@ public sealed partial class GameMatchManager
     /// <summary>A match in which hardly anything has happened ends after 80 hours.</summary>
     private const int StaleSeconds = 288_000;
 
+    /// <summary>No match ends by itself that was still to be played then.</summary>
+    private static long SureNow => (long)ServiceLocator.Time.SureTime.ToUnixTime();
+
     /// <summary>The player to move should hurry.</summary>
     public bool ExpiresSoon(Match m)
     {
@@ -34,9 +37,9 @@ public sealed partial class GameMatchManager
     /// <summary>Ends matches that never really began, and duels, which last no longer than a run of the game.</summary>
     public async Task TimeOutGames()
     {
-        long now = Now;
+        long now = SureNow;
         var open = AllMatches.Values.Where(match => match.Status != Match.MatchStatus_Complete).ToList();
-        foreach (var match in open.Where(match => ServiceLocator.Time.IsSureOfDay && !match.IsDuelMatch && match.TurnCount <= 1
+        foreach (var match in open.Where(match => !match.IsDuelMatch && match.TurnCount <= 1
             && now - (match.LastMoveOn == 0 ? match.CreatedOn : match.LastMoveOn) >= StaleSeconds && !HasTimeLeft(match)))
         {
             await ConcedeMatch(match, isEarlyConcede: true);
@@ -57,13 +60,14 @@ public sealed partial class GameMatchManager
     /// </summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
-        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null || !ServiceLocator.Time.IsSureOfDay)
+        if (!HasLocalBots || ServiceLocator.Zomper.MatchAtTable is not null)
         {
             return;
         }
 
+        long doubted = Now - SureNow;
         var expired = GameState.Player.LocalMatches.Values
-            .Where(match => match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() < 1).ToList();
+            .Where(match => match.CanBeExpired() && match.Status != Match.MatchStatus_Complete && match.SecondsTillExpires() + doubted < 1).ToList();
         int count = 0;
         for (; count < expired.Count && !ZomperGameManager.HasSeasonNews; count++)
         {

@@ -25,23 +25,23 @@ public sealed partial class ZomperGameManager
             return;
         }
 
-        if (IsBeginning || now < _nextTry)
+        if (IsBeginning || now < _nextTry || MainGame.Instance.IsPanicked)
         {
             return;
         }
 
         foreach (string id in ServiceLocator.Matches.AllMatches.Values.Where(match => FindBankedTurn(match) is not null).Select(match => match.UniqueId).ToList())
         {
-            if (id != MatchAtTable && !await SendBankedTurn(id))
+            // The player may have come to one of them while another was on its way.
+            if (!IsBeginning && id != MatchAtTable && !await SendBankedTurn(id))
             {
                 (_nextTry, _wait) = (now + _wait, Math.Min(_wait * 2, LongestWait));
             }
         }
     }
 
-    /// <summary>Whoever opens a match whose turn is on its way finds it taken.</summary>
-    private Task WaitForBankedTurn(string matchId) =>
-        _sending.TryGetValue(matchId, out var sending) ? GameApp.Current.Waits.AtMost(LongestWaitForProfiles, sending) : Task.CompletedTask;
+    /// <summary>Whoever opens a match whose turn is on its way finds it taken, or else can send it himself. Nobody plays on with dice that may be gone.</summary>
+    private Task WaitForBankedTurn(string matchId) => _sending.GetValueOrDefault(matchId, Task.CompletedTask);
 
     private async Task<bool> SendBankedTurn(string matchId)
     {

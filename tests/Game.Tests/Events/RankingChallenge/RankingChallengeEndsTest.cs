@@ -65,6 +65,30 @@ public sealed class RankingChallengeEndsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void A_match_that_ends_without_a_line_on_a_day_of_which_the_services_never_heard_still_counts_for_the_week()
+    {
+        Begin(hour: 5.9);
+        long first = Today.UniqueId;
+        _game.Tap("PlayButton");
+        _game.WaitForTable();
+        _game.SubmitRankingTurns(Turns - 1, 500);
+        _game.IsOnline = false;
+        var left = Today.EndsOn - GameTime.Now;
+        _time.Ahead += left + TimeSpan.FromMinutes(1);
+        _game.Run(left.TotalSeconds + 60);
+        _game.FinishRankingMatch(1, 500);
+        Assert.NotEqual(first, Today.UniqueId);
+        _game.Kill();
+        _time.Ahead += TimeSpan.FromDays(1);
+        _game.Reopen();
+        _game.IsOnline = true;
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
+        _game.Do(() => ServiceLocator.Events.FetchTable(RankingChallengeManager.Week!).WrapErrors());
+        _game.WaitUntil(() => RankingChallengeManager.Week?.Leaderboard?.Me?.Score == 5000, 20, "The week lacks the match");
+    }
+
     /// <summary>The game is killed before the player has read how it went, and another day runs when he does.</summary>
     [Fact]
     public void A_match_is_told_until_its_end_was_seen_and_as_it_was_on_its_day()

@@ -224,6 +224,24 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(7, again.Player.GetFlag("level", 0));
     }
 
+    /// <summary>What it has been given for money isn't remembered, so the store has to bring it again.</summary>
+    [Fact]
+    public void What_an_older_version_has_played_here_without_a_line_is_asked_for_too_and_its_payment_is_not_taken_for_given()
+    {
+        var here = new Player { Id = TestDevice.PlayerId, PlayerStats = new() { GamesPlayed = 5 }, TurnsCompleted = 30, GrantedTransactions = { "paid" } };
+        var elsewhere = new Player { Id = TestDevice.PlayerId, TurnsCompleted = 20, Plays = { new DevicePlays { Device = "elsewhere", Count = 1 } } };
+        Directory.CreateDirectory(Path.GetDirectoryName(SavePath)!);
+        File.WriteAllBytes(SavePath, Write(here).ToByteArray());
+        _cloud.State = Write(elsewhere);
+        using var device = new TestDevice(_cloud, _folder);
+        int questions = 0;
+        device.Simulation.ChooseRecord = (_, _) => Task.FromResult<bool?>(++questions == 0);
+        Assert.True(device.Init().Successful);
+        Assert.Equal((1, 20, 0), (questions, device.Player.TurnsCompleted, device.Player.GrantedTransactions.Count));
+
+        static SaveState Write(Player player) => new() { ApplicationVersion = "1.2.999", PayLoad = Encipher(JsonFormatter.Default.Format(player)) };
+    }
+
     /// <summary>Lays down a copy whose player has a flag of the copy's name.</summary>
     private void Save(string place, string version, int secondsLater, int saveVersion)
     {

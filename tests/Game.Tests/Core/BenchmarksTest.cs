@@ -1,0 +1,18 @@
+using System.Diagnostics;
+
+namespace Studio.Game.Tests;
+
+/// <summary>A change of the game that breaks a benchmark is noticed at once, not when somebody next measures.</summary>
+public sealed class BenchmarksTest
+{
+    [Fact]
+    public async Task Each_benchmark_runs_to_its_end()
+    {
+        string program = Path.Combine(AppContext.BaseDirectory.Replace("Game.Tests", "Benchmarks", StringComparison.Ordinal), "Studio.Benchmarks.dll");
+        Assert.True(File.Exists(program), "tests/Benchmarks is not built");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "once"]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        string[] told = await Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
+        await process.WaitForExitAsync();
+        Assert.True(process.ExitCode == 0, string.Concat(told));
+    }
+}
