@@ -99,17 +99,7 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
-    private async Task<bool> IsChallengeTaken()
-    {
-        if (!IsHere || !Manager.IsNew || _phase != DuelJourneyPhase.Ready)
-        {
-            return false;
-        }
-
-        bool isFirst = GameState.Player.DuelJourneyBossCounts.Count == 0;
-        await Manager.SetSeen();
-        return await DuelJourneyFtueDialog.Display(DuelJourneyManager.GetBoss(_journey!), isFirst) && IsHere;
-    }
+    private async Task<bool> IsChallengeTaken() => IsHere && Manager.IsNew && _phase == DuelJourneyPhase.Ready && await Manager.MeetBoss() && IsHere;
 
     private void OnRetryClicked() => Render();
 

@@ -42,7 +42,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
         && end.Brought.WinStreak > 0
-        && (end.outcome == MatchEndSummary.Outcome.Won
+        && ((end.outcome == MatchEndSummary.Outcome.Won && !WinStreakLadderManager.IsToldInPassing(end))
             || (end.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak
                 && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
                 && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.Brought.WinStreak && stats.CurrentWinStreak < end.Brought.WinStreak));

@@ -26,7 +26,7 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, Sells(KnownETs.IapStarterBundle099)),
         static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, Sells(KnownETs.IapLowGemsBundle) && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
         static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, Sells(KnownETs.AdFreeIapBundle03) && PerfectDealBundleDialog.ShouldShow()),
-        static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
+        static context => Plan(KnownETs.FeatureDJReminderDialog, context, ServiceLocator.DuelJourney.IsBossWaiting),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
 
         // Its template also opens a way to sign in that is still shut, so the dialog says itself whether it is open.
@@ -99,6 +99,4 @@ public static partial class InterstitialPlanner
         bool isDue = left <= TimeSpan.Zero ? !state.EndReminderSeen : left < TimeSpan.FromDays(7) && !state.WeeklyReminderSeen;
         return state.EventIntroPopupSeen && isDue ? album : null;
     }
-
-    private static EventInstance? FindJourneyToRemindOf() => ServiceLocator.DuelJourney.IsBossWaiting ? ServiceLocator.DuelJourney.Journey : null;
 }
