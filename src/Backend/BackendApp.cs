@@ -110,6 +110,7 @@ public static class BackendApp
             .AddPlayerData<InstallAttributions>()
             .AddPlayerData<Devices>()
             .AddSingleton<NotificationTexts>()
+            .AddPlayerData<NightNotices>()
             .AddSingleton<DeveloperRights>()
             .AddSingleton<PlayLimits>()
             .AddSingleton<PlayedRecords>()

@@ -69,7 +69,8 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
 
         return new(
-            Path.GetFullPath(server is null ? folder : known.FindFolder(server)),
+            Path.GetFullPath(server is null ? folder : known.FindFolder(server)
+                ?? throw new WrongOptionException($"Nobody answers at {server}.\nCheck your connection, then start the game again.")),
             server,
             args.FirstOrDefault(IsLink) ?? "")
         {

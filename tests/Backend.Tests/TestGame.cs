@@ -15,6 +15,9 @@ internal sealed class TestGame : IDisposable
     {
         _app = new GameApp(dataFolder: dataFolder);
         _app.Settings = _app.Settings with { ServiceAddress = address, CommandServiceUrl = address + "/Command" };
+
+        // Wherever the machine stands, its players are awake.
+        _app.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("noon", TimeSpan.FromHours(12 - DateTime.UtcNow.Hour), "noon", "noon");
         if (!hasLine)
         {
             _app.OpenSocket = (_, _) => Task.FromException<System.Net.WebSockets.WebSocket>(new IOException("No line"));

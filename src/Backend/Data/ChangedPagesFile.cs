@@ -11,6 +11,7 @@ internal sealed class ChangedPagesFile
 {
     public const int HeaderBytes = 32;
     private const int FrameHeaderBytes = 24;
+    private const int SaltsPlace = 16;
 
     /// <summary>Where a copy has its number, which the file of its changes has, too. SQLite leaves this place to programs.</summary>
     private const int NumberPlace = 68;
@@ -31,6 +32,26 @@ internal sealed class ChangedPagesFile
 
     public long Length { get; private set; }
 
+    /// <summary>
+    /// Whether the file is as it was left. Whoever opens the copy with SQLite, if only to look, puts the changes into it and removes them here;
+    /// services that were started twice make another copy.
+    /// </summary>
+    public bool IsThere
+    {
+        get
+        {
+            if (!File.Exists(_file))
+            {
+                return false;
+            }
+
+            using var stream = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            byte[] salts = new byte[_salts.Length];
+            stream.Position = SaltsPlace;
+            return stream.Length == Length && stream.ReadAtLeast(salts, salts.Length, throwOnEndOfStream: false) == salts.Length && salts.AsSpan().SequenceEqual(_salts);
+        }
+    }
+
     /// <summary>Gives a copy a number of its own, before anybody knows it.</summary>
     public static void Number(Span<byte> firstPage) => BinaryPrimitives.WriteInt32BigEndian(firstPage[NumberPlace..], Random.Shared.Next(1, int.MaxValue));
 
@@ -44,7 +65,7 @@ internal sealed class ChangedPagesFile
         BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(8), pageSize);
         ReadNumber(copy).CopyTo(file._salts, 0);
         Random.Shared.NextBytes(file._salts.AsSpan(4));
-        file._salts.CopyTo(header, 16);
+        file._salts.CopyTo(header, SaltsPlace);
         file.Sum(header.AsSpan(0, 24));
         file.WriteSum(header.AsSpan(24));
         File.WriteAllBytes(file._file + ".new", header);
@@ -64,7 +85,7 @@ internal sealed class ChangedPagesFile
         }
 
         var file = new ChangedPagesFile(copy, BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(8))) { Length = stream.Length };
-        header.AsSpan(16, 8).CopyTo(file._salts);
+        header.AsSpan(SaltsPlace, 8).CopyTo(file._salts);
         byte[] sums = header[24..];
         if (stream.Length > HeaderBytes)
         {
@@ -82,7 +103,7 @@ internal sealed class ChangedPagesFile
     {
         using var stream = new FileStream(copy + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         byte[] number = new byte[4];
-        stream.Position = 16;
+        stream.Position = SaltsPlace;
         return stream.ReadAtLeast(number, number.Length, throwOnEndOfStream: false) == number.Length && number.AsSpan().SequenceEqual(ReadNumber(copy));
     }
 

@@ -107,10 +107,10 @@ public sealed class Database : IDisposable
         _writer.Dispose();
         _isClosed = true;
         _memory?.Dispose();
-        _pages?.Dispose();
 
-        // The last one to leave writes everything into the one file.
+        // The last one to leave writes everything into the one file. To close the pages before would end its locks.
         CloseFree();
+        _pages?.Dispose();
         if (_copier is not null)
         {
             LeaveNote(_copier);

@@ -102,23 +102,21 @@ internal sealed class DatabaseCopier : IDisposable
 
     private async Task Copy(bool isLast)
     {
-        if (IsDamaged)
-        {
-            throw new IOException("The records are damaged. The next start repairs them, with this copy");
-        }
-
-        var snapshot = await _writer.Add(_pages.Take);
+        CheckDamage();
+        _changes = _changes is { IsThere: true } ? _changes : null;
+        var snapshot = await _writer.AddBetween(_pages.Take);
         bool canAdd = _changes is not null && !snapshot.HasMissed;
         bool isQuick = snapshot.Length < QuickBytes;
         bool isWhole = isLast ? !canAdd && isQuick : DateTime.UtcNow >= _restsUntil && (!canAdd || IsWholeDue());
         bool isAdded = !isWhole && canAdd && (!isLast || (long)snapshot.Changed.Count * snapshot.PageSize < QuickBytes);
         bool isCopied = false;
+        bool isSound = true;
         long known = _changes?.Length ?? 0;
         try
         {
             if (isWhole)
             {
-                await WriteWhole(snapshot, isQuick, isLast ? CancellationToken.None : _end.Token);
+                isSound = await WriteWhole(snapshot, isQuick, isLast ? CancellationToken.None : _end.Token);
             }
             else if (isAdded)
             {
@@ -126,20 +124,27 @@ internal sealed class DatabaseCopier : IDisposable
                 _changes!.Add(snapshot);
             }
 
-            isCopied = isWhole || isAdded;
+            isCopied = isSound && (isWhole || isAdded);
         }
         finally
         {
             // Where another program has changed the records meanwhile, what was read may not belong together.
-            isCopied &= await _writer.Add(connection => _pages.Release(connection, snapshot, isCopied));
+            bool isOne = await _writer.AddBetween(connection => _pages.Release(connection, snapshot, isCopied));
+            isCopied &= isOne;
+            IsDamaged = isOne && !isSound;
         }
 
+        CheckDamage();
         if (isWhole && isCopied)
         {
             _changes = null;
             File.Move(_next, _copy, overwrite: true);
             _changes = ChangedPagesFile.Create(_copy, snapshot.PageSize);
             _toldOn = default;
+        }
+        else if (isWhole)
+        {
+            DatabaseBackup.TryDelete(_next);
         }
         else if (isAdded && !isCopied)
         {
@@ -154,8 +159,8 @@ internal sealed class DatabaseCopier : IDisposable
         return _changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || DateTime.UtcNow - copy.LastWriteTimeUtc > _day;
     }
 
-    /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>
-    private async Task WriteWhole(PageSnapshot snapshot, bool isQuick, CancellationToken end)
+    /// <summary>Leaves half of the time to those who play, unless it is over at once. Tells whether what it has written is sound.</summary>
+    private async Task<bool> WriteWhole(PageSnapshot snapshot, bool isQuick, CancellationToken end)
     {
         _restsUntil = DateTime.UtcNow + _restAfterTrouble;
         CheckRoom(_folder.FindFreeBytes() - snapshot.Length < snapshot.Length / 2);
@@ -184,13 +189,17 @@ internal sealed class DatabaseCopier : IDisposable
             file.Flush(flushToDisk: true);
         }
 
-        if (!DatabaseBackup.IsSound(_next, isAlone: true, end))
+        bool isSound = DatabaseBackup.IsSound(_next, isAlone: true, end);
+        _restsUntil = DateTime.UtcNow + ((DateTime.UtcNow - begin) * Rest);
+        return isSound;
+    }
+
+    private void CheckDamage()
+    {
+        if (IsDamaged)
         {
-            IsDamaged = true;
             throw new IOException("The records are damaged. The next start repairs them, with this copy");
         }
-
-        _restsUntil = DateTime.UtcNow + ((DateTime.UtcNow - begin) * Rest);
     }
 
     private static void CheckRoom(bool isFull)

@@ -26,14 +26,19 @@ internal sealed class DatabaseWriter : IDisposable
     }
 
     /// <summary>Does a piece of work wholly or not at all. The task ends when nothing can undo it any more.</summary>
-    public Task<T> Add<T>(Func<SqliteConnection, T> work)
+    public Task<T> Add<T>(Func<SqliteConnection, T> work) => Add(work, isApart: false);
+
+    /// <summary>Does a piece of work that changes nothing between two commits: it sees what is kept, and nothing else.</summary>
+    public Task<T> AddBetween<T>(Func<SqliteConnection, T> work) => Add(work, isApart: true);
+
+    private Task<T> Add<T>(Func<SqliteConnection, T> work, bool isApart)
     {
         if (Thread.CurrentThread == _thread)
         {
             throw new InvalidOperationException("A change can't wait for another one: it gets the connection that it needs");
         }
 
-        var change = new Change<T>(work);
+        var change = new Change<T>(work) { IsApart = isApart };
         _waiting.Add(change);
         return change.Task;
     }
@@ -58,13 +63,24 @@ internal sealed class DatabaseWriter : IDisposable
                 together.Add(next);
             }
 
-            Commit(together);
+            Commit(together.FindAll(change => !change.IsApart));
+            foreach (var change in together.Where(change => change.IsApart))
+            {
+                change.Try(_connection);
+                change.End();
+            }
+
             together.Clear();
         }
     }
 
     private void Commit(List<Change> changes)
     {
+        if (changes.Count == 0)
+        {
+            return;
+        }
+
         try
         {
             using var transaction = _connection.BeginTransaction();
@@ -108,6 +124,9 @@ internal sealed class DatabaseWriter : IDisposable
     /// <summary>A piece of work that somebody waits for.</summary>
     private abstract class Change
     {
+        /// <summary>Belongs to no transaction.</summary>
+        public bool IsApart { get; init; }
+
         /// <summary>Tells whether the work came to its end.</summary>
         public abstract bool Try(SqliteConnection connection);
 

@@ -65,7 +65,7 @@ internal sealed class RecordPages(string path) : IDisposable
     }
 
     /// <summary>
-    /// Gives the records as they are now. Until <see cref="Release"/>, the pages stay where they are, and anybody can read them.
+    /// Gives the records as they are now, between two commits. Until <see cref="Release"/>, the pages stay where they are, and anybody can read them.
     /// </summary>
     public PageSnapshot Take(SqliteConnection connection)
     {
@@ -80,16 +80,21 @@ internal sealed class RecordPages(string path) : IDisposable
     /// <summary>Tells whether the snapshot has remained whole while it was read. What was not copied is still to be.</summary>
     public bool Release(SqliteConnection connection, PageSnapshot snapshot, bool isCopied)
     {
-        Follow(connection);
-        _isRead = false;
-        bool isWhole = snapshot.Version == _version;
-        if (!isCopied || !isWhole)
+        bool isWhole = false;
+        try
         {
-            _changed.UnionWith(snapshot.Changed);
-            _hasMissed |= snapshot.HasMissed;
+            Follow(connection);
+            return isWhole = snapshot.Version == _version;
         }
-
-        return isWhole;
+        finally
+        {
+            _isRead = false;
+            if (!isCopied || !isWhole)
+            {
+                _changed.UnionWith(snapshot.Changed);
+                _hasMissed |= snapshot.HasMissed;
+            }
+        }
     }
 
     public void Dispose()
@@ -122,24 +127,15 @@ internal sealed class RecordPages(string path) : IDisposable
             _places.Clear();
         }
 
-        var change = new List<(uint Page, long Place)>();
-        Span<byte> frame = stackalloc byte[FrameHeaderBytes];
-        for (long place = _end; RandomAccess.Read(_new, frame, place) == frame.Length && BinaryPrimitives.ReadUInt64BigEndian(frame[8..]) == salts;)
+        // What stands behind these was not kept, as when the disk was full.
+        long count = connection.ReadAll(row => row.GetInt64(1), "PRAGMA wal_checkpoint(NOOP)")[0];
+        long end = header.Length + (count * (FrameHeaderBytes + _pageSize));
+        Span<byte> number = stackalloc byte[4];
+        for (; _end < end && RandomAccess.Read(_new, number, _end) == number.Length; _end += FrameHeaderBytes + _pageSize)
         {
-            change.Add((BinaryPrimitives.ReadUInt32BigEndian(frame), place + frame.Length));
-            place += frame.Length + _pageSize;
-            if (BinaryPrimitives.ReadUInt32BigEndian(frame[4..]) > 0)
-            {
-                // The change was kept: its last page says so.
-                foreach (var (page, at) in change)
-                {
-                    _places[page] = at;
-                    _changed.Add(page);
-                }
-
-                change.Clear();
-                _end = place;
-            }
+            uint page = BinaryPrimitives.ReadUInt32BigEndian(number);
+            _places[page] = _end + FrameHeaderBytes;
+            _changed.Add(page);
         }
     }
 }

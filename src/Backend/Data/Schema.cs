@@ -419,6 +419,19 @@ internal static class Schema
 
         // The best of a day that was told after its end: it counts for the week alone.
         "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
+
+        // Devices are quiet in their players' nights. Where it is night, games tell.
+        """
+        ALTER TABLE profiles ADD COLUMN utc_offset INTEGER;
+        CREATE TABLE night_notices (player_id INTEGER PRIMARY KEY, kept_on INTEGER NOT NULL, due_on INTEGER NOT NULL, notice TEXT NOT NULL);
+        CREATE INDEX night_notices_by_time ON night_notices (due_on);
+        """,
+
+        // When the player first asked what an event has brought.
+        """
+        ALTER TABLE event_players ADD COLUMN asked_on INTEGER NOT NULL DEFAULT 0;
+        UPDATE event_players SET asked_on = scored_on WHERE position IS NOT NULL;
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

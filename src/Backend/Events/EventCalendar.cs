@@ -8,8 +8,11 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>A game asks for events when it starts, and stays open for days.</summary>
     private const int SecondsAhead = 8 * 86_400;
 
-    /// <summary>How long after its end an event still pays its prize.</summary>
-    private const int SecondsKept = 30 * 86_400;
+    /// <summary>So long after its end a game hears of an event again and again, so that no kill takes a prize that was told.</summary>
+    public const int SecondsKept = 30 * 86_400;
+
+    /// <summary>Like the leagues, many events pay whoever comes back after half a year.</summary>
+    private const int SecondsWithLatePrize = 182 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);
 
@@ -43,12 +46,17 @@ internal sealed class EventCalendar(IConfiguration configuration)
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead))
         .OrderBy(found => found.StartsOn);
 
+    /// <summary>The event ended so long ago that only those hear of it whom it still owes a prize.</summary>
+    public static bool IsLongOver(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
+
     /// <summary>The event is so old that nobody asks for it any more.</summary>
-    public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
+    public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - FindSecondsKept(timed.Series);
 
     /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>
     public IEnumerable<(long First, long End)> FindForgotten(long now) => _series.Values.Select(series =>
-        (series.Series * IdsPerSeries, Following(series, now - SecondsKept, long.MaxValue).First().Id));
+        (series.Series * IdsPerSeries, Following(series, now - FindSecondsKept(series), long.MaxValue).First().Id));
+
+    private static int FindSecondsKept(EventSeries series) => series.PaysLate ? SecondsWithLatePrize : SecondsKept;
 
     private static IEnumerable<TimedEvent> Following(EventSeries series, long from, long until)
     {

@@ -8,4 +8,13 @@ namespace Studio.Backend;
 /// <param name="Points">What the player has earned.</param>
 /// <param name="Position">The place that the event ended with, once the player has asked for it; -1 for none.</param>
 /// <param name="Steps">How many prizes on the way the player has taken.</param>
-internal sealed record EventEntry(TimedEvent Event, long PlayerId, long JoinedOn, long GroupId, int Points, int? Position, int Steps);
+/// <param name="AskedOn">When the player first asked what the event brings, in Unix seconds; 0 for never.</param>
+internal sealed record EventEntry(TimedEvent Event, long PlayerId, long JoinedOn, long GroupId, int Points, int? Position, int Steps, long AskedOn)
+{
+    /// <summary>
+    /// The event may have a prize that the player has not had. Whoever has just been told of it can ask again: the game may have been killed
+    /// before it was paid.
+    /// </summary>
+    public bool OwesPrize(long now) => Points > 0 && (AskedOn == 0 || AskedOn > now - EventCalendar.SecondsKept)
+        && (!Event.Series.IsSolo || Event.Series.Prizes.Skip(Steps).Any(prize => Points >= prize.Last));
+}

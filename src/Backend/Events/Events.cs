@@ -134,6 +134,9 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
         var timed = entry.Event;
+        connection.Run(
+            "UPDATE event_players SET asked_on = $now WHERE event_id = $event AND player_id = $player AND asked_on = 0",
+            ("$now", now), ("$event", timed.Id), ("$player", entry.PlayerId));
         if (timed.Series.IsSolo)
         {
             var reached = timed.Series.Prizes.Skip(entry.Steps).Where(prize => entry.Points >= prize.Last).ToList();
@@ -199,11 +202,12 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     [
         .. connection.ReadAll(
             row => calendar.Find(row.GetInt64(0)) is { } timed && !EventCalendar.IsForgotten(timed, now) ? Read(timed, row) : null,
-            "SELECT * FROM event_players WHERE player_id = $player ORDER BY event_id", ("$player", playerId)).OfType<EventEntry>(),
+            "SELECT * FROM event_players WHERE player_id = $player ORDER BY event_id", ("$player", playerId))
+            .OfType<EventEntry>().Where(entry => !EventCalendar.IsLongOver(entry.Event, now) || entry.OwesPrize(now)),
     ];
 
     private static EventEntry Read(TimedEvent timed, SqliteDataReader row) =>
-        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetInt32(8));
+        new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetInt32(8), row.GetInt64(10));
 
     private static void AddToTeam(SqliteConnection connection, TimedEvent timed, long teamId, int amount)
     {

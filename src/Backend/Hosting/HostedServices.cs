@@ -37,6 +37,7 @@ public static class HostedServices
         FormatException or InvalidOperationException when error.StackTrace?.Contains("BindingAddress", StringComparison.Ordinal) == true => $"The setting urls is wrong: {error.Message}",
         InvalidOperationException when error.Message.Contains("HTTPS endpoint", StringComparison.Ordinal) =>
             "There is no certificate for https in the setting urls. Name one in Kestrel:Certificates:Default:Path.",
+        InvalidOperationException when error.Message.Contains("onfiguration value", StringComparison.Ordinal) => error.Message,
         WrongSettingException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
         _ => null,
     };

@@ -12,6 +12,7 @@ internal static class SettingsCheck
 
     private static readonly (string Name, Func<string, bool> IsRight, string Allowed)[] _settings =
     [
+        ("DataFolder", _ => true, ""),
         ("CopyEvery", IsPause, "a time of hours, minutes and seconds such as 00:15:00, a day at most"),
         ("DeveloperActions", IsSwitch, Switch),
         ("PublicAddress", IsAddress, Address),
@@ -33,9 +34,14 @@ internal static class SettingsCheck
     {
         foreach (var (name, isRight, allowed) in _settings)
         {
-            if (configuration[name] is { Length: > 0 } value && !isRight(value))
+            switch (configuration[name])
             {
-                throw new WrongSettingException(name, value, allowed);
+                case "":
+                    // Whoever empties a setting wants none.
+                    configuration[name] = null;
+                    break;
+                case { } value when !isRight(value):
+                    throw new WrongSettingException(name, value, allowed);
             }
         }
 
@@ -69,7 +75,8 @@ internal static class SettingsCheck
     private static bool IsTime(string value) => DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out _);
 
     private static bool IsAddress(string value) =>
-        Uri.TryCreate(value, UriKind.Absolute, out var address) && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
+        !value.Any(char.IsWhiteSpace) && Uri.TryCreate(value, UriKind.Absolute, out var address)
+        && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
 
     private static bool IsMail(string value) => MailAddress.TryCreate(value, out _);
 

@@ -166,15 +166,19 @@ internal sealed partial class MatchActions
             match.Difficulty = difficulty.Length > 0 ? difficulty : match.Difficulty;
             match.Touch(call.Now);
             Save(connection, match, call);
-            if (match is { IsBotMatch: false, Players.Count: 2 } && match.CreatedBy == call.PlayerId && match.Source != MatchRecord.Random)
+            long opponent = match.OpponentOf(call.PlayerId);
+            if (match.CreatedBy == call.PlayerId && match.IsUnanswered(opponent) && pushes.IsOnline(opponent))
             {
-                call.Afterwards(() => notifications.Send(
-                    new(match.RematchOf.Length > 0 ? "rematch" : "challenge", match.OpponentOf(call.PlayerId), call.PlayerId, MatchId: match.MatchId)));
+                // Who is there can come to the table at once. Devices ring when there is a turn to answer.
+                call.Afterwards(() => notifications.Send(new(ChallengeKind(match), opponent, call.PlayerId, MatchId: match.MatchId) { IsForOpenGame = true }));
             }
 
             return Answer(match, call);
         });
     }
+
+    /// <summary>How a match is told to whom it was not agreed with.</summary>
+    private static string ChallengeKind(MatchRecord match) => match.RematchOf.Length > 0 ? "rematch" : "challenge";
 
     /// <summary>What a request says of a new match, with its player alone at the table.</summary>
     private MatchRecord ReadMatch(SocialCall call)
@@ -204,14 +208,14 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Takes over the words for the reminders of a move; without new ones they stay as they are. When to remind is the format's: nobody silences
+    /// Takes over the words for the reminders of a move; without new ones they stay as they are, unless they come at other times now. When to remind is the format's: nobody silences
     /// the other's game. One that would be due already is not sent.
     /// </summary>
     private void ReadReminders(SocialCall call, MatchRecord match)
     {
         int[] delays = settings.FormatOf(match).ExpiryNotifications ?? [];
         var worded = call.Body.Parts("ExpiryMessages").Take(MaxReminders).Where(reminder => delays.Contains(reminder.Int("Delay"))).ToList();
-        if (worded.Count > 0 || match.Reminders.Count == 0)
+        if (worded.Count > 0 || !match.Reminders.Select(reminder => reminder.Delay).SequenceEqual(delays))
         {
             match.Reminders.Clear();
             match.Reminders.Add(delays.Select(delay =>
@@ -236,10 +240,11 @@ internal sealed partial class MatchActions
         match.TurnCount = movesFirst ? 1 : 0;
     }
 
-    /// <summary>Prefers one whom the player has not met lately.</summary>
+    /// <summary>Prefers one whom the player has not met lately, and who has not announced himself.</summary>
     private long ChooseBot(SqliteConnection connection, SocialCall call)
     {
-        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players).ToHashSet();
+        var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players)
+            .Concat(store.FindPlayer(connection, call.PlayerId).ScheduledBots.Select(scheduled => scheduled.BotId)).ToHashSet();
         long[] strangers = [.. bots.All.Keys.Where(bot => !met.Contains(bot))];
         return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
     }

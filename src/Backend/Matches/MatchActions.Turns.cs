@@ -121,8 +121,10 @@ internal sealed partial class MatchActions
             Save(connection, match, call);
             if (!match.IsBotMatch && match.OpponentOf(call.PlayerId) is > 0 and var opponent)
             {
+                string kind = isLast ? MatchKeeper.EndKind(record.Leader, opponent)
+                    : match.IsUnanswered(opponent) && !pushes.IsOnline(opponent) ? ChallengeKind(match) : "turn";
                 var notice = new Notice(
-                    isLast ? MatchKeeper.EndKind(record.Leader, opponent) : "turn", opponent, call.PlayerId, call.PlayerId,
+                    kind, opponent, call.PlayerId, call.PlayerId,
                     call.Body.Text("PushNotifTitle"), call.Body.Text("PushNotifText"), match.MatchId);
                 call.Afterwards(() => notifications.Send(notice));
             }

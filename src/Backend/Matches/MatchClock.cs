@@ -162,7 +162,7 @@ internal sealed class MatchClock(
         try
         {
             var afterwards = new List<Action>();
-            await database.Change(connection => keeper.Find(connection, matchId, now, afterwards.Add));
+            await database.Change(connection => keeper.Advance(connection, matchId, now, afterwards.Add));
             afterwards.ForEach(action => action());
             return true;
         }

@@ -29,6 +29,19 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         return match;
     }
 
+    /// <summary>Lets happen what is due in a match. One that has more time by new rules than when it was stored is due later.</summary>
+    public void Advance(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
+    {
+        if (store.Find(connection, matchId) is { } match && !(DueOn(match) <= now))
+        {
+            Save(connection, match);
+        }
+        else
+        {
+            Find(connection, matchId, now, afterwards);
+        }
+    }
+
     public void Save(SqliteConnection connection, MatchRecord match)
     {
         match.View = view.Write(match);
@@ -224,7 +237,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         long waiting = match is { Source: MatchRecord.Random, Players.Count: 2 } ? match.OpponentOf(leaver) : match.CreatedBy;
         if (waiting != leaver || match.Players.Count == 1)
         {
-            notifications.Send(new("nobodyCame", waiting, 0, MatchId: match.MatchId));
+            notifications.Send(match.Source == MatchRecord.Random || match.Players.Count == 1
+                ? new("nobodyCame", waiting, 0, MatchId: match.MatchId)
+                : new("declined", waiting, leaver, MatchId: match.MatchId));
         }
     }
 

@@ -51,6 +51,9 @@ internal sealed partial class MatchRecord
     /// <summary>Players who find each other want the match both; whoever is challenged has not said so before their first turn.</summary>
     public bool IsUnanswered(long playerId) => !IsBotMatch && Source != Random && CreatedBy != playerId && TurnCount < 2;
 
+    /// <summary>One has challenged the other, and both have played: they may take their time.</summary>
+    public bool IsAmongFriends => !IsBotMatch && Source != Random && !WasQuietInvitation && TurnCount > 1;
+
     /// <summary>The other player, or 0 while the seat is free.</summary>
     public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);
 

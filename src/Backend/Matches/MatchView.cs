@@ -73,10 +73,12 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
         }
 
         json.WriteEndArray();
-        if (match.ExtraSeconds + match.AwaySeconds is not 0 and var extra)
+        long extra = match.ExtraSeconds + match.AwaySeconds;
+        if (extra != 0 || match.IsAmongFriends)
         {
             var rules = settings.GameFormats[format.FormatName]!.DeepClone();
             rules["ExpirySeconds"] = format.ExpirySeconds + extra;
+            rules["ExpiryNotifications"] = new JsonArray([.. (format.ExpiryNotifications ?? []).Select(delay => JsonValue.Create(delay))]);
             json.WritePropertyName("FormatRules"u8);
             rules.WriteTo(json);
         }

@@ -12,4 +12,7 @@ internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0
 {
     /// <summary>The name of the team that it is about, if it is about one.</summary>
     public string Team { get; init; } = "";
+
+    /// <summary>Whoever has the game open sees it; no device rings for it.</summary>
+    public bool IsForOpenGame { get; init; }
 }

@@ -12,7 +12,7 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class Notifications(
     Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports, MatchStore matches, Acquaintances people,
-    IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
+    NightNotices nights, IConfiguration configuration, TimeProvider time, ILogger<Notifications> log) : BackgroundService
 {
     private const string Turn = "turn";
     private const int MaxWaiting = 100_000;
@@ -40,7 +40,35 @@ internal sealed class Notifications(
         }
     }
 
-    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    protected override Task ExecuteAsync(CancellationToken stoppingToken) => Task.WhenAll(SendWaiting(stoppingToken), SendInTheMorning(stoppingToken));
+
+    private async Task SendInTheMorning(CancellationToken stoppingToken)
+    {
+        using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        while (await seconds.WaitForNextTickAsync(stoppingToken))
+        {
+            try
+            {
+                long now = time.GetUtcNow().ToUnixTimeSeconds();
+                if (AreNightsOver(now))
+                {
+                    (await database.Change(connection => nights.TakeDue(connection, now))).ForEach(notice => _waiting.Writer.TryWrite(notice));
+                }
+            }
+            catch (Exception e) when (!stoppingToken.IsCancellationRequested)
+            {
+                log.LogError(e, "Players don't hear in the morning what has come at night");
+            }
+        }
+    }
+
+    private bool AreNightsOver(long now)
+    {
+        using var connection = database.Open();
+        return nights.AreDue(connection, now);
+    }
+
+    private async Task SendWaiting(CancellationToken stoppingToken)
     {
         using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
         var options = new ParallelOptions { MaxDegreeOfParallelism = SentAtOnce, CancellationToken = stoppingToken };
@@ -61,9 +89,11 @@ internal sealed class Notifications(
     {
         List<Device> receivers;
         string title, text;
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        long? morning;
         using (var connection = database.Open())
         {
-            receivers = devices.FindAll(connection, notice.To);
+            receivers = notice.IsForOpenGame ? [] : devices.FindAll(connection, notice.To);
             if (receivers.Count == 0 && !pushes.IsOnline(notice.To))
             {
                 return;
@@ -75,6 +105,13 @@ internal sealed class Notifications(
             }
 
             (title, text) = Word(connection, notice);
+            morning = nights.FindMorning(connection, notice.To, now);
+        }
+
+        if (morning is { } end)
+        {
+            await database.Change(connection => nights.Keep(connection, notice, now, end));
+            return;
         }
 
         pushes.Send(new SocketMessage("Notification", new() { ["Title"] = title, ["Body"] = text, ["MatchId"] = notice.MatchId, ["Team"] = notice.Team }), notice.To);

@@ -15,8 +15,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         var now = time.GetUtcNow();
         lock (_lock)
         {
-            // What lies further ahead than all attempts together comes from a clock that was wrong.
-            var fresh = _fresh.GetValueOrDefault(who, now) is var last && last > now && last <= now + (interval * atOnce) ? last : now;
+            var fresh = GetFresh(who, now);
             if (fresh + (interval * count) > now + (interval * atOnce))
             {
                 return false;
@@ -38,7 +37,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         var now = time.GetUtcNow();
         lock (_lock)
         {
-            return (_fresh.GetValueOrDefault(who, now) is var fresh && fresh > now ? fresh : now) + (interval * count) <= now + (interval * atOnce);
+            return GetFresh(who, now) + (interval * count) <= now + (interval * atOnce);
         }
     }
 
@@ -53,6 +52,10 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
             }
         }
     }
+
+    /// <summary>When somebody has all attempts again. What lies further ahead than all of them together comes from a clock that was wrong.</summary>
+    private DateTimeOffset GetFresh(string who, DateTimeOffset now) =>
+        _fresh.GetValueOrDefault(who, now) is var last && last > now && last <= now + (interval * atOnce) ? last : now;
 
     /// <summary>Forgets the senders who have all attempts again or, if there are none, the half who have tried least.</summary>
     private void Forget(DateTimeOffset now)

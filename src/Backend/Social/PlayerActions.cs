@@ -13,6 +13,7 @@ internal sealed partial class PlayerActions(
     private const int MaxAddressLength = 16 << 10;
     private const int MaxLanguageLength = 35;
     private const int MaxProfiles = 500;
+    private const int MaxUtcOffset = 14 * 3600;
     private const int ShownFollowers = 100;
 
     /// <summary>How often a player's game can start: each start costs as much as a hundred other requests.</summary>
@@ -153,6 +154,7 @@ internal sealed partial class PlayerActions(
         {
             Meta = ProfileMeta.Clean(call.Body.Text("ClientMeta")),
             Language = call.Body.Text("Language") is { Length: <= MaxLanguageLength } language ? language : "",
+            UtcOffset = call.Body.Has("UtcOffset") ? Math.Clamp(call.Body.Int("UtcOffset"), -MaxUtcOffset, MaxUtcOffset) : null,
             ProgressionScore = Math.Clamp(call.Body.Int("ProgressionScore"), 0, Profile.MaxLevel),
         };
     }

@@ -41,6 +41,9 @@ internal sealed record Profile(long PlayerId, string ScreenName, string AvatarUr
     /// <summary>The league that the player is in; empty for none.</summary>
     public string League { get; init; } = "";
 
+    /// <summary>How many seconds the player's clock is ahead of UTC. Nobody else is told; null where the game hasn't.</summary>
+    public int? UtcOffset { get; init; }
+
     /// <summary>Is greater for those who fit a search better.</summary>
     public int Relevancy { get; init; }
 

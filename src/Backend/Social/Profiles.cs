@@ -12,7 +12,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
     private const string Columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
         picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem,
-        COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), '')
+        COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), ''), utc_offset
         """;
 
     /// <summary>How many players are found at most. Nobody looks through more: they type another letter.</summary>
@@ -74,18 +74,18 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
     public void Enter(SqliteConnection connection, Profile profile) => Write(
         connection,
         """
-        INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name)
-        VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search)
+        INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen, search_name, utc_offset)
+        VALUES ($player, $name, $avatar, $level, $language, $meta, $now, $search, $offset)
         ON CONFLICT (player_id) DO UPDATE SET screen_name = CASE WHEN screen_name = 'Player#' || $player AND NOT has_custom_name THEN $name ELSE screen_name END,
             search_name = CASE WHEN screen_name = 'Player#' || $player AND NOT has_custom_name THEN $search ELSE search_name END, level = $level, language = CASE $language WHEN '' THEN language ELSE $language END,
-            meta = CASE $meta WHEN '' THEN meta ELSE $meta END, last_seen = $now
+            meta = CASE $meta WHEN '' THEN meta ELSE $meta END, last_seen = $now, utc_offset = COALESCE($offset, utc_offset)
         """,
         profile);
 
     public void UpdateMeta(SqliteConnection connection, Profile profile) => Write(
         connection,
         """
-        UPDATE profiles SET level = $level, meta = CASE $meta WHEN '' THEN meta ELSE $meta END, progression_score = $score, last_seen = $now
+        UPDATE profiles SET level = $level, meta = CASE $meta WHEN '' THEN meta ELSE $meta END, progression_score = $score, last_seen = $now, utc_offset = COALESCE($offset, utc_offset)
         WHERE player_id = $player
         """,
         profile);
@@ -147,7 +147,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
     public void Forget(SqliteConnection connection, long playerId) => connection.Run(
         """
         UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0, search_name = '',
-            picture_on = 0, private_name = '', private_avatar = '', is_deleted = 1 WHERE player_id = $player
+            picture_on = 0, private_name = '', private_avatar = '', utc_offset = NULL, is_deleted = 1 WHERE player_id = $player
         """,
         ("$player", playerId));
 
@@ -164,13 +164,14 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         TeamId = row.GetInt64(12),
         TeamEmblem = row.GetString(13),
         League = row.GetString(14),
+        UtcOffset = row.IsDBNull(15) ? null : row.GetInt32(15),
     };
 
     private void Write(SqliteConnection connection, string sql, Profile profile) => connection.Run(
         sql,
         ("$player", profile.PlayerId), ("$name", profile.ScreenName), ("$avatar", profile.AvatarUrl), ("$level", profile.Level),
         ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", time.GetUtcNow().ToUnixTimeSeconds()),
-        ("$search", Fold(profile.ScreenName)));
+        ("$search", Fold(profile.ScreenName)), ("$offset", profile.UtcOffset));
 
     /// <summary>The form in which names are compared.</summary>
     public static string Fold(string name) => string.Concat(name.Normalize(NormalizationForm.FormKD)

@@ -32,11 +32,18 @@ internal sealed record SocialSettings(
     {
         var rules = format.Value!.DeepClone().AsObject();
         rules.Remove(nameof(MatchFormat.WinningScore));
+        rules.Remove(nameof(MatchFormat.AmongFriends));
         return KeyValuePair.Create(format.Key, (JsonNode?)rules);
     }));
 
     /// <summary>The rules of a match, also of one whose format is no more.</summary>
-    public MatchFormat FormatOf(MatchRecord match) => MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
+    public MatchFormat FormatOf(MatchRecord match)
+    {
+        var format = MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
+        return match.IsAmongFriends && format.AmongFriends is { } time
+            ? format with { ExpirySeconds = time.ExpirySeconds, ExpiryNotifications = time.ExpiryNotifications }
+            : format;
+    }
 
     public static SocialSettings Read(IConfiguration configuration) => ServiceData.Read<SocialSettings>(configuration, "social.json");
 }

@@ -10,7 +10,7 @@ internal sealed partial class Teams
     private const int SecondsAway = 4 * SecondsPerWeek;
 
     /// <summary>A leader who is away for so long leads no more.</summary>
-    private const int SecondsToLead = 30 * 86_400;
+    private const int SecondsToLead = 10 * 86_400;
 
     private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _successors = [];
 

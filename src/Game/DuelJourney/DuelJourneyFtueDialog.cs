@@ -2,15 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A new boss introduces himself, once, when the player first comes to his land.</summary>
+/// <summary>A new boss introduces himself, once, when the player first comes to his land. Whoever has never met one also reads how it works.</summary>
 public sealed class DuelJourneyFtueDialog : BaseDialog<DuelJourneyFtueDialogParams>
 {
     public Picture Land = null!;
     public Picture Figure = null!;
     public TextLabel NameLabel = null!;
     public TextLabel MessageLabel = null!;
+    public SceneObject Steps = null!;
 
-    public static Task Display(DuelJourneyLocalComponent.Types.Character boss) => new DuelJourneyFtueDialogParams { Boss = boss }.Open();
+    /// <returns>True when the player takes the challenge.</returns>
+    public static Task<bool> Display(DuelJourneyLocalComponent.Types.Character boss, bool isFirst) => new DuelJourneyFtueDialogParams { Boss = boss, IsFirst = isFirst }.Open();
 
     protected override void Show()
     {
@@ -19,5 +21,12 @@ public sealed class DuelJourneyFtueDialog : BaseDialog<DuelJourneyFtueDialogPara
         Figure.Sprite = UIUtils.FindPicture(boss.ViewIcon);
         NameLabel.Text = Loc.Named(boss.Name);
         MessageLabel.Text = Loc.alize(boss.InProgressText);
+        Steps.SetActive(Parameters.IsFirst);
+    }
+
+    private void OnFightClicked()
+    {
+        Parameters.Result = true;
+        Close();
     }
 }

@@ -97,7 +97,7 @@ public sealed partial class DuelJourneyManager
     /// <summary>Reminds the player of a journey that ends, and of the next one, at a time of day when people are awake.</summary>
     public void ScheduleLocalNotifications()
     {
-        if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0 } state && !IsComplete(running, state))
+        if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0, LivesLeft: > 0 } state && !IsComplete(running, state))
         {
             Remind(running, FindLastCall(running.EndsOn), "ending", "ending");
         }
@@ -134,7 +134,7 @@ public sealed partial class DuelJourneyManager
         if (time > GameTime.Now)
         {
             var boss = GetBoss(journey);
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, counted, "");
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Tell("body"), Tell("title"), boss.BotIcon, LocalNotifManager.StatsDuelJourney, counted, "", isLastCall: counted == "ending");
 
             string Tell(string part) => Loc.alize(
                 LocalizationSheet.Notifications, $"dj_{what}_notif_{part}", "boss_name", Loc.Named(boss.Name), "hours", StringUtils.FormatNumber((int)Math.Round((journey.EndsOn - time).TotalHours)));

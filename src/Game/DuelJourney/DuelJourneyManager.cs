@@ -49,6 +49,9 @@ public sealed partial class DuelJourneyManager
     /// <summary>The player has something to do: a duel to play, or a prize to take.</summary>
     public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
 
+    /// <summary>A duel can be played now against a boss who is still there.</summary>
+    public bool IsBossWaiting => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running && Journey is { HasStarted: true, HasEnded: false };
+
     /// <summary>The player has never looked at this journey.</summary>
     public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
 
@@ -91,6 +94,29 @@ public sealed partial class DuelJourneyManager
 
     /// <summary>Opens the duel that the player has begun, or the next one.</summary>
     public Task<bool> Play() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "create_match_error_generic");
+
+    /// <summary>Calls the player to the boss who waits. A new one introduces himself, and whoever takes the challenge duels at once.</summary>
+    public async Task Call()
+    {
+        if (!IsNew || Phase != DuelJourneyPhase.Ready)
+        {
+            await DuelJourneyReminderDialog.Display(Journey!);
+        }
+        else if (await MeetBoss())
+        {
+            await Play();
+        }
+    }
+
+    /// <summary>A new boss introduces himself. Whoever has met none before also reads how it works.</summary>
+    /// <returns>True when the player takes the challenge.</returns>
+    public async Task<bool> MeetBoss()
+    {
+        var boss = GetBoss(Journey!);
+        bool isFirst = GameState.Player.DuelJourneyBossCounts.Count == 0;
+        await SetSeen();
+        return await DuelJourneyFtueDialog.Display(boss, isFirst);
+    }
 
     /// <summary>The player has looked at the journey: its boss is known from now on.</summary>
     public async Task SetSeen()

@@ -83,29 +83,23 @@ public sealed partial class DuelJourneyView : ScreenView
         if (IsHere && _looks.Beats() && (Manager.Journey != _journey || Manager.Phase != _phase))
         {
             Render();
-            if (CanSpeak)
+            if (CanSpeak && !_taps.IsBusy)
             {
                 Greet().WrapErrors();
             }
         }
     }
 
-    /// <summary>A new boss introduces himself. Whoever has never met one also hears how it works.</summary>
+    /// <summary>A new boss introduces himself, and whoever takes the challenge duels at once.</summary>
     private async Task Greet()
     {
-        if (!Manager.IsNew || _phase != DuelJourneyPhase.Ready)
+        if (await IsChallengeTaken())
         {
-            return;
-        }
-
-        bool isFirst = GameState.Player.DuelJourneyBossCounts.Count == 0;
-        await Manager.SetSeen();
-        await DuelJourneyFtueDialog.Display(DuelJourneyManager.GetBoss(_journey!));
-        if (isFirst && IsHere)
-        {
-            await DuelJourneyTutorialDialog.Display();
+            await OnPlayClicked();
         }
     }
+
+    private async Task<bool> IsChallengeTaken() => IsHere && Manager.IsNew && _phase == DuelJourneyPhase.Ready && await Manager.MeetBoss() && IsHere;
 
     private void OnRetryClicked() => Render();
 
@@ -222,13 +216,16 @@ public sealed partial class DuelJourneyView : ScreenView
     /// <summary>Does what comes next. The next rival on the way does the same as the button.</summary>
     private Task OnPlayClicked() => _taps.Run(async () =>
     {
-        await GoOn();
-        if (IsHere)
+        do
         {
-            Render();
-            Walk();
-            await Greet();
+            await GoOn();
+            if (IsHere)
+            {
+                Render();
+                Walk();
+            }
         }
+        while (await IsChallengeTaken());
     });
 
     private async Task GoOn()

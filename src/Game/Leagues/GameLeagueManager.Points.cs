@@ -152,6 +152,11 @@ public sealed partial class GameLeagueManager
         {
             DirtyLeaderboard();
         }
+        else if (reply.ErrorCode == ServiceErrorCodes.EarnedTooFast && GameState.Player.LeaguePointsDue.Where(due => due.Season == season).ToList() is { Count: > 0 } late)
+        {
+            // The season's end may come first, also for those that wait behind.
+            await PlayerCommand.EnqueueTogether([.. late.Select(due => KeepLeaguePointsCommand.CreateDelayed(due, season + 1))]);
+        }
 
         return reply;
     }

@@ -154,7 +154,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     }
 
     private static void Schedule(DateTime time, string key, string detail) =>
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "leagues", detail, "");
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(LocalizationSheet.Notifications, key), "", "", "leagues", detail, "", isLastCall: detail == "ending");
 
     private async Task<bool> TakeAdminAction(string action)
     {

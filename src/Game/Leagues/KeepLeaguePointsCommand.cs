@@ -8,12 +8,19 @@ public sealed partial class KeepLeaguePointsCommand : ISimpleCommand, ICommandFi
 {
     public static PlayerCommand Create(LeaguePoints earned) => new() { KeepLeaguePoints = new() { Earned = earned } };
 
+    /// <summary>The service can't count them yet: they may wait until a season has begun.</summary>
+    public static PlayerCommand CreateDelayed(LeaguePoints earned, int season) => Create(new(earned) { Season = season });
+
     /// <summary>The service has counted them, or never will.</summary>
     public static PlayerCommand CreateCounted(string receipt) => new() { KeepLeaguePoints = new() { Counted = receipt } };
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        if (Earned is not null)
+        if (Earned is not null && player.LeaguePointsDue.FirstOrDefault(points => points.Receipt == Earned.Receipt) is { } waiting)
+        {
+            waiting.Season = Earned.Season;
+        }
+        else if (Earned is not null)
         {
             player.LeaguePointsDue.Add(Earned.Clone());
             player.CountDeed(

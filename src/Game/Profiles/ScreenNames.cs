@@ -17,8 +17,15 @@ public static class ScreenNames
             return Loc.alize(name.Length < MinLength ? "screen_name_too_short" : "screen_name_too_long");
         }
 
+        string before = ServiceLocator.Social.Profiles.Me?.ScreenName ?? "";
         var result = await LoadingScreen.During(
             Loc.alize("screen_name_loading_title"), () => ServiceLocator.Social.UpdateScreenName(name, avatar), Loc.alize("screen_name_loading_body"));
+        if (result.Successful && ServiceLocator.Social.Profiles.Me is { ScreenNameSuffix: { Length: > 0 } number } me && me.ScreenName != before)
+        {
+            await AlertDialog.Display(
+                Loc.alize("screen_name_shared_title", "name", me.ScreenNameWithoutSuffix), Loc.alize("screen_name_shared_body", "number", number), systemLayer: true);
+        }
+
         return result.Successful ? null : Loc.alize(result.ErrorCode switch
         {
             SocialErrorCodes.ScreennameTooShort => "screen_name_too_short",

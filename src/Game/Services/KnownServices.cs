@@ -32,8 +32,11 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
             : askId(plain) is not null || !new Uri(safe).IsDefaultPort ? plain : safe;
     }
 
-    /// <summary>Gives the folder of the player's game with the services at a whole address.</summary>
-    public string FindFolder(string address)
+    /// <summary>
+    /// Gives the folder of the player's game with the services at a whole address; null while nobody answers there who could tell whether they are
+    /// those of another address: the player would begin anew.
+    /// </summary>
+    public string? FindFolder(string address)
     {
         string? folder = FindPlayed(address);
         if (folder is not null && Read(folder).Id.Length > 0)
@@ -42,6 +45,11 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
         }
 
         string? id = askId(address);
+        if (id is null && folder is null && Folders().Any(IsPlayed))
+        {
+            return null;
+        }
+
         folder ??= id is { Length: > 0 } ? FindMoved(address, id) : null;
         folder ??= Path.Combine(root, FolderName(address));
         if (id is { Length: > 0 })

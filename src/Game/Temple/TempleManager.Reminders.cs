@@ -26,7 +26,7 @@ public sealed partial class TempleManager
             if (LocalNotifManager.TryGetDesiredNotifTime(EveningHour, from, until, out var time))
             {
                 ServiceLocator.LocalNotifs.ScheduleLocalNotification(
-                    time, Loc.alize(LocalizationSheet.Notifications, key), "", "", LocalNotifManager.StatsTemple, kind, "");
+                    time, Loc.alize(LocalizationSheet.Notifications, key), "", "", LocalNotifManager.StatsTemple, kind, "", isLastCall: kind == LocalNotifManager.StatsEnding);
             }
         }
     }

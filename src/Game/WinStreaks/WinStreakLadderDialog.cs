@@ -31,6 +31,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     public TextLabel KeepStreakCostText = null!;
     public Particles Burst = null!;
 
+    private readonly OneAtATime _prizes = new();
     private int _streak;
     private WinStreakLadderLevelUI? _currentLevel;
 
@@ -41,7 +42,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
         && end.Brought.WinStreak > 0
-        && (end.outcome == MatchEndSummary.Outcome.Won
+        && ((end.outcome == MatchEndSummary.Outcome.Won && !WinStreakLadderManager.IsToldInPassing(end))
             || (end.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak
                 && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
                 && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.Brought.WinStreak && stats.CurrentWinStreak < end.Brought.WinStreak));
@@ -73,8 +74,12 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     /// <summary>What the player has got for the streak's length; empty for most.</summary>
     public IReadOnlyList<Grant> Prize => Parameters.Prize;
 
-    /// <summary>Whoever has seen the prize has seen the ladder, too.</summary>
-    public void OnRewardClaimed() => Close();
+    /// <summary>Shows the prize of the rung that was reached. Whoever has seen it has seen the ladder, too.</summary>
+    public Task ShowPrize() => _prizes.Run(async () =>
+    {
+        await _currentLevel!.ShowPrize();
+        Close();
+    });
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 

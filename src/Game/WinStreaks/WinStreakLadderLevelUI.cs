@@ -35,6 +35,9 @@ public sealed class WinStreakLadderLevelUI : Component
         _displayedReward?.Setup(dialog, reward, currentWinStreak, matchWon);
     }
 
+    /// <summary>Ends when the player has seen what hangs here.</summary>
+    public Task ShowPrize() => _displayedReward?.Open() ?? Task.CompletedTask;
+
     public void ClearDisplayedReward()
     {
         _displayedReward?.SceneObject.Destroy();

@@ -9,6 +9,9 @@ public sealed class WinStreakLadderManager
     /// <summary>Beyond the last prize that the content names, it comes again after so many wins.</summary>
     private const int RepeatedEvery = 5;
 
+    /// <summary>Who has won so often knows the ladder: it comes for prizes and lost streaks, and the panel of the end tells of all other wins.</summary>
+    private const int MatchesWithEachRung = 50;
+
     /// <summary>
     /// The prizes of a part of the ladder: those that the content names for less than <paramref name="toStreak"/> wins, then the last of
     /// them again and again, up to and with it.
@@ -30,6 +33,10 @@ public sealed class WinStreakLadderManager
 
         return rewards;
     }
+
+    /// <summary>A few words on the panel are enough for a win: it has brought no prize, and the player has seen the ladder often.</summary>
+    public static bool IsToldInPassing(MatchEndSummary end) =>
+        end.outcome == MatchEndSummary.Outcome.Won && end.Brought.StreakPrize.Count == 0 && GameState.Player.PlayerStats?.GamesPlayed > MatchesWithEachRung;
 
     /// <summary>The match that ran out while the player was away and has broken his streak, if he hasn't been told of it.</summary>
     public static MatchEndSummary? FindBrokenAway()

@@ -26,15 +26,9 @@ public sealed class WinStreakLadderRewardUI : Component
     }
 
     /// <summary>The player has the prize already, and now sees it.</summary>
-    private async Task ClaimButtonClick()
-    {
-        var given = _dialog.Prize;
-        await (_reward.IsChest
-            ? ChestOverlayDialog.Display(_reward.ChestType, given, systemDialog: false)
-            : IAPCelebrationDialog.Display(given, isSystemDialog: false));
-        if (!IsDestroyed)
-        {
-            _dialog.OnRewardClaimed();
-        }
-    }
+    public Task Open() => _reward.IsChest
+        ? ChestOverlayDialog.Display(_reward.ChestType, _dialog.Prize, systemDialog: false)
+        : IAPCelebrationDialog.Display(_dialog.Prize, isSystemDialog: false);
+
+    private Task ClaimButtonClick() => _dialog.ShowPrize();
 }

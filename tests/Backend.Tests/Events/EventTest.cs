@@ -135,6 +135,55 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.DoesNotContain(timed.Id, Known(await ana.Game.EnterSocial()));
     }
 
+    /// <summary>And only of that: each start loads what an event is.</summary>
+    [Theory]
+    [InlineData(120, true)]
+    [InlineData(190, false)]
+    public async Task Whoever_comes_back_after_months_hears_of_what_is_still_to_be_claimed(int daysAway, bool isPaid)
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var timed = GoTo("", await ana.Game.EnterSocial(), "Global");
+        var today = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
+        foreach (var player in new[] { ana, ben })
+        {
+            await player.Ask("Event/EventRegister", ("EventId", timed.Id));
+            await player.Ask("Event/EventRegister", ("EventId", today.Id));
+        }
+
+        for (int match = 0; match < 12; match++)
+        {
+            Assert.True((await Earn(ana, timed, 20_000, $"weekend {match}")).Successful);
+        }
+
+        Assert.True((await Earn(ana, today, 25_000, "day")).Successful);
+
+        backend.Time.Ahead += TimeSpan.FromDays(daysAway);
+        Assert.Equal(isPaid ? [timed.Id] : [], await FindOld(ana));
+        Assert.Empty(await FindOld(ben));
+        if (!isPaid)
+        {
+            return;
+        }
+
+        // A killed game asks again, whenever it starts next; at last the event is settled.
+        var prize = (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse;
+        Assert.True(prize.ContainsKey("PrizeTier"));
+        backend.Time.Ahead += TimeSpan.FromDays(20);
+        Assert.Equal([timed.Id], await FindOld(ana));
+        Assert.Equal(prize.SafeGetInt("Rank"), (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse.SafeGetInt("Rank"));
+        backend.Time.Ahead += TimeSpan.FromDays(11);
+        Assert.Empty(await FindOld(ana));
+
+        async Task<List<long>> FindOld(TestPlayer player)
+        {
+            await player.Game.Identify();
+            long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
+            return [.. GetCatalog(await player.Game.EnterSocial())
+                .Where(raw => raw.SafeGetString("TemplateName") != Journey && raw.SafeGetLong("EndsOn") < now).Select(raw => raw.SafeGetLong("UniqueId"))];
+        }
+    }
+
     [Fact]
     public async Task A_board_looks_the_same_to_all_who_sit_there_and_its_end_stays()
     {

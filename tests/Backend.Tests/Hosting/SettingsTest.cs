@@ -14,6 +14,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("CopyEvery", "00:00:00", "00:15:00")]
     [InlineData("DeveloperActions", "ja", "true or false")]
     [InlineData("PublicAddress", "zomper.example", "https://zomper.example")]
+    [InlineData("PublicAddress", "https://zomper.example ", "https://zomper.example")]
     [InlineData("KnownProxies", "localhost", "127.0.0.1")]
     [InlineData("ServiceData", "/nowhere", "a folder")]
     [InlineData("Mail:Port", "smtp", "587")]
@@ -27,6 +28,14 @@ public sealed class SettingsTest : IDisposable
         string error = await Start($"--{name}={value}");
         Assert.Contains(help, error, StringComparison.Ordinal);
         Assert.Contains(name.Split(':')[0], error, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_setting_that_was_emptied_is_none()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=", "--DeveloperActions=", "--Mail:Port=", "--ServiceData=", "--SupportEmail=", "--PublicAddress="]);
+        using var game = new TestGame(services.Address);
+        Assert.Equal(0, (await game.Identify()).ErrorCode);
     }
 
     [Fact]

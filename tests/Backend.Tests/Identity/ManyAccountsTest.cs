@@ -161,7 +161,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
             }
         }
 
-        await friend.Challenge(ana.Id);
+        await friend.Play(await friend.Challenge(ana.Id), 100);
         string[] rings = [];
         for (int i = 0; i < 500 && !rings.Any(ring => ring.Contains("challenge", StringComparison.Ordinal)); i++)
         {

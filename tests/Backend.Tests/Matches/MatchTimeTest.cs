@@ -25,30 +25,37 @@ public sealed class MatchTimeTest : IAsyncLifetime
         using var line = await TestSocket.Open(ana);
         object[] reminders =
         [
-            new Dictionary<string, object?> { ["Delay"] = 86400, ["Title"] = "Come back", ["Copy"] = "In English" },
             new Dictionary<string, object?> { ["Delay"] = 172800, ["Title"] = "Come back", ["Copy"] = "In English" },
-            new Dictionary<string, object?> { ["Delay"] = 259200, ["Title"] = "Over", ["Copy"] = "In English", ["Final"] = true },
+            new Dictionary<string, object?> { ["Delay"] = 604800, ["Title"] = "Over", ["Copy"] = "In English", ["Final"] = true },
         ];
-        var match = await ana.Challenge(ben.Id, ("ExpiryMessages", reminders));
-        Assert.Equal(("Ana fordert dich heraus", ben.Id), await NextNotification(1));
+
+        // A challenge rings once, when there is something to answer.
+        var match = await ana.Challenge(ben.Id);
 
         // Nobody can keep the other's reminders back.
         await ana.Play(match, 100, arguments: ("ExpiryMessages", new[] { new Dictionary<string, object?> { ["Delay"] = int.MaxValue, ["Final"] = true } }));
-        Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(2));
+        Assert.Equal(("Ana fordert dich heraus", ben.Id), await NextNotification(1));
         _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
-        Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(3));
+        Assert.Equal(("Du bist dran!", ben.Id), await NextNotification(2));
 
         await ben.Play(Assert.Single(await ben.Refresh()).Value, 0);
-        Assert.Equal(("Your turn!", ana.Id), await NextNotification(4));
-        _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
-        Assert.Equal(("Come back", ana.Id), await NextNotification(5));
-        await ana.Play(Assert.Single(await ana.Refresh()).Value, 0);
-        await NextNotification(6);
+        Assert.Equal(("Your turn!", ana.Id), await NextNotification(3));
+        await ana.Play(Assert.Single(await ana.Refresh()).Value, 0, arguments: ("ExpiryMessages", reminders));
+        await ben.Play(Assert.Single(await ben.Refresh()).Value, 0);
+        await NextNotification(5);
+        _backend.Time.Ahead += TimeSpan.FromSeconds(172801);
+        Assert.Equal(("Come back", ana.Id), await NextNotification(6));
+        match = Assert.Single(await ana.Refresh()).Value;
+        Assert.Equal(7L * 86_400, match.SafeGetDict("FormatRules")!["ExpirySeconds"]);
+        await ana.Play(match, 0);
+        await NextNotification(7);
 
-        // The services were away for a while.
-        _backend.Time.Ahead += TimeSpan.FromDays(3);
+        // Friends have a week, once both have played.
+        _backend.Time.Ahead += TimeSpan.FromDays(6.1);
+        Assert.Equal(("Die Zeit läuft ab", ben.Id), await NextNotification(8));
+        _backend.Time.Ahead += TimeSpan.FromDays(1);
         await line.HearOfMatch(match.SafeGetString("UniqueId"));
-        Assert.Equal([("Partie vorbei", ben.Id), ("You win!", ana.Id)], new[] { await NextNotification(7), await NextNotification(8) }.Order());
+        Assert.Equal([("Partie vorbei", ben.Id), ("You win!", ana.Id)], new[] { await NextNotification(9), await NextNotification(10) }.Order());
         match = Assert.Single(await ana.Refresh()).Value;
         Assert.Equal((true, true, ben.Id, ana.Id), (match["TimedOut"], match["Conceded"], match["ConcededBy"], match["ActivePlayer"]));
         Assert.Equal([ana.Id], match.SafeGetPidList("WinningPlayers")!);
@@ -64,7 +71,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     public async Task Nobody_wins_a_challenge_that_is_never_answered(bool isDeclined)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
-        using var ben = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
         foreach (var player in new[] { ana, ben })
         {
             await player.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "token" + player.Id }));
@@ -72,7 +79,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
 
         var match = await ana.Challenge(ben.Id);
         await ana.Play(match, 100);
-        await NextNotification(2);
+        await NextNotification(1);
         if (isDeclined)
         {
             await ben.Ask("Match/ConcedeMatch", ("MatchId", match["UniqueId"]));
@@ -82,7 +89,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
             _backend.Time.Ahead += TimeSpan.FromDays(4);
         }
 
-        Assert.Equal(("Match over", ana.Id), await NextNotification(3));
+        Assert.Equal(("No match this time", ana.Id), await NextNotification(2));
     }
 
     [Fact]

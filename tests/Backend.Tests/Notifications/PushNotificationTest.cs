@@ -45,7 +45,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
                 await ben.Ask("Notifications", ("DeviceId", device), ("Register", new Dictionary<string, object?> { ["Token"] = device }));
             }
 
-            await ana.Challenge(ben.Id);
+            await ana.Play(await ana.Challenge(ben.Id), 100);
             foreach (string device in new[] { "old", "new" })
             {
                 var sent = await gateway.GetContextAsync().WaitAsync(TimeSpan.FromSeconds(20));
@@ -86,6 +86,48 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
 
         Task Follow(TestPlayer player, bool isFollowing) =>
             player.Ask("UpdateFollowing", ("FollowingPid", cleo.Id), ("IsFollowing", isFollowing), ("SendPushNotif", true));
+    }
+
+    [Theory]
+    [InlineData(1, "Your turn!", "Ana has played. Take your turn!")]
+    [InlineData(2, "Good morning!", " and others.")]
+    public async Task Devices_are_quiet_at_night_and_ring_once_in_the_morning(int friends, string title, string text)
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        using var cleo = await TestPlayer.Enter(services.Address, "Cleo");
+        using var ana = await TestPlayer.Enter(services.Address, "Ana");
+        using var ben = await TestPlayer.Enter(services.Address, "Ben");
+        TestPlayer[] players = [.. new[] { ana, ben }.Take(friends)];
+        await cleo.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "cleo" }));
+        foreach (var player in players)
+        {
+            await cleo.Play(await cleo.Challenge(player.Id), 100);
+        }
+
+        // It is between eleven and midnight, and Cleo has just played. An hour later she sleeps.
+        int offset = 23 - services.Time.GetUtcNow().Hour;
+        await cleo.Ask("UpdateMeta", ("UtcOffset", 3600 * (offset > 12 ? offset - 24 : offset)));
+        services.Time.Ahead += TimeSpan.FromHours(2);
+        foreach (var player in players)
+        {
+            await player.Play(Assert.Single(await player.Refresh()).Value, 100);
+        }
+
+        string file = Path.Combine(services.DataFolder, "notifications.jsonl");
+        await Task.Delay(1500);
+        Assert.False(File.Exists(file));
+        services.Time.Ahead += TimeSpan.FromHours(8);
+        for (int i = 0; i < 500 && !File.Exists(file); i++)
+        {
+            await Task.Delay(20);
+        }
+
+        await Task.Delay(200);
+        var ring = Json.ReadObject(Assert.Single(await File.ReadAllLinesAsync(file)))!;
+        Assert.Equal(title, ring["Title"]);
+        Assert.EndsWith(text, ring.SafeGetString("Body"), StringComparison.Ordinal);
+        await services.DisposeAsync();
     }
 
     private static string FindAddress()

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
 
@@ -84,6 +85,15 @@ public sealed class CopiesTest : IDisposable
         await Play(12, () => Read(records, "UPDATE profiles SET screen_name = 'Mended'; PRAGMA wal_checkpoint(TRUNCATE)"));
         Assert.Equal("Mended", Read(records + ".backup", "SELECT screen_name FROM profiles"));
 
+        // Who only looks into the copy puts into it what stands behind it.
+        await Play(13, () => { });
+        await Play(14, () =>
+        {
+            Assert.Equal("Mended", Read(records + ".backup", "SELECT screen_name FROM profiles"));
+            Read(records, "UPDATE profiles SET screen_name = 'Again'");
+        });
+        Assert.Equal("Again", Read(records + ".backup", "SELECT screen_name FROM profiles"));
+
         string Describe() => $"{File.GetLastWriteTimeUtc(records + ".backup").Ticks}";
 
         async Task Play(byte sign, Action meanwhile)
@@ -95,6 +105,36 @@ public sealed class CopiesTest : IDisposable
             meanwhile();
             Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [sign, .. new byte[200_000]])));
         }
+    }
+
+    [Fact]
+    public async Task What_is_copied_while_the_records_become_shorter_is_whole()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05"]);
+        var records = services.Services.GetRequiredService<Database>();
+        await Change("CREATE TABLE long (content BLOB)");
+        await Change("INSERT INTO long VALUES (zeroblob(20000000))");
+        await Change("DELETE FROM long");
+        await Task.Delay(500);
+
+        for (int i = 0; i < 4; i++)
+        {
+            // The next copy begins while both wait.
+            await Task.WhenAll(Change("INSERT INTO long VALUES (1)", 200), Change("PRAGMA incremental_vacuum(500)"));
+            var busy = Change("INSERT INTO long VALUES (1)", 200);
+            await Task.Delay(100);
+            string copy = CopyOut(_folder, $"copy-{i}");
+            await busy;
+            Assert.Equal("ok", Read(Path.Combine(copy, "services.db.backup"), "PRAGMA integrity_check"));
+        }
+
+        Task Change(string sql, int milliseconds = 0) => records.Change(connection =>
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+            Thread.Sleep(milliseconds);
+        });
     }
 
     private string CopyOut(string from, string name)

@@ -326,9 +326,9 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             await ana.Ask("Team/ApproveInvite", ("PlayerId", player.Id));
         }
 
-        for (int days = 0; days < 31; days += 15)
+        for (int days = 0; days < 11; days += 5)
         {
-            backend.Time.Ahead += TimeSpan.FromDays(15);
+            backend.Time.Ahead += TimeSpan.FromDays(5);
             await cleo.Game.Identify();
             await cleo.Game.EnterSocial();
         }

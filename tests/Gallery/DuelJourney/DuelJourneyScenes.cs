@@ -89,13 +89,6 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
-    public static async Task Announcement()
-    {
-        await Enter(new(), -1);
-        SampleGame.Announce(KnownETs.FeatureDuelJourney);
-        await Touch.Wait(1);
-    }
-
     public static Task FirstVisit() => Open(new() { Boss = 4 }, -1);
 
     public static Task Reminder() => Over(() => DuelJourneyReminderDialog.Display(DuelJourneyManager.Running!));

@@ -184,8 +184,11 @@ public sealed class TwoDevicesTest : IDisposable
         int CountReports() => ((DesktopAttribution)_laptop.Game.Attribution).Tracked.Count(token => token == AdjustManager.purchase);
     }
 
-    [Fact]
-    public void Whoever_gives_a_record_up_keeps_what_was_paid_redeemed_and_won_in_it()
+    /// <summary>Also when the battery is empty just after the choice.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_gives_a_record_up_keeps_what_was_paid_redeemed_and_won_in_it(bool isKilled)
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -199,7 +202,7 @@ public sealed class TwoDevicesTest : IDisposable
         _desktop.Close();
 
         _laptop.IsOnline = true;
-        OpenWithChoice(_laptop, keepsHere: true);
+        OpenWithChoice(_laptop, keepsHere: true, isKilled);
         int expected = _gems + 700 + bought + CodeGems + 40;
         Assert.Equal(expected, Gems(_laptop));
         Assert.False(EnterCode(_laptop));
@@ -275,7 +278,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     /// <summary>Opens a game that asks which record shall go on, and gives the gems that it shows of this device's and of the other.</summary>
-    private static (int Here, int Elsewhere) OpenWithChoice(StartedGame device, bool keepsHere)
+    private static (int Here, int Elsewhere) OpenWithChoice(StartedGame device, bool keepsHere, bool isKilled = false)
     {
         device.OpenAgain();
         device.Game.MakeCurrent();
@@ -287,6 +290,13 @@ public sealed class TwoDevicesTest : IDisposable
         device.PressBack();
         device.Tap(keepsHere ? "Here" : "Elsewhere");
         device.Tap("PlayButton");
+        if (isKilled)
+        {
+            device.WaitUntil(() => GameState.Player is { GrantsDue.Count: > 0 });
+            device.Kill();
+            device.Do(MainGame.Open);
+        }
+
         device.WaitUntil(() => device.View is { State: ScreenState.Shown });
         return shown;
 

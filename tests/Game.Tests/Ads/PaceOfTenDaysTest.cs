@@ -20,7 +20,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         var served = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "remote-config.json")))!;
         _game.Player.Experiments!.ReceivePellomarConfig(served.ToDictionary(entry => entry.Key, entry => Convert.ToString(entry.Value, CultureInfo.InvariantCulture)!));
-        _game.Player.PlayerStats = new() { GamesPlayed = 50 };
+        _game.Player.PlayerStats = new() { GamesPlayed = 50, CurrentWinStreak = 1 };
         GameState.HasVerifiedSubscriptionStatus = true;
         _game.App.Device = new DesktopDevice(_game.App.Preferences) { Region = "US" };
         _game.App.AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false };

@@ -52,6 +52,10 @@ public sealed class CollectingByTapsTest : IDisposable
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Reopen();
         _game.StartToScreen();
+
+        // It is shown again, since nobody has seen all of it, and gives nothing more.
+        _game.Meet<ChestOverlayDialog>();
+        _game.TakeRewards(() => _game.Top is null);
         _game.OpenMatch(id);
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
 

@@ -32,11 +32,10 @@ public sealed class DuelJourneyByTapsTest : IDisposable
             GameState.Player.DuelJourneyLocalState = new() { EventId = timed.UniqueId, Progress = levels - 2, LivesLeft = 1, LivesTotal = 3, ConfigIndex = -1 };
         });
         _game.OpenEvent<DuelJourneyView>(DuelJourneyFeature.Card, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
-        _game.Tap("FightButton");
-        _game.Tap("OkButton");
 
+        // One page tells all, and its button begins the duel.
         ChooseBots(strength: 3000);
-        _game.Tap("PlayButton");
+        _game.Tap("FightButton");
         PlayDuel();
         Assert.Equal((DuelJourneyPhase.OutOfLives, levels - 2), (Journey.Phase, Journey.State.Progress));
         int gems = Gems;

@@ -223,6 +223,26 @@ public sealed class DuelJourneyTest : IDisposable
         static double GetHour(PendingNotification note) => Math.Round(GameTime.ToLocal(GameTime.Now.AddSeconds(note.TimeOffsetSeconds)).TimeOfDay.TotalHours, 1);
     }
 
+    /// <summary>A boss who has left doesn't call, though a duel with him was never finished, and nobody is led to a closed door.</summary>
+    [Theory]
+    [InlineData(3, false, 2.1, true)]
+    [InlineData(3, true, 2.1, true)]
+    [InlineData(0, false, 2.1, false)]
+    [InlineData(3, true, 5.5, false)]
+    public void The_boss_calls_while_he_can_be_played(int lives, bool hasMatch, double daysPassed, bool calls)
+    {
+        TakePart(4, lives, daysPassed);
+        if (hasMatch)
+        {
+            _game.Do(() => ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, -1, "fox", "Mia", GameState.Player.DuelJourneyLocalState.EventId, DuelJourneyManager.MatchId));
+            Assert.Equal(DuelJourneyPhase.Running, Journey.Phase);
+        }
+
+        Assert.Equal(calls, Journey.IsBossWaiting);
+        _game.Do(Journey.ScheduleLocalNotifications);
+        Assert.Equal(calls, ServiceLocator.LocalNotifs.PendingNotifications.Any(note => note.StatsAdditional == "ending"));
+    }
+
     /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>
     [Fact]
     public void The_same_event_always_has_the_same_rivals()

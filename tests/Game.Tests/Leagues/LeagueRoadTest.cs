@@ -141,6 +141,31 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Equal(60, Leagues.Service.Me!.LeaguePoints);
     }
 
+    [Fact]
+    public void Cups_of_a_week_without_services_count_in_the_next_one_when_there_is_no_more_time_in_this()
+    {
+        _game.StartFirstMatch();
+        _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
+        _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
+        int season = Leagues.Service!.CurrentSeason;
+        _game.Game.Do(async () =>
+        {
+            for (int i = 0; i < 15; i++)
+            {
+                await Leagues.UpdateScore(500);
+            }
+        });
+        _game.Run(5);
+        int late = GameState.Player.LeaguePointsDue.Sum(points => points.Amount);
+        Assert.InRange(late, 500, 2000);
+
+        _time.Ahead += TimeSpan.FromDays(7);
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, what: "The cups are not counted");
+        Assert.Equal((season + 1, late), (Leagues.Service.PlayerSeason, Leagues.Service.Me!.LeaguePoints));
+    }
+
     /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
     /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
     [Theory]

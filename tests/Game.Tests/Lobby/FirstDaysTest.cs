@@ -39,7 +39,7 @@ public sealed class FirstDaysTest : IDisposable
         "e_feature_daily_goals", "e_feature_hard_bot", "e_feature_re_roll_power_up", "e_feature_win_streak_ladder", "e_feature_keep_streak", "e_feature_keep_streak_rv", "e_feature_turn_rv",
 
         // A mark on the button or tab tells that they are new, or a free match or a gift on the card.
-        "e_daily_bonus_cards", "e_feature_achievements", "e_feature_daily_leaderboards", "e_feature_daily_tasks", "e_feature_event_manager", "e_feature_high_score_event",
+        "e_daily_bonus_cards", "e_feature_achievements", "e_feature_daily_leaderboards", "e_feature_daily_tasks", "e_feature_duel_journey", "e_feature_event_manager", "e_feature_high_score_event",
         "e_feature_leaderboard", "e_feature_race_mode", "e_feature_ranking_challenge", "e_feature_solo_challenge", "e_feature_suggested_matches", "e_feature_teams",
         "e_feature_turns_progress_chest",
 

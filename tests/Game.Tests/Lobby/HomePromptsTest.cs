@@ -66,13 +66,13 @@ public sealed class HomePromptsTest : IDisposable
     /// <summary>The player is at home, and has played on since a feature opened that is still to be announced.</summary>
     private void BeginWithNews()
     {
-        _game.StartAtHome(matches: 16);
+        _game.StartAtHome(matches: 20);
         _game.MakeNewsOnly("");
         _game.Do(() =>
         {
             GameState.Player.PlayerStats.GamesPlayed++;
             GameState.Player.Flags["has_seen_letrix_new_feature"] = GameState.Player.Flags["has_seen_achievements_new_feature"] = 1;
-            FtueUnlockingFeaturesManager.GetState(GameState.Player).NewDialogSeenCountByFeatureEtid.Remove(KnownETs.FeatureDuelJourney);
+            FtueUnlockingFeaturesManager.GetState(GameState.Player).NewDialogSeenCountByFeatureEtid.Remove(KnownETs.FeatureDecoration);
         });
     }
 }

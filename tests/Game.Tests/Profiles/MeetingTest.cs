@@ -60,4 +60,23 @@ public sealed class MeetingTest : IDisposable
             Assert.Equal(Loc.alize("match_refused_by_other", "name", name), ((AlertDialog)_players.Ben.Top!).BodyText.Text);
         });
     }
+
+    [Fact]
+    public void Who_gets_a_number_behind_the_name_is_told_why()
+    {
+        TwoPlayers.At(_players.Ben, () =>
+        {
+            var change = _players.Ben.Do(() => ServiceLocator.Social.UpdateScreenName("Felix", ""));
+            _players.Ben.WaitUntil(() => change.IsCompletedSuccessfully);
+        });
+        TwoPlayers.At(Ana, () =>
+        {
+            var change = Ana.Do(() => ScreenNames.Save("Felix"));
+            Ana.WaitUntil(() => Ana.Top is AlertDialog, what: "Ana wonders about the number");
+            Assert.Contains($"#{GameState.Player.Id}", ((AlertDialog)Ana.Top!).BodyText.Text, StringComparison.Ordinal);
+            Ana.Run(1);
+            Ana.PressBack();
+            Ana.WaitUntil(() => change.IsCompletedSuccessfully);
+        });
+    }
 }

@@ -35,6 +35,18 @@ public sealed class KnownServicesTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_begins_anew_while_the_services_dont_answer_at_their_new_address()
+    {
+        Assert.NotNull(new KnownServices(_root, _ => null).FindFolder("https://first.example"));
+        _web["http://zomper.example:5000"] = Id;
+        string folder = Play("http://zomper.example:5000");
+        Assert.Null(new KnownServices(_root, _ => null).FindFolder("https://zomper.example"));
+
+        _web["https://zomper.example"] = Id;
+        Assert.Equal(folder, Play("https://zomper.example"));
+    }
+
+    [Fact]
     public void Other_services_of_the_same_machine_have_a_game_of_their_own()
     {
         _web["http://zomper.example:5000"] = "";
@@ -62,7 +74,7 @@ public sealed class KnownServicesTest : IDisposable
 
     private string Play(string address)
     {
-        string folder = new KnownServices(_root, _web.GetValueOrDefault).FindFolder(address);
+        string folder = new KnownServices(_root, _web.GetValueOrDefault).FindFolder(address)!;
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "__identity.bin"), "");
         return folder;

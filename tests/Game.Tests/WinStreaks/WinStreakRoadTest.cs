@@ -21,7 +21,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.WinMatch();
         WaitForLadder();
         Assert.Equal(3 + 3, Gems - gems);
-        _game.Tap("ClaimPrizeButton");
+        _game.Tap("PrizeButton");
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "The prize is not celebrated");
         _game.Run(1.5);
         _game.PressBack();
@@ -96,6 +96,21 @@ public sealed class WinStreakRoadTest : IDisposable
         WaitForLadder();
         Assert.Equal("10", _game.Find<WinStreakLadderDialog>().WinStreakLevels[^1].LevelText.Text);
         Assert.Equal(3, _game.FindAll<WinStreakLadderRewardUI>().Count());
+    }
+
+    /// <summary>And once more for a prize.</summary>
+    [Fact]
+    public void Whoever_knows_the_ladder_reads_of_a_win_without_a_prize_on_the_panel()
+    {
+        Begin(played: 60, streak: 3);
+        _game.WinMatch();
+        _game.WaitUntil(() => _game.CanReach("CollectButton"), 20, "Something lies over the rewards");
+        Assert.Contains(Loc.alize("streak_won", "num", "4"), _game.Screen!.MatchEndSequence.Notes.Where(note => note.SceneObject.ActiveSelf).Select(note => note.Text));
+        _game.GoHome();
+        _game.WinMatch();
+        WaitForLadder();
+        Assert.Equal(5, Stats.CurrentWinStreak);
+        Assert.Empty(_game.Errors);
     }
 
     [Theory]

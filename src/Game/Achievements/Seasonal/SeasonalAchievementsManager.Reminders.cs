@@ -36,7 +36,7 @@ public sealed partial class SeasonalAchievementsManager
             if (time > now && text is not null)
             {
                 ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
-                    (int)(LocalNotifManager.FindDaytime(time) - now).TotalSeconds, Loc.alize(text), statsId: LocalNotifManager.StatsSeasonalAchievements, statsAdditional: kind);
+                    (int)(LocalNotifManager.FindDaytime(time) - now).TotalSeconds, Loc.alize(text), statsId: LocalNotifManager.StatsSeasonalAchievements, statsAdditional: kind, isLastCall: kind == LocalNotifManager.StatsEnding);
             }
         }
     }

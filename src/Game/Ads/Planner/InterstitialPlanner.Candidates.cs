@@ -8,7 +8,7 @@ public static partial class InterstitialPlanner
     private static readonly Func<string, InterstitialResult?>[] _atHome =
     [
         static context => Plan(KnownETs.FeatureAlbumReminder, context, FindAlbumToRemindOf() is not null),
-        static context => Plan(KnownETs.FeatureRateApp, context, Environment.Current.DoAppReview && !HasBeenAskedToRate),
+        static context => Plan(KnownETs.FeatureRateApp, context, Environment.Current.DoAppReview && !HasBeenAskedToRate && HasJustWon),
         static context => PlanPrizeWheel(context),
         static context => ServiceLocator.XPromo.GetXPromo() is { } promo ? new(new("Xpromo"), context, KnownETs.FeatureXPromo) { XPromo = promo } : null,
         static context => Plan(KnownETs.FeaturePushNotifications, context, PushNotificationPromptDialog.ShouldShow),
@@ -26,7 +26,7 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, Sells(KnownETs.IapStarterBundle099)),
         static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, Sells(KnownETs.IapLowGemsBundle) && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
         static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, Sells(KnownETs.AdFreeIapBundle03) && PerfectDealBundleDialog.ShouldShow()),
-        static context => Plan(KnownETs.FeatureDJReminderDialog, context, FindJourneyToRemindOf() is not null),
+        static context => Plan(KnownETs.FeatureDJReminderDialog, context, ServiceLocator.DuelJourney.IsBossWaiting),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
 
         // Its template also opens a way to sign in that is still shut, so the dialog says itself whether it is open.
@@ -49,6 +49,9 @@ public static partial class InterstitialPlanner
     private static bool HasFewGems => GameState.Player.GetGems(GameTime.Now) <= FewGems && OfferPromptCount.CanAdd;
 
     private static bool HasBeenAskedToRate => GameState.Player.GetFlag("has_done_rate_app_prompt", 0) > Environment.Current.RateAppVersion;
+
+    /// <summary>Who has just lost would rate his luck.</summary>
+    private static bool HasJustWon => GameState.Player.PlayerStats?.CurrentWinStreak > 0;
 
     private static bool CanPersonalizeOffers =>
         GameState.Player.GetExperimentVariant("mega_rewards_01", 0) >= 2 && ServiceLocator.MegaRewards.Enabled && !GameState.Player.MrPrompted;
@@ -96,6 +99,4 @@ public static partial class InterstitialPlanner
         bool isDue = left <= TimeSpan.Zero ? !state.EndReminderSeen : left < TimeSpan.FromDays(7) && !state.WeeklyReminderSeen;
         return state.EventIntroPopupSeen && isDue ? album : null;
     }
-
-    private static EventInstance? FindJourneyToRemindOf() => ServiceLocator.DuelJourney.IsOpen ? ServiceLocator.DuelJourney.Journey : null;
 }

@@ -12,7 +12,7 @@ public static partial class InterstitialPlanner
             [KnownETs.InterstitialAdEtid] = (DoAdPrompt, false),
             [KnownETs.FeatureIttInterrupt] = (static _ => AdInterruptDialog.Display(), true),
             [KnownETs.FeatureATT] = (DoAttPrompt, true),
-            [KnownETs.FeatureDJReminderDialog] = (static _ => Taken(DuelJourneyReminderDialog.Display(FindJourneyToRemindOf()!)), false),
+            [KnownETs.FeatureDJReminderDialog] = (static _ => Taken(ServiceLocator.DuelJourney.Call()), false),
             [KnownETs.FeatureXPromo] = (static result => ServiceLocator.XPromo.Display(result.XPromo!), false),
             [KnownETs.FeatureLeaguesTutorialPrompt] = (static _ => Taken(LeagueTutorialDialog.Display()), false),
             [KnownETs.FeatureLeaguesReminder] = (static _ => ServiceLocator.Leagues.Remind(), false),

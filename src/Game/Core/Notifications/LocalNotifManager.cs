@@ -15,6 +15,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// <summary>Nobody wants to hear more of a game that is closed.</summary>
     private const int MostPerDay = 2;
 
+    /// <summary>Who hasn't come for so many days hears less often: one thing in <see cref="DaysBetween"/> days.</summary>
+    private const int DaysWithDailyCalls = 7;
+    private const int DaysBetween = 3;
+
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
     private static readonly (int Hours, string Key)[] _retention =
         [(24, "retention_1d"), (72, "retention_3d"), (120, "retention_5d"), (168, "retention_7d"), (336, "retention_14d"), (720, "retention_30d")];
@@ -58,8 +62,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 
     /// <summary>Plans a message, unless its time is over. In the player's night it waits for the morning.</summary>
     /// <param name="isUrgent">It comes at its minute, whatever the hour: later it would be wrong, or the player is waiting for it.</param>
+    /// <param name="isLastCall">The player would lose something: it comes before all that merely waits. What is urgent does, too.</param>
     public void ScheduleLocalNotification(
-        DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false)
+        DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false, bool isLastCall = false)
     {
         if (utcTime < Now)
         {
@@ -67,12 +72,12 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
             return;
         }
 
-        ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link);
+        ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link, isUrgent || isLastCall);
     }
 
     /// <summary>Plans a message, unless the player would hardly be gone by then.</summary>
     public void ScheduleLocalNotificationSeconds(
-        int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "")
+        int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isLastCall = false)
     {
         if (delay < MinDelaySeconds)
         {
@@ -80,7 +85,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
             return;
         }
 
-        _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link));
+        _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link, isLastCall));
     }
 
     public void ScheduleLocalNotificationHours(int hours, string body) => ScheduleLocalNotification(Now.AddHours(hours), body);
@@ -112,17 +117,39 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
                 : local.Date.AddDays(local.Hour > LatestHour ? 1 : 0).AddHours(EarliestHour));
     }
 
-    private void FlushPendingNotifications()
+    /// <summary>Gives the device what is planned.</summary>
+    public void FlushPendingNotifications()
     {
         try
         {
-            var kept = _pendingNotifications.GroupBy(n => GameTime.ToLocal(Now.AddSeconds(n.TimeOffsetSeconds)).Date).SelectMany(day => day.Take(MostPerDay));
-            Device.Schedule([.. kept.OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
+            Device.Schedule([.. ChooseCalls().OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _log.Error($"Caught exception scheduling {e.Message}");
         }
+    }
+
+    /// <summary>Leaves out what would be too much: what the player would lose stays before all else, and what a feature planned first before others.</summary>
+    private List<PendingNotification> ChooseCalls()
+    {
+        var today = GameTime.ToLocal(Now).Date;
+        List<int> days = [];
+        return
+        [
+            .. _pendingNotifications.OrderByDescending(notification => notification.IsLastCall).Where(notification =>
+            {
+                int day = (GameTime.ToLocal(Now.AddSeconds(notification.TimeOffsetSeconds)).Date - today).Days;
+                bool fits = day < DaysWithDailyCalls ? days.Count(other => other == day) < MostPerDay
+                    : !days.Exists(other => other >= DaysWithDailyCalls && Math.Abs(other - day) < DaysBetween);
+                if (fits)
+                {
+                    days.Add(day);
+                }
+
+                return fits;
+            }),
+        ];
     }
 
     private static DeviceNotification ForDevice(PendingNotification notification) => new(

@@ -1,5 +1,6 @@
 namespace Studio.Game;
 
 /// <summary>A message that a feature wants the device to show when the player is away.</summary>
+/// <param name="IsLastCall">Without it the player would lose something.</param>
 public sealed record PendingNotification(
-    string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link);
+    string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link, bool IsLastCall = false);

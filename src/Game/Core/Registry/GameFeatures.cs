@@ -103,6 +103,7 @@ public static class GameFeatures
     /// <summary>By <see cref="GameFeature.FindEndNote"/>. The panel has room for three.</summary>
     public static readonly GameFeature[] EndNotes =
     [
+        _winStreakLadder,
         _temple,
     ];
 

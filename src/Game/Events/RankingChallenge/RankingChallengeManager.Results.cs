@@ -29,7 +29,7 @@ public sealed partial class RankingChallengeManager
     /// <summary>Reminds the player of the next day, and of the end of a week that was played in.</summary>
     public static void ScheduleLocalNotifications()
     {
-        if (Week is not { } week || Today is not { } today)
+        if (Week is not { } week || Today is not { } today || today.EndsOn <= GameTime.Now)
         {
             return;
         }

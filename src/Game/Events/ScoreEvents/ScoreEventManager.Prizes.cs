@@ -40,7 +40,7 @@ public abstract partial class ScoreEventManager
     }
 
     private void Remind(DateTime time, string what) => ServiceLocator.LocalNotifs.ScheduleLocalNotificationSeconds(
-        (int)(time - GameTime.Now).TotalSeconds, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"));
+        (int)(time - GameTime.Now).TotalSeconds, Loc.alize(LocalizationSheet.Notifications, $"event_{Kind.Name}_{what}"), isLastCall: what == "ending");
 
     private IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(EnteredEvents);
 

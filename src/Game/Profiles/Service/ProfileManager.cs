@@ -115,7 +115,13 @@ public sealed class ProfileManager(SocialManager social)
     public async Task<bool> UpdatePlayerMeta(string meta, int level, int progressionScore) =>
         !social.IsOffline && (await social.PostCommand(new ServiceCommand<ServiceReply>("UpdateMeta")
         {
-            Arguments = new() { ["ClientMeta"] = meta, ["Level"] = level, ["ProgressionScore"] = progressionScore },
+            Arguments = new()
+            {
+                ["ClientMeta"] = meta,
+                ["Level"] = level,
+                ["ProgressionScore"] = progressionScore,
+                ["UtcOffset"] = (int)GameApp.Current.Clock.UtcOffset.TotalSeconds,
+            },
         })).Successful;
 
     /// <summary>Gives the profiles that are known; the service is asked only for new ones.</summary>

@@ -19,4 +19,7 @@ public static class ServiceErrorCodes
 
     public const int InvalidUserSessionToken = 1004;
     public const int ExpiredUserSessionToken = 1005;
+
+    /// <summary>More than can have been played since the account was made, as after a week without a line: the rest counts later.</summary>
+    public const int EarnedTooFast = 1006;
 }

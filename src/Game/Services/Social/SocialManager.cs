@@ -90,6 +90,7 @@ public sealed partial class SocialManager
                     ["DefaultMatchmakingScores"] = defaultMatchmakingScores,
                     ["AllowBotsInLeagues"] = allowBotsInLeagues,
                     ["Language"] = ServiceLocator.Preferences.Locale,
+                    ["UtcOffset"] = (int)GameApp.Current.Clock.UtcOffset.TotalSeconds,
                 },
                 Read = Read,
             });

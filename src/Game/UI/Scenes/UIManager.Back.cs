@@ -39,9 +39,23 @@ public sealed partial class UIManager
     public async Task BeginPromptQuit()
     {
         if (await ConfirmDialog.DisplayAsync(
-            ConfirmDisposition.Warning, Loc.alize("quit_prompt_header"), Loc.alize("quit_prompt_body"), Loc.alize("leave_confirm"), Loc.alize("leave_cancel"), systemLayer: true))
+            ConfirmDisposition.Warning, Loc.alize("quit_prompt_header"), DescribeWait(), Loc.alize("leave_confirm"), Loc.alize("leave_cancel"), systemLayer: true))
         {
             GameApp.Current.Engine!.Quit();
         }
+    }
+
+    /// <summary>For how long no match is lost by the player's absence: those that wait for a turn now, and those that will.</summary>
+    private static string DescribeWait()
+    {
+        if (ServiceLocator.Social.Matches?.Formats.GetValueOrDefault(GameMatchManager.GameFormatDefault) is not { EnableExpiry: true } format)
+        {
+            return Loc.alize("quit_prompt_body");
+        }
+
+        long me = GameState.Player.Id;
+        var time = TimeSpan.FromSeconds(GameState.Player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Matches.AllMatches.Values)
+            .Where(match => match.ActivePlayer == me).Select(match => match.SecondsTillExpires).Where(left => left > 0).Append(format.ExpirySeconds).Min());
+        return Loc.alize("quit_prompt_time", "time", time.Days > 0 ? StringUtils.FormatDays(time.Days) : StringUtils.FormatTime(time, 1));
     }
 }

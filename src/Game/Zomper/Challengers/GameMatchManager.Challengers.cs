@@ -77,7 +77,7 @@ public sealed partial class GameMatchManager
 
     private static async Task ScheduleChallengers()
     {
-        if (ServiceLocator.Social.Bots.BotPlayerIds is not { Count: > 0 } bots)
+        if (ServiceLocator.Social.Bots.BotPlayerIds.Count == 0)
         {
             return;
         }
@@ -85,7 +85,7 @@ public sealed partial class GameMatchManager
         var chosen = new List<long>();
         for (int day = 1; day <= DaysAhead; day++)
         {
-            long bot = bots[GameApp.Current.Random.Next(bots.Count)];
+            long bot = ZomperGameManager.ChooseBot();
             chosen.Add(bot);
             await ScheduleBotMatchChallengerCommand.Create(day * Day, bot).Enqueue();
         }

@@ -55,15 +55,21 @@ public sealed partial class GameMatchManager
             Plan(challenger.Timestamp.ToDateTime(), body, Loc.alize("bot_challenger_title"), canWait: true);
         }
 
-        foreach (var match in GameState.Player.LocalMatches.Values.Where(match => match.LocalMatchType == LocalMatchType.Bot
-            && match.Status != Match.MatchStatus_Complete && match.CanBeExpired()))
+        PlanLastCall();
+    }
+
+    /// <summary>One call is enough: for the match that would be over first.</summary>
+    private static void PlanLastCall()
+    {
+        var (left, name) = GameState.Player.LocalMatches.Values
+            .Where(match => match.LocalMatchType == LocalMatchType.Bot && match.Status != Match.MatchStatus_Complete && match.CanBeExpired())
+            .Select(match => (Left: match.SecondsTillExpires(), Name: FindName(match.OpponentId)))
+            .Where(match => match.Left > _lastCalls[^1].Seconds && match.Name is not null).DefaultIfEmpty().MinBy(match => match.Left);
+        if (name is not null)
         {
-            int left = match.SecondsTillExpires();
-            if (FindName(match.OpponentId) is { } name && Array.Find(_lastCalls, call => left > call.Seconds) is { Key: not null } call)
-            {
-                string key = "bot_match_expiring" + call.Key;
-                Plan(GameTime.Now.AddSeconds(call.Seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"));
-            }
+            var (seconds, time) = Array.Find(_lastCalls, call => left > call.Seconds);
+            string key = "bot_match_expiring" + time;
+            Plan(GameTime.Now.AddSeconds(seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"), canWait: left > Day);
         }
     }
 

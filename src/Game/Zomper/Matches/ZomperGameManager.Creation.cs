@@ -49,11 +49,15 @@ public sealed partial class ZomperGameManager
         return Array.TrueForAll(results, result => result.Successful);
     }
 
-    /// <summary>Gives -1 before the services have told any.</summary>
-    private static long ChooseBot()
+    /// <summary>Prefers one whom the player neither plays with nor expects; gives -1 before the services have told any.</summary>
+    internal static long ChooseBot()
     {
-        var bots = ServiceLocator.Social.Bots.BotPlayerIds;
-        return bots is { Count: > 0 } ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
+        var player = GameState.Player;
+        var known = player.LocalMatches.Values.Select(match => match.OpponentId).Concat(player.BotMatchChallengers.Select(challenger => challenger.BotId)).ToHashSet();
+        var all = ServiceLocator.Social.Bots.BotPlayerIds;
+        var strangers = all.FindAll(bot => !known.Contains(bot));
+        var bots = strangers.Count > 0 ? strangers : all;
+        return bots.Count > 0 ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
     }
 
     /// <summary>Makes a match against a bot that is played on this device only.</summary>

@@ -25,7 +25,7 @@ public sealed partial class ZomperGameManager
             return;
         }
 
-        if (IsBeginning || now < _nextTry)
+        if (IsBeginning || now < _nextTry || MainGame.Instance.IsPanicked)
         {
             return;
         }

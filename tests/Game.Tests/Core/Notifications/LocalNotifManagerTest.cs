@@ -96,6 +96,31 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Equal(midnight.AddHours(expected), GameApp.Current.Clock.UtcNow.AddSeconds(Assert.Single(manager.PendingNotifications).TimeOffsetSeconds));
     }
 
+    /// <summary>Two a day for a week, then one in three days; what would be lost takes the place of what merely waits.</summary>
+    [Fact]
+    public void Who_is_away_for_long_hears_less_often_and_first_of_what_would_be_lost()
+    {
+        var device = new Device();
+        var manager = new LocalNotifManager(device);
+        var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
+        for (int day = 1; day <= 21; day++)
+        {
+            manager.ScheduleLocalNotification(noon.AddDays(day), "a challenger");
+            manager.ScheduleLocalNotification(noon.AddDays(day), "a gift");
+            if (day is 3 or 12)
+            {
+                manager.ScheduleLocalNotification(noon.AddDays(day), "the temple closes", isLastCall: true);
+            }
+        }
+
+        manager.FlushPendingNotifications();
+
+        var told = device.Planned.ConvertAll(notification => ((int)(notification.FireTime - noon).TotalDays, notification.Text));
+        Assert.Equal(["a challenger", "the temple closes"], told.Where(call => call.Item1 == 3).Select(call => call.Text).Order());
+        Assert.Equal([1, 1, 2, 2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 12, 15, 18, 21], told.Select(call => call.Item1));
+        Assert.Contains((12, "the temple closes"), told);
+    }
+
     private DesktopNotifications NewDevice() => new()
     {
         ShowOutside = notification =>
@@ -113,8 +138,8 @@ public sealed class LocalNotifManagerTest : IDisposable
 
         public void Open(string data) => Opened?.Invoke(data);
 
-        public void Schedule(IReadOnlyList<DeviceNotification> notifications)
-        {
-        }
+        public List<DeviceNotification> Planned { get; private set; } = [];
+
+        public void Schedule(IReadOnlyList<DeviceNotification> notifications) => Planned = [.. notifications];
     }
 }

@@ -10,6 +10,12 @@ internal sealed class TeamEventCareer : ServiceCareer
     {
         var career = new TeamEventCareer();
         await career.Start(() => { });
+
+        // A team keeps only those who have played on two days.
+        await career.Post("League/Register");
+        await career.Post("League/IncrementScore", ("Amount", 100));
+        career.Time.Ahead += TimeSpan.FromHours(13);
+        await career.Post("League/IncrementScore", ("Amount", 100));
         List<object?> teams = [];
         while (teams.Count == 0)
         {
@@ -19,6 +25,11 @@ internal sealed class TeamEventCareer : ServiceCareer
         }
 
         var chosen = (Dictionary<string, object?>)teams[team % teams.Count]!;
+        // Who has played on two days keeps the place in a team.
+        await career.Post("League/Register");
+        await career.Post("League/IncrementScore", ("Amount", 30), ("AdToken", LeagueManager.NewToken()));
+        career.Time.Ahead += TimeSpan.FromDays(1.1);
+        await career.Post("League/IncrementScore", ("Amount", 30), ("AdToken", LeagueManager.NewToken()));
         await career.Post("Team/Join", ("TeamId", chosen.SafeGetLong("TeamId")), ("Level", 1));
         return career;
     }

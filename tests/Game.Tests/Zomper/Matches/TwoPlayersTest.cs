@@ -284,7 +284,28 @@ public sealed class TwoPlayersTest : IDisposable
             Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == "Your 1,000 points aren't banked yet."));
             Ana.Kill();
             Ana.IsOnline = true;
+
+            // The line is slow. Nobody rolls dice at the table that the match takes a moment later.
+            using var slow = new SemaphoreSlim(0);
+            bool isSending = false;
+            Ana.Answering = async (request, send) =>
+            {
+                if (request.RequestUri!.Query.Contains("PassTurn", StringComparison.Ordinal))
+                {
+                    Volatile.Write(ref isSending, true);
+                    await slow.WaitAsync();
+                }
+
+                return await send();
+            };
             Ana.Start();
+            Ana.WaitUntil(() => Volatile.Read(ref isSending), what: "The turn does not go off");
+            Ana.GoHome();
+            Ana.Do(() => ServiceLocator.Zomper.BeginPlayMatch(id, "test").WrapErrors());
+            Ana.Run(6);
+            Assert.Null(Ana.Screen);
+            slow.Release(100);
+            Ana.WaitUntil(() => Ana.Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "Ana does not wait for Ben");
         });
         _players.WaitUntil(game => Find(game, id)?.DeserializedGameState?.Turns.Count == 1, "The turn is not sent");
         At(Ana, () => Assert.Equal((1, PlayerTurnStatus.RoundOver), (GameState.Player.TurnsCompleted, GameState.Player.PlayerTurnStates[id].Status)));
@@ -542,7 +563,7 @@ public sealed class TwoPlayersTest : IDisposable
                 Ben.Leave();
             }
         });
-        _players.Time.Ahead += TimeSpan.FromDays(3.1);
+        _players.Time.Ahead += TimeSpan.FromDays(7.1);
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () =>
         {

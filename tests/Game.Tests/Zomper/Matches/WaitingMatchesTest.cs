@@ -52,6 +52,9 @@ public sealed class WaitingMatchesTest : IDisposable
         }).WrapErrors();
         _game.Run(1);
         Assert.Contains(bot, GameState.Player.LocalMatches.Values.Select(match => match.OpponentId));
+
+        // Each day brings another one.
+        Assert.Distinct(GameState.Player.BotMatchChallengers.Where(challenger => challenger.IsScheduled).Select(challenger => challenger.BotId));
     }
 
     [Fact]

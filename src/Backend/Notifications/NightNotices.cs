@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend;
+
+/// <summary>Keeps what a player is told in the morning: no device rings at night, and only once for all that has come by then.</summary>
+internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerData
+{
+    public const string Several = "morning";
+    private const int SecondsPerHour = 3600;
+    private const int SecondsPerDay = 86_400;
+
+    /// <summary>The hours in which devices ring. Whoever has played in the last hour is still up, and hears of an answer at once.</summary>
+    private const int FirstHour = 9;
+    private const int LastHour = 21;
+
+    /// <summary>Gives when a player's night is over, in Unix seconds, or null when the player can be told now.</summary>
+    public long? FindMorning(SqliteConnection connection, long playerId, long now)
+    {
+        if (pushes.IsOnline(playerId) || profiles.Find(connection, playerId) is not { UtcOffset: { } offset, LastSeen: var seen } || now - seen < SecondsPerHour)
+        {
+            return null;
+        }
+
+        long local = now + offset;
+        long time = local % SecondsPerDay;
+        return time / SecondsPerHour is >= FirstHour and <= LastHour ? null
+            : now - time + (FirstHour * SecondsPerHour) + (time < FirstHour * SecondsPerHour ? 0 : SecondsPerDay);
+    }
+
+    public void Keep(SqliteConnection connection, Notice notice, long now, long morning)
+    {
+        var earlier = connection.ReadAll(Read, "SELECT notice, kept_on FROM night_notices WHERE player_id = $player", ("$player", notice.To))
+            .Find(kept => !HasPlayedSince(connection, kept))?.Notice;
+        var news = earlier is null || earlier.From == 0 ? notice
+            : notice.From == 0 ? earlier
+            : earlier.Kind == Several || earlier.From != notice.From ? new Notice(Several, notice.To, notice.From)
+            : notice;
+        connection.Run(
+            "INSERT OR REPLACE INTO night_notices VALUES ($player, $now, $morning, $notice)",
+            ("$player", notice.To), ("$now", now), ("$morning", morning), ("$notice", JsonSerializer.Serialize(news)));
+    }
+
+    public bool AreDue(SqliteConnection connection, long now) =>
+        connection.ReadNumber("SELECT 1 FROM night_notices WHERE due_on <= $now LIMIT 1", ("$now", now)) is not null;
+
+    /// <summary>Gives what is to be told now, once. Who has played in the meantime knows it.</summary>
+    public List<Notice> TakeDue(SqliteConnection connection, long now) =>
+        [.. connection.ReadAll(Read, "DELETE FROM night_notices WHERE due_on <= $now RETURNING notice, kept_on", ("$now", now))
+            .Where(kept => !HasPlayedSince(connection, kept)).Select(kept => kept.Notice)];
+
+    public void Forget(SqliteConnection connection, long playerId) =>
+        connection.Run("DELETE FROM night_notices WHERE player_id = $player", ("$player", playerId));
+
+    private bool HasPlayedSince(SqliteConnection connection, KeptNotice kept) => profiles.Find(connection, kept.Notice.To)?.LastSeen > kept.KeptOn;
+
+    private static KeptNotice Read(SqliteDataReader row) => new(JsonSerializer.Deserialize<Notice>(row.GetString(0))!, row.GetInt64(1));
+
+    private sealed record KeptNotice(Notice Notice, long KeptOn);
+}

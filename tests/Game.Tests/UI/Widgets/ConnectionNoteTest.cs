@@ -1,0 +1,26 @@
+namespace Studio.Game.Tests;
+
+public sealed class ConnectionNoteTest : IDisposable
+{
+    private readonly TwoPlayers _players = new();
+
+    private StartedGame Ana => _players.Ana;
+
+    public void Dispose() => _players.Dispose();
+
+    [Fact]
+    public void Who_waits_for_the_services_reads_so_at_the_table_and_at_home()
+    {
+        _players.Challenge();
+        TwoPlayers.At(Ana, () =>
+        {
+            Assert.Null(Ana.Find("Note"));
+            Ana.IsOnline = false;
+            Ana.WaitUntil(() => Ana.Find("Note") is not null, 30, "The table says nothing");
+            Ana.GoHome();
+            Ana.WaitUntil(() => Ana.Find("Note") is not null, 30, "Home says nothing");
+            Ana.IsOnline = true;
+            Ana.WaitUntil(() => Ana.Find("Note") is null, 120, "It still waits");
+        });
+    }
+}

@@ -1,0 +1,30 @@
+namespace Studio.Game.Tests;
+
+public sealed class BotCallsTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Of_several_bots_that_wait_for_the_player_one_calls()
+    {
+        _game.StartAtHome(matches: 20);
+        for (int i = 0; i < 2; i++)
+        {
+            var match = _game.Do(() => ServiceLocator.Zomper.CreateMatch(forceBotMatch: true, ServiceLocator.Social.Bots.BotPlayerIds[i]));
+            _game.WaitUntil(() => match.IsCompletedSuccessfully);
+        }
+
+        Assert.True(GameState.Player.LocalMatches.Values.Count(match => match.CanBeExpired()) > 1);
+        string title = Loc.alize("bot_match_expiring_60mins_title");
+        _game.WaitUntil(
+            () =>
+            {
+                ServiceLocator.LocalNotifs.DoFullSchedule();
+                return ServiceLocator.LocalNotifs.PendingNotifications.Any(call => call.Title == title);
+            },
+            what: "Nobody calls");
+        Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == title);
+    }
+}
