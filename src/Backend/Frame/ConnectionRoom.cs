@@ -21,6 +21,9 @@ internal sealed class ConnectionRoom
 
     /// <summary>Games send their headers at once.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+
+    /// <summary>The first request may need so long, with a handshake before it: meanwhile it is worth as much as any other.</summary>
+    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(2);
     private readonly Lock _lock = new();
     private readonly Dictionary<string, HashSet<Line>> _homes = [];
     private readonly int _most;
@@ -76,7 +79,7 @@ internal sealed class ConnectionRoom
             }
 
             var full = own.Count >= _mostOfHome ? own : _count >= _most ? _homes.Values.MaxBy(home => home.Count) : null;
-            var ended = full?.MinBy(other => (other.UsedOn, other.StartedOn));
+            var ended = full?.MinBy(other => (other.IsOfUse, Math.Max(other.UsedOn, other.StartedOn)));
             own.Add(line);
             _count++;
             if (ended is not null)
@@ -124,5 +127,8 @@ internal sealed class ConnectionRoom
 
         /// <summary>0 while no request has come.</summary>
         public long UsedOn { get; set; }
+
+        /// <summary>A request has come, or may still come soon.</summary>
+        public bool IsOfUse => UsedOn > 0 || Stopwatch.GetElapsedTime(StartedOn) < _grace;
     }
 }

@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Connections;
+
 namespace Studio.Backend;
 
 /// <summary>
@@ -27,7 +29,8 @@ internal sealed class TransferRoom
             {
                 await next(context);
             }
-            catch (Exception e) when (e is IOException or OperationCanceledException && context.RequestAborted.IsCancellationRequested)
+            catch (Exception e) when (e is IOException or OperationCanceledException
+                && (context.RequestAborted.IsCancellationRequested || e.GetBaseException() is ConnectionAbortedException or ConnectionResetException))
             {
                 // Who was cut off, or has gone, hears no more.
             }

@@ -35,6 +35,42 @@ public sealed class ConnectionTest : IDisposable
         lines.ForEach(idle => idle.Dispose());
     }
 
+    /// <summary>A handshake over a long way takes a while.</summary>
+    [Fact]
+    public async Task Who_has_just_come_can_still_ask_while_others_come_and_ask_on_and_on()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--Connections=80"]);
+        var address = new Uri(services.Address);
+        var lines = new List<TcpClient>();
+        for (int i = 0; i < 60; i++)
+        {
+            await Ask(await Connect());
+        }
+
+        var late = await Connect();
+        for (int i = 0; i < 10; i++)
+        {
+            await Ask(await Connect());
+        }
+
+        Assert.True(await Ask(late) > 0);
+        lines.ForEach(line => line.Dispose());
+
+        async Task<TcpClient> Connect()
+        {
+            var line = new TcpClient();
+            lines.Add(line);
+            await line.ConnectAsync(address.Host, address.Port);
+            return line;
+        }
+
+        static async Task<int> Ask(TcpClient line)
+        {
+            await line.GetStream().WriteAsync("GET /Id HTTP/1.1\r\nHost: x\r\n\r\n"u8.ToArray());
+            return await line.GetStream().ReadAsync(new byte[1000]);
+        }
+    }
+
     private static async Task<bool> HasEnded(TcpClient line)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));

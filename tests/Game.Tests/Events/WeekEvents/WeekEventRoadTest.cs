@@ -53,7 +53,9 @@ public sealed class WeekEventRoadTest : IDisposable
         // It comes all the same, also when the event is over.
         _time.Ahead += TimeSpan.FromDays(5);
         _game.Start();
-        Assert.Equal(gems, Gems);
+
+        // The matches may have done a task or goal that chance has chosen for that day. It has paid by itself since.
+        Assert.Equal(gems, Gems - AchievementsManager.GetUnseenPay().Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
         Assert.Equal(4, _game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount);
 
         // The game is killed before the player has opened it: he sees it again, and is not paid again.
