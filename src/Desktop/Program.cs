@@ -69,7 +69,7 @@ try
         }
     }
 }
-catch (NoDisplayException e)
+catch (Exception e) when (e is NoDisplayException or UnansweredException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

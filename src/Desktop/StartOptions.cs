@@ -1,4 +1,5 @@
 using System.Net;
+using Studio.Engine;
 using Studio.Game;
 using Environment = System.Environment;
 
@@ -57,7 +58,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
 
         string? server = (isLinkAlone ? ReadAddress(Path.Combine(folder, LastServerFile)) : Value(args, "--server")) ?? ReadAddress(Path.Combine(AppContext.BaseDirectory, ServerFile));
-        var known = new KnownServices(Path.Combine(folder, "servers"), AskId);
+        var known = new KnownServices(Path.Combine(folder, "servers"), AskId, ConfirmMove);
         if (server is { Length: > 0 })
         {
             server = known.Complete(server)
@@ -128,6 +129,18 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         {
             return null;
         }
+    }
+
+    /// <summary>Services say that they are known ones at a new address, which anybody could.</summary>
+    private static bool ConfirmMove(string known, string address)
+    {
+        string hint = address.StartsWith("http:", StringComparison.Ordinal) ? "\n\nOthers in the network could read along, too: the connection isn't secure." : "";
+        int answer = MessageWindow.Ask(
+            "Go on with your game?",
+            $"The server at {address}\nsays that it is the one you know from {known}.\n\nIf that isn't true, it could take over your account.\nGo on only if the people who run your server have told you of the new address.{hint}",
+            "Go on with my game",
+            "Start a new game there");
+        return answer >= 0 ? answer == 0 : throw new UnansweredException($"The game has to know first whether {address} is the new address of {known}.");
     }
 
     /// <summary>What follows an option, after a space or "="; null when it isn't there.</summary>

@@ -1,12 +1,42 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
 namespace Studio.Engine;
 
-/// <summary>A plain window of the system with a text and a button, for when the app itself can't draw any.</summary>
+/// <summary>A plain window of the system with a text and buttons, for when the app itself can't draw any.</summary>
 public static class MessageWindow
 {
     /// <summary>Waits until the player has closed it.</summary>
     public static unsafe void Show(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
+    /// <summary>Waits for an answer, and gives its index; -1 when the player has closed the window, or there can be none.</summary>
+    public static unsafe int Ask(string title, string text, params ReadOnlySpan<string> answers)
+    {
+        var buttons = stackalloc SDL_MessageBoxButtonData[answers.Length];
+        for (int i = 0; i < answers.Length; i++)
+        {
+            buttons[i] = new() { buttonID = i, text = (byte*)Marshal.StringToCoTaskMemUTF8(answers[i]) };
+        }
+
+        var question = new SDL_MessageBoxData
+        {
+            flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING | SDL_MessageBoxFlags.SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT,
+            title = (byte*)Marshal.StringToCoTaskMemUTF8(title),
+            message = (byte*)Marshal.StringToCoTaskMemUTF8(text),
+            numbuttons = answers.Length,
+            buttons = buttons,
+        };
+        int answer = -1;
+        bool isShown = SDL_ShowMessageBox(&question, &answer);
+        Marshal.FreeCoTaskMem((nint)question.title);
+        Marshal.FreeCoTaskMem((nint)question.message);
+        for (int i = 0; i < answers.Length; i++)
+        {
+            Marshal.FreeCoTaskMem((nint)buttons[i].text);
+        }
+
+        return isShown ? answer : -1;
+    }
 }

@@ -1,18 +1,33 @@
+using System.Text;
+
 namespace Studio.Game;
 
 /// <summary>
 /// The services that a player has played with, and the folder of the game there. Services keep their id when they move, so the player's game
-/// goes on at their new address.
+/// goes on at their new address. Anybody can repeat an id, and would be sent what opens the player's account: a new address needs more than that.
 /// </summary>
 /// <param name="root">Has a folder for each of them, since each knows other players.</param>
 /// <param name="askId">Asks an address for the id of its services: null when nobody answers there, empty where services of old do.</param>
-public sealed class KnownServices(string root, Func<string, string?> askId)
+/// <param name="confirmMove">Asks the player whether the services of a known address are now at a new one.</param>
+public sealed class KnownServices(string root, Func<string, string?> askId, Func<string, string, bool> confirmMove)
 {
     /// <summary>Stands in each folder: the id of the services, and the addresses that they have had.</summary>
     private const string Note = "services.txt";
 
+    /// <summary>Stands beside it: where the services themselves say that games find them.</summary>
+    private const string PublicNote = "public-address.txt";
+
     /// <summary>A game that was played has an account.</summary>
     private const string Account = "__identity.bin";
+
+    /// <summary>Keeps, in the folder of a game, where its services want to be found: they may move there.</summary>
+    public static void NotePublicAddress(string folder, string address)
+    {
+        if (File.Exists(Path.Combine(folder, Note)))
+        {
+            Write(Path.Combine(folder, PublicNote), [address]);
+        }
+    }
 
     /// <summary>Gives the whole address of services of which the player may have typed the name only; null for what can be none.</summary>
     public string? Complete(string typed)
@@ -28,8 +43,8 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
         return !IsAddress(safe) ? null
             : FindPlayed(safe) is not null ? safe
             : FindPlayed(plain) is not null ? plain
-            : askId(safe) is not null ? safe
-            : askId(plain) is not null || !new Uri(safe).IsDefaultPort ? plain : safe;
+            : AskId(safe) is not null ? safe
+            : AskId(plain) is not null || !new Uri(safe).IsDefaultPort ? plain : safe;
     }
 
     /// <summary>
@@ -44,7 +59,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
             return folder;
         }
 
-        string? id = askId(address);
+        string? id = AskId(address);
         if (id is null && folder is null && Folders().Any(IsPlayed))
         {
             return null;
@@ -54,7 +69,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
         folder ??= Path.Combine(root, FolderName(address));
         if (id is { Length: > 0 })
         {
-            Write(folder, id, [.. Read(folder).Addresses, address]);
+            Write(Path.Combine(folder, Note), [id, .. Read(folder).Addresses.Append(address).Distinct()]);
         }
 
         return folder;
@@ -69,15 +84,35 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
     private string? FindPlayed(string address) => Folders().FirstOrDefault(
         folder => IsPlayed(folder) && (Read(folder).Addresses.Contains(address) || Path.GetFileName(folder) == FolderName(address)));
 
+    /// <summary>A page that some network shows in place of every other is no id.</summary>
+    private string? AskId(string address) => askId(address) is { } id && id.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-') ? id : null;
+
     /// <summary>
     /// Finds the services by their id or, where a game of old has noted none, by their old address: they have moved when nobody else answers there.
     /// </summary>
     private string? FindMoved(string address, string id)
     {
         var played = Folders().Where(IsPlayed).ToList();
-        return played.Find(folder => Read(folder).Id == id)
-            ?? played.Find(folder => Read(folder).Id.Length == 0 && OldAddress(folder) is { } old && new Uri(old).Host == new Uri(address).Host && (askId(old) ?? id) == id);
+        var same = played.FindAll(folder => Read(folder).Id == id);
+        if (same.Count == 0)
+        {
+            same = played.FindAll(folder => Read(folder).Id.Length == 0 && OldAddress(folder) is { } old && new Uri(old).Host == new Uri(address).Host && (AskId(old) ?? id) == id);
+        }
+
+        return same.Find(folder => MayMove(folder, new Uri(address))) ?? same.Find(folder => confirmMove(AddressesOf(folder).LastOrDefault(Path.GetFileName(folder)), address));
     }
+
+    /// <summary>Whether services may be at a new address without a question: at their old host or where they have said themselves, and no easier to overhear.</summary>
+    private static bool MayMove(string folder, Uri address)
+    {
+        var known = AddressesOf(folder).ConvertAll(old => new Uri(old));
+        bool isAsSafe = address.Scheme == "https" || known.TrueForAll(old => old.Scheme == "http");
+        var named = ReadLines(Path.Combine(folder, PublicNote)).Where(IsAddress).Select(line => new Uri(line));
+        return isAsSafe && known.Concat(named).Any(old => old.Host == address.Host && old.AbsolutePath == address.AbsolutePath);
+    }
+
+    private static List<string> AddressesOf(string folder) =>
+        Read(folder).Addresses is { Length: > 0 } noted ? [.. noted.Where(IsAddress)] : OldAddress(folder) is { } old ? [old] : [];
 
     /// <summary>What the name of a folder was made of.</summary>
     private static string? OldAddress(string folder) =>
@@ -88,24 +123,26 @@ public sealed class KnownServices(string root, Func<string, string?> askId)
 
     private IEnumerable<string> Folders() => Directory.Exists(root) ? Directory.EnumerateDirectories(root).Order(StringComparer.Ordinal) : [];
 
-    private static (string Id, string[] Addresses) Read(string folder)
+    private static (string Id, string[] Addresses) Read(string folder) =>
+        ReadLines(Path.Combine(folder, Note)) is [var id, .. var addresses] ? (id, addresses) : ("", []);
+
+    private static string[] ReadLines(string file)
     {
         try
         {
-            return File.ReadAllLines(Path.Combine(folder, Note)) is [var id, .. var addresses] ? (id, addresses) : ("", []);
+            return File.ReadAllLines(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return ("", []);
+            return [];
         }
     }
 
-    private static void Write(string folder, string id, IEnumerable<string> addresses)
+    private static void Write(string file, IEnumerable<string> lines)
     {
         try
         {
-            Directory.CreateDirectory(folder);
-            File.WriteAllLines(Path.Combine(folder, Note), [id, .. addresses.Distinct()]);
+            GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

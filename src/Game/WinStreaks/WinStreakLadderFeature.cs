@@ -9,6 +9,6 @@ public sealed class WinStreakLadderFeature : GameFeature
 
     public override MatchEndNote? FindEndNote(MatchEndSummary summary) =>
         summary.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak && WinStreakLadderManager.IsToldInPassing(summary)
-            ? new("icons/fire", Loc.alize("streak_won", "num", StringUtils.FormatNumber(summary.Brought.WinStreak)))
+            ? new("icons/fire", StringUtils.FormatNumber(summary.Brought.WinStreak))
             : null;
 }

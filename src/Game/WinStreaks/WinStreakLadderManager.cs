@@ -9,7 +9,7 @@ public sealed class WinStreakLadderManager
     /// <summary>Beyond the last prize that the content names, it comes again after so many wins.</summary>
     private const int RepeatedEvery = 5;
 
-    /// <summary>Who has won so often knows the ladder: it comes for prizes and lost streaks, and the panel of the end tells of all other wins.</summary>
+    /// <summary>Who has won so often knows the ladder: it comes for prizes and lost streaks, and the panel of the end counts all other wins.</summary>
     private const int MatchesWithEachRung = 50;
 
     /// <summary>
@@ -34,7 +34,7 @@ public sealed class WinStreakLadderManager
         return rewards;
     }
 
-    /// <summary>A few words on the panel are enough for a win: it has brought no prize, and the player has seen the ladder often.</summary>
+    /// <summary>A number on the panel is enough for a win: it has brought no prize, and the player has seen the ladder often.</summary>
     public static bool IsToldInPassing(MatchEndSummary end) =>
         end.outcome == MatchEndSummary.Outcome.Won && end.Brought.StreakPrize.Count == 0 && GameState.Player.PlayerStats?.GamesPlayed > MatchesWithEachRung;
 

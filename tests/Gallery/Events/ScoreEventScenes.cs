@@ -25,7 +25,7 @@ public static class ScoreEventScenes
 
     public static Task Offline() => Open(new() { IsOffline = true });
 
-    public static Task Empty() => Open(new() { BeginsIn = 200_000 });
+    public static Task Empty() => Open(new() { BeginsIn = 10_000 });
 
     /// <summary>The last points are still counted.</summary>
     public static Task Counting() => Open(new() { BeginsIn = -(3 * 86_400) - 60 }, tries: 2);

@@ -17,11 +17,20 @@ public static class MatchEndScenes
     }
 
     /// <summary>The temple is open, and the match brings a pickaxe for it.</summary>
-    public static Task WonPickaxe()
+    public static Task WonPickaxe() => WonPickaxe(games: 30);
+
+    private static Task WonPickaxe(int games)
     {
-        (GameState.Player.PlayerStats ??= new()).GamesPlayed = 30;
+        (GameState.Player.PlayerStats ??= new()).GamesPlayed = games;
         TempleManager.GetEntityTemplate()!.Components.Temple.Schedule.StartTime = (long)GameTime.Now.AddDays(-1).ToUnixTime();
         return Won();
+    }
+
+    /// <summary>The player knows the ladder of wins, and this one brings no prize there.</summary>
+    public static Task WonInARow()
+    {
+        GameState.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 3 };
+        return WonPickaxe(games: 60);
     }
 
     /// <summary>A video doubles the rewards.</summary>

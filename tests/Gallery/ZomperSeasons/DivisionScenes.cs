@@ -89,7 +89,7 @@ public static class DivisionScenes
         await Touch.Click("CollectButton");
         await Touch.Wait(10);
         await Touch.Click("ContinueButton");
-        await Touch.Wait(7);
+        await Touch.Wait(4);
     }
 
     public static Task SeasonLost() => EndMatch(9, "LLLLLLLL", 3200, 5050);

@@ -196,6 +196,24 @@ public sealed class AdvertsTest : IDisposable
         float HeightOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!).Y;
     }
 
+    /// <summary>The advert is gone, but its room is still there.</summary>
+    [Fact]
+    public void The_words_of_a_tutorial_leave_what_they_speak_of_in_sight()
+    {
+        _game.WaitForBanner();
+        _game.Run(1);
+        var step = new UXScriptAction
+        {
+            TutorialOverlay = new() { BodyText = new() { Sheet = LocalizationSheet.Ftue, Key = "events" }, OverlayType = UxTutorialOverlayType.HalfBottomCenter },
+        };
+        _game.Do(async () => (await TutorialOverlay.Create()).Display(step)).WrapErrors();
+        _game.Run(1);
+        Assert.Empty(_game.FindAll<AdvertStrip>());
+        var (_, topOfButton) = HeightsOf(_game.Do(() => ServiceLocator.UI.GetHighlightableElements("new_game", errorOnMissing: true)[0].SceneObject));
+        var (bottomOfWords, _) = HeightsOf(_game.Find<TutorialTextLayout>().SceneObject);
+        Assert.True(bottomOfWords >= topOfButton, "The words lie over the button for a new match");
+    }
+
     /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
     [Fact]
     public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()

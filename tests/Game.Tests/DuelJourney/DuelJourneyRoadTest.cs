@@ -100,6 +100,26 @@ public sealed class DuelJourneyRoadTest : IDisposable
     }
 
     [Fact]
+    public void A_new_boss_calls_at_home_and_his_button_begins_the_duel()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.WaitUntil(() => Journey.IsBossWaiting, 20, "There is no boss");
+        _game.Do(() => Journey.Call().WrapErrors());
+        _game.Tap("FightButton");
+        _game.WaitForTable();
+        Assert.Equal((DuelJourneyPhase.Running, 0, Lives), Stand);
+
+        // Whoever leaves comes home, and the next call is a reminder.
+        _game.Run(4);
+        LeaveTable("LeaveButton");
+        _game.GoHome();
+        Assert.Equal((DuelJourneyPhase.Ready, 0, Lives - 1), Stand);
+        _game.Do(() => Journey.Call().WrapErrors());
+        _game.WaitUntil(() => _game.Top is DuelJourneyReminderDialog, 20, "Nobody reminds");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void Whoever_hears_of_the_trail_between_two_bosses_finds_it_until_the_next_one_comes()
     {
         _time.GoTo(DayOfWeek.Tuesday);

@@ -8,6 +8,10 @@ public sealed class KnownServicesTest : IDisposable
     /// <summary>Who answers where.</summary>
     private readonly Dictionary<string, string> _web = [];
 
+    /// <summary>What the player was asked, and answers.</summary>
+    private readonly List<string> _questions = [];
+    private bool _isConfirmed;
+
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
     /// <summary>From a trusted network to HTTPS, with a game that has known its services all the time or, before they had an id, by their address.</summary>
@@ -32,15 +36,68 @@ public sealed class KnownServicesTest : IDisposable
         Assert.Equal(folder, Play("https://zomper.example"));
         _web.Clear();
         Assert.Equal(folder, Play("https://zomper.example"));
+        Assert.Empty(_questions);
+    }
+
+    /// <summary>Everybody can repeat an id; what opens the player's account goes only where the old services or the player want it.</summary>
+    [Theory]
+    [InlineData("http://zomper.example:5000", "", "https://zomper.example", false)]
+    [InlineData("http://zomper.example:5000", "", "http://zomper.example:6000", false)]
+    [InlineData("https://zomper.example", "", "https://zomper.example:5001", false)]
+    [InlineData("https://zomper.example", "https://new.example", "https://new.example", false)]
+    [InlineData("https://zomper.example", "https://new.example", "https://thief.example", true)]
+    [InlineData("https://zomper.example", "https://zomper.example", "https://zomper.example.thief.example", true)]
+    [InlineData("https://zomper.example/ana", "", "https://zomper.example/thief", true)]
+    [InlineData("https://zomper.example", "", "http://zomper.example", true)]
+    [InlineData("https://zomper.example", "http://new.example", "http://new.example", true)]
+    public void Only_who_is_trusted_takes_over_a_game(string known, string named, string address, bool isAsked)
+    {
+        _web[known] = Id;
+        string folder = Play(known);
+        KnownServices.NotePublicAddress(folder, named);
+        _web[address] = Id;
+        if (isAsked)
+        {
+            // Whoever says no is somebody new there, and keeps the game at the old address.
+            string other = Know(_web.GetValueOrDefault).FindFolder(address)!;
+            Assert.NotEqual(folder, other);
+            Assert.Equal(folder, Play(known));
+            _isConfirmed = true;
+        }
+
+        Assert.Equal(folder, Play(address));
+        Assert.Equal(folder, Play(address));
+        Assert.Equal(isAsked ? [$"{known} > {address}", $"{known} > {address}"] : [], _questions);
+    }
+
+    [Fact]
+    public void A_game_of_old_that_was_enciphered_goes_on_in_the_open_only_when_its_player_says_so()
+    {
+        _web["https://zomper.example"] = "";
+        string folder = Play("https://zomper.example");
+        _web.Clear();
+        _web["http://zomper.example"] = Id;
+        Assert.NotEqual(folder, Play("http://zomper.example"));
+        Assert.Equal(["https://zomper.example > http://zomper.example"], _questions);
+    }
+
+    /// <summary>More than an id could name addresses of others, whose games would then be taken for one with the same services.</summary>
+    [Fact]
+    public void What_is_no_id_is_not_kept()
+    {
+        _web["https://a.example"] = Id + "\nhttps://zomper.example";
+        string folder = Play("https://a.example");
+        _web["https://zomper.example"] = "other";
+        Assert.NotEqual(folder, Play("https://zomper.example"));
     }
 
     [Fact]
     public void Nobody_begins_anew_while_the_services_dont_answer_at_their_new_address()
     {
-        Assert.NotNull(new KnownServices(_root, _ => null).FindFolder("https://first.example"));
+        Assert.NotNull(Know(_ => null).FindFolder("https://first.example"));
         _web["http://zomper.example:5000"] = Id;
         string folder = Play("http://zomper.example:5000");
-        Assert.Null(new KnownServices(_root, _ => null).FindFolder("https://zomper.example"));
+        Assert.Null(Know(_ => null).FindFolder("https://zomper.example"));
 
         _web["https://zomper.example"] = Id;
         Assert.Equal(folder, Play("https://zomper.example"));
@@ -69,12 +126,18 @@ public sealed class KnownServicesTest : IDisposable
     {
         _web["https://zomper.example"] = Id;
         _web["http://lan.example"] = Id;
-        Assert.Equal(address, new KnownServices(_root, _web.GetValueOrDefault).Complete(typed));
+        Assert.Equal(address, Know(_web.GetValueOrDefault).Complete(typed));
     }
+
+    private KnownServices Know(Func<string, string?> askId) => new(_root, askId, (known, address) =>
+    {
+        _questions.Add($"{known} > {address}");
+        return _isConfirmed;
+    });
 
     private string Play(string address)
     {
-        string folder = new KnownServices(_root, _web.GetValueOrDefault).FindFolder(address)!;
+        string folder = Know(_web.GetValueOrDefault).FindFolder(address)!;
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "__identity.bin"), "");
         return folder;

@@ -105,7 +105,7 @@ public sealed class WinStreakRoadTest : IDisposable
         Begin(played: 60, streak: 3);
         _game.WinMatch();
         _game.WaitUntil(() => _game.CanReach("CollectButton"), 20, "Something lies over the rewards");
-        Assert.Contains(Loc.alize("streak_won", "num", "4"), _game.Screen!.MatchEndSequence.Notes.Where(note => note.SceneObject.ActiveSelf).Select(note => note.Text));
+        Assert.Contains("4", _game.Screen!.MatchEndSequence.Notes.Where(note => note.SceneObject.ActiveSelf).Select(note => note.Text));
         _game.GoHome();
         _game.WinMatch();
         WaitForLadder();

@@ -90,6 +90,12 @@ public sealed class TeamEventTab : TabContent, ITeamTab
 
     private Task OnRetryClicked() => Load();
 
+    private Task OnPlayClicked()
+    {
+        GetComponentInParent<TeamDialog>()?.Close();
+        return ServiceLocator.Zomper.BeginPlayNewMatch("team_event");
+    }
+
     /// <summary>Shows what is known at once, and then what has happened since.</summary>
     private async Task Load()
     {

@@ -68,6 +68,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
     /// <summary>Hands each part of the reply to who needs it.</summary>
     private static void Keep(ProductInitializationResults results, GlobalConfiguration configuration)
     {
+        KnownServices.NotePublicAddress(GameApp.Current.DataFolder, configuration.WebUrl);
         GameState.ProductConfiguration = results;
         GameState.GeoIp = results.GeoIpInformation;
         ServiceLocator.Time.Synchronize(results.CurrentTimeNano!);

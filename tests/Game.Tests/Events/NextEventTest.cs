@@ -1,0 +1,21 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Pages without an event.</summary>
+public sealed class NextEventTest
+{
+    [Fact]
+    public void They_count_down_to_the_next_event_and_show_it_when_it_begins()
+    {
+        using var game = new ScreenGame();
+        game.Open(ScoreEventScenes.Empty);
+        game.Run(1);
+        Assert.Equal("ended", game.Find<ScoreEventScreenView>().Content.State);
+        Assert.Contains("2h 4", game.Text("Words"), StringComparison.Ordinal);
+
+        game.Run(10_000);
+        Assert.Equal("standings", game.Find<ScoreEventScreenView>().Content.State);
+        Assert.Empty(game.Errors);
+    }
+}
