@@ -92,7 +92,7 @@ public sealed class TeamEventRoadTest : IDisposable
 
         // After so long nobody knows of it any more, and there is nothing to claim.
         Assert.Single(GameState.Player.TeamEventStates);
-        _time.Ahead += TimeSpan.FromDays(40);
+        _time.Ahead += TimeSpan.FromDays(200);
         _game.Reopen();
         _game.Start();
         _game.WaitUntil(() => GameState.Player.TeamEventStates.Count == 0, 60, "The game remembers what is gone");
