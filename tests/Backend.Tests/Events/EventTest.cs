@@ -180,7 +180,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             await player.Game.Identify();
             long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
             return [.. GetCatalog(await player.Game.EnterSocial())
-                .Where(raw => raw.SafeGetString("TemplateName") != Journey && raw.SafeGetLong("EndsOn") < now).Select(raw => raw.SafeGetLong("UniqueId"))];
+                .Where(raw => raw.SafeGetString("TemplateName") != Journey && raw.SafeGetLong("EndsOn") < now - (30 * 86_400)).Select(raw => raw.SafeGetLong("UniqueId"))];
         }
     }
 

@@ -26,7 +26,9 @@ public sealed partial class PlayerPreferencesManager
     /// <summary>Has texts drawn with the faces of a language; false, and no change, when there is no such language.</summary>
     public Task<bool> SetEngineLocale(string oneSkyLocaleCode)
     {
-        if (!CultureInfo.GetCultures(CultureTypes.AllCultures).Any(culture => culture.Name == oneSkyLocaleCode))
+        // Some systems know no languages at all, as in many containers; the game has the faces all the same.
+        var known = CultureInfo.GetCultures(CultureTypes.AllCultures);
+        if (known.Length > 1 && !Array.Exists(known, culture => culture.Name == oneSkyLocaleCode))
         {
             _log.Error($"There is no language '{oneSkyLocaleCode}': texts keep the faces they have");
             return Task.FromResult(false);

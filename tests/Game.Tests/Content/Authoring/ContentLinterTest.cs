@@ -2,6 +2,8 @@ namespace Studio.Game.Tests;
 
 public sealed class ContentLinterTest : IDisposable
 {
+    private const string AlbumDates = "\"start_calendar_date\": { \"year\": 2026, \"month\": 5, \"day\": 1 }, \"end_calendar_date\": { \"year\": 2026, \"month\": 6, \"day\": 1 }, ";
+
     private readonly ContentProject _project = new();
 
     public void Dispose() => _project.Dispose();
@@ -46,8 +48,8 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
     [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
-    [InlineData("AlbumEvent", "album_event", "\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
-    [InlineData("AlbumEvent", "album_event", "\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
+    [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{{}}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
+    [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"last_claim_cooldown\": {}", "e_x.json(7): DailyBonusCoolDowns: last_claim_cooldown needs a variant")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
@@ -56,8 +58,10 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{ \"threshold\": 9 },\n{ \"threshold\": 8, \"rewards\": [{}] }]", "e_x.json(7): LevelPrizes: Level 2 takes less than the one before")]
-    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 13 }", "e_x.json(7): Dates: There is no such date")]
-    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 5 },\n\"end_calendar_date\": { \"year\": 2026, \"month\": 4, \"day\": 9 }", "e_x.json(8): Dates: It ends before it begins")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 13 }, \"end_calendar_date\": { \"year\": 2027, \"month\": 1, \"day\": 1 }", "e_x.json(7): Dates: There is no such date")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"month\": 5, \"day\": 1 }, \"end_calendar_date\": { \"year\": 2027, \"month\": 1, \"day\": 1 }", "e_x.json(7): Dates: The date needs a year, a month and a day")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\"", "e_x.json(5): AlbumPages: An album needs a start_calendar_date and an end_calendar_date")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 5, \"day\": 1 },\n\"end_calendar_date\": { \"year\": 2026, \"month\": 4, \"day\": 9 }", "e_x.json(8): Dates: It ends before it begins")]
     [InlineData("TileStyle", "tile_style", "\"tile_prefab\": {\n\"path\": \"UI/Tiles/Lost\" }", "e_x.json(7): Pictures: The assets have no layout UI/Tiles/Lost")]
     [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
     [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]

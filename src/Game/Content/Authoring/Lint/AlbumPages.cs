@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An album knows its own id, and each of its pages has cards.</summary>
+/// <summary>An album knows its own id and when it runs, and each of its pages has cards.</summary>
 public sealed class AlbumPages : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
@@ -11,6 +11,11 @@ public sealed class AlbumPages : ContentRule
             if (album.EventEtid != template.EntityTemplateId)
             {
                 yield return Problem(content, template, "event_etid is the album's own name", "components", "album_event", "event_etid");
+            }
+
+            if (!template.Abstract && (album.StartCalendarDate is null || album.EndCalendarDate is null))
+            {
+                yield return Problem(content, template, "An album needs a start_calendar_date and an end_calendar_date", "components", "album_event");
             }
 
             for (int i = 0; i < album.AlbumSubcategories.Count; i++)

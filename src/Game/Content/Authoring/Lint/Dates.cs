@@ -5,13 +5,24 @@ namespace Studio.Game;
 /// <summary>A date is one of the calendar, and what lasts from one to another ends after it has begun.</summary>
 public sealed class Dates : ContentRule
 {
+    /// <summary>In these, parts that are left out mean the current ones.</summary>
+    private static readonly object[] _open = ["lto", "seasonal_achievement"];
+
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
     {
         foreach (var (template, objects) in content.Objects)
         {
-            foreach (var record in objects.Where(record => record.Type == Date.Descriptor && !Read(record).IsPossible))
+            foreach (var record in objects.Where(record => record.Type == Date.Descriptor))
             {
-                yield return content.Problem(template.EntityTemplateId, nameof(Dates), "There is no such date", record.Path);
+                var date = Read(record);
+                if (!date.IsPossible)
+                {
+                    yield return content.Problem(template.EntityTemplateId, nameof(Dates), "There is no such date", record.Path);
+                }
+                else if (date is not { Year: > 0, Month: > 0, Day: > 0 } && !record.Path.Any(_open.Contains))
+                {
+                    yield return content.Problem(template.EntityTemplateId, nameof(Dates), "The date needs a year, a month and a day", record.Path);
+                }
             }
         }
 
