@@ -15,6 +15,11 @@ public static class HostedServices
         try
         {
             await using var backend = BackendApp.Create(args);
+            foreach (string warning in SettingsCheck.FindMisspelt(backend.Configuration))
+            {
+                await errors.WriteLineAsync(warning);
+            }
+
             CheckFolder(backend.Services.GetRequiredService<DataFolder>(), backend.Configuration["DataFolder"]);
             ReadData(backend.Services);
             backend.Services.GetRequiredService<Database>();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Mail;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -28,6 +29,23 @@ internal static class SettingsCheck
         ("Mail:Tls", IsSwitch, Switch),
         ("Notifications:Url", IsAddress, Address),
     ];
+
+    /// <summary>Those of which every value is right.</summary>
+    private static readonly string[] _others =
+        ["urls", "Secret", "RequestSigningKey", "GrantSigningKey", "LogCustomer", "Mail:Host", "Mail:User", "Mail:Password"];
+
+    /// <summary>Tells of names that are hardly different from a setting's. Others may be for other programs, since the environment is for all.</summary>
+    public static IEnumerable<string> FindMisspelt(IConfiguration configuration)
+    {
+        string[] known = [.. _settings.Select(setting => setting.Name), .. _others];
+        return from name in configuration.AsEnumerable().Select(entry => entry.Key)
+               where !known.Contains(name, StringComparer.OrdinalIgnoreCase)
+               let meant = known.MinBy(other => Distance(name, other))
+               where Distance(name, meant) <= Math.Min(meant.Length / 4, 2)
+               select $"There is no setting {name}, so it changes nothing. Is {meant} meant?";
+
+        static int Distance(string name, string other) => EditDistance.Count(name.ToUpperInvariant(), other.ToUpperInvariant());
+    }
 
     /// <exception cref="WrongSettingException">The first one that is wrong.</exception>
     public static void Read(IConfiguration configuration)

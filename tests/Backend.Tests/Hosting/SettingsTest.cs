@@ -30,6 +30,22 @@ public sealed class SettingsTest : IDisposable
         Assert.Contains(name.Split(':')[0], error, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("PublicAdress", "PublicAddress")]
+    [InlineData("KnownProxys", "KnownProxies")]
+    [InlineData("Mail_Host", "Mail:Host")]
+    [InlineData("mail:prot", "Mail:Port")]
+    [InlineData("PATH_OF_OTHERS", null)]
+    [InlineData("publicaddress", null)]
+    public async Task A_misspelt_name_is_told_with_the_right_one(string name, string? meant)
+    {
+        using var errors = new StringWriter();
+        await HostedServices.Run([$"--{name}=https://zomper.example", "--DataFolder=/proc/services", "--Logging:LogLevel:Default=None"], errors);
+        string[] lines = errors.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Contains("/proc/services", lines[^1], StringComparison.Ordinal);
+        Assert.Equal(meant is null ? [] : [$"There is no setting {name}, so it changes nothing. Is {meant} meant?"], lines[..^1].Select(line => line.Trim()));
+    }
+
     [Fact]
     public async Task A_setting_that_was_emptied_is_none()
     {

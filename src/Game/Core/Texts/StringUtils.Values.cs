@@ -39,23 +39,7 @@ public static partial class StringUtils
     }
 
     /// <summary>How many letters must be put in, left out or changed to make one text the other.</summary>
-    public static int LevenshteinDistance(string s, string t)
-    {
-        int[] row = [.. Enumerable.Range(0, t.Length + 1)];
-        for (int i = 0; i < s.Length; i++)
-        {
-            int diagonal = row[0];
-            row[0] = i + 1;
-            for (int j = 0; j < t.Length; j++)
-            {
-                int change = diagonal + (s[i] == t[j] ? 0 : 1);
-                diagonal = row[j + 1];
-                row[j + 1] = Math.Min(change, Math.Min(diagonal, row[j]) + 1);
-            }
-        }
-
-        return row[^1];
-    }
+    public static int LevenshteinDistance(string s, string t) => EditDistance.Count(s, t);
 
     /// <summary>The public fields of an object with their values.</summary>
     public static string ObjectToString(object obj, string separator) => string.Concat(
