@@ -16,7 +16,7 @@ public sealed partial class CompleteDailyChallengeCommand : ISimpleCommand, ICom
         state.Streak++;
         state.BestStreak = Math.Max(state.BestStreak, state.Streak);
         var given = ServiceLocator.Grants.ProcessGrants(
-            DailyChallengeManager.GetReward(state.Streak).Grants, player, now, new GrantContext(GrantContextType.DailyChallengeReward));
+            DailyChallengeManager.GetReward(state.Streak).Grants.OfUse(player, now), player, now, new GrantContext(GrantContextType.DailyChallengeReward));
         return PlayerCommandResult.OK(given);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
             }
             else
             {
-                result.PickPrizeResult.Reward = Draw(player, component, run);
+                result.PickPrizeResult.Reward = Draw(player, now, component, run);
                 run.Rewards.Add(result.PickPrizeResult.Reward.Clone());
                 run.Stage++;
             }
@@ -40,7 +40,7 @@ public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
         stage.MaxLoseChance > 0 && Stage != run.LastLostStage
         && player.Random.RollInclusive(stage.MinLoseChance, stage.MaxLoseChance) is var chance && player.Random.RollInclusive(0, 99) < chance;
 
-    private Grant Draw(Player player, PickPrizeComponent component, PickPrizeState run)
+    private Grant Draw(Player player, DateTime now, PickPrizeComponent component, PickPrizeState run)
     {
         var stage = component.Stages[Stage];
         if (ServiceLocator.PickPrize.GetStageTileEtids(player, component, run.Seed).TryGetValue(Stage, out int tile) && player.Random.RollInclusive(0, 99) < stage.TileChance)
@@ -49,6 +49,6 @@ public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
         }
 
         var loot = player.Loot.Process(stage.Loot);
-        return loot.ResourceGrants.Concat(loot.OtherGrants).First().Clone();
+        return loot.ResourceGrants.Concat(loot.OtherGrants).Take(1).OfUse(player, now)[0].Clone();
     }
 }

@@ -57,6 +57,14 @@ public sealed class DailyChallengeRulesTest : IDisposable
         Assert.Equal(6, given.Distinct().Count());
     }
 
+    [Fact]
+    public async Task After_the_last_level_no_day_pays_experience()
+    {
+        _game.Give([Grant.OfResource(KnownETs.Xp, 100_000_000)]);
+        await StartDailyChallengeCommand.Create(100, paidKeepStreak: false, 0).Enqueue();
+        Assert.StartsWith($"1 {KnownETs.Gems}", await Complete(100), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(false, true, 10, 0, 0)]
     [InlineData(false, true, 9, 9, 0)]

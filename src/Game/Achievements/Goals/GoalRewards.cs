@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What goals, tasks and achievements bring: who has reached the last level gets a gem in place of experience.</summary>
+/// <summary>What is won besides matches, as by goals and daily challenges: who has reached the last level gets a gem in place of experience.</summary>
 public static class GoalRewards
 {
     public static IList<Grant> OfUse(this IEnumerable<Grant> rewards, Player player, DateTime now)

@@ -29,13 +29,14 @@ public sealed class DailyChallengeCompleteOverlayNode : Component
     public void Setup(int day, int streak)
     {
         var reward = DailyChallengeManager.GetReward(day);
+        var grants = reward.Grants.OfUse(GameState.Player, GameTime.Now);
         bool isChest = reward.ChestType.Length > 0;
-        bool hasExtra = !isChest && reward.Grants.Count > 1 && Feature.IsUnlocked(KnownETs.FeatureLeagues);
+        bool hasExtra = !isChest && grants.Count > 1 && Feature.IsUnlocked(KnownETs.FeatureLeagues);
         DayNumber.Text = "#" + StringUtils.FormatNumber(day);
         BackgroundStateSwitch.State = day == streak ? "today" : "other";
         StateSwitch.State = day < streak ? "done" : isChest ? "chest" : "resource";
-        Reward.Render(isChest ? null : reward.Grants[0]);
-        Extra.Render(hasExtra && day >= streak ? reward.Grants[1] : null);
+        Reward.Render(isChest ? null : grants[0]);
+        Extra.Render(hasExtra && day >= streak ? grants[1] : null);
         if (isChest)
         {
             Chest.SafeSetSprite("icons/chest-" + reward.ChestType);

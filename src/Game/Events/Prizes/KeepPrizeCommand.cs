@@ -5,7 +5,9 @@ public sealed partial class KeepPrizeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(PaidPrize paid) => new() { KeepPrize = new() { Paid = paid } };
 
-    public static PlayerCommand CreateSeen(long eventId) => new() { KeepPrize = new() { Seen = eventId } };
+    /// <param name="eventId">The event that has paid.</param>
+    /// <param name="endedOn">Tells the prizes of one event apart, if there are several.</param>
+    public static PlayerCommand CreateSeen(long eventId, long endedOn = 0) => new() { KeepPrize = new() { Seen = eventId, SeenEndedOn = endedOn } };
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
@@ -13,7 +15,7 @@ public sealed partial class KeepPrizeCommand : ISimpleCommand, ICommandFinal
         {
             player.UnseenPrizes.Add(Paid.Clone());
         }
-        else if (player.UnseenPrizes.FirstOrDefault(prize => prize.EventId == Seen) is { } seen)
+        else if (player.UnseenPrizes.Where(prize => prize.EventId == Seen).OrderByDescending(prize => prize.EndedOn == SeenEndedOn).FirstOrDefault() is { } seen)
         {
             player.UnseenPrizes.Remove(seen);
         }

@@ -62,5 +62,5 @@ public sealed class UnseenPrizes : PrizeDesk
     internal static string FindChest(IEnumerable<PaidPrize> prizes) => _chests[Math.Max(0, prizes.Max(prize => Array.IndexOf(_chests, prize.Chest)))];
 
     private static async Task<bool> MarkSeen(IEnumerable<PaidPrize> prizes) =>
-        Array.TrueForAll([.. await PlayerCommand.EnqueueTogether([.. prizes.Select(prize => KeepPrizeCommand.CreateSeen(prize.EventId))])], result => result.Successful);
+        Array.TrueForAll([.. await PlayerCommand.EnqueueTogether([.. prizes.Select(prize => KeepPrizeCommand.CreateSeen(prize.EventId, prize.EndedOn))])], result => result.Successful);
 }
