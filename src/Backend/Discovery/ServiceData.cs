@@ -83,7 +83,7 @@ internal static class ServiceData
     public static string ContentVersion(string contentFolder) => Path.Combine(contentFolder, "Manifests", "prod", "version.txt");
 
     /// <summary>A folder beside the program or, when running from the sources, in the repository.</summary>
-    private static string Locate(string name)
+    public static string Locate(string name)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {

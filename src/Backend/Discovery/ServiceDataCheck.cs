@@ -46,7 +46,8 @@ public static class ServiceDataCheck
         try
         {
             var type = _records.GetValueOrDefault(Path.GetFileName(file), typeof(JsonNode));
-            return type.IsArray ? CheckList(text, type) : JsonSerializer.Deserialize(text, type, _strict) is null ? [(1, "The file is empty")] : [];
+            var mistakes = type.IsArray ? CheckList(text, type) : JsonSerializer.Deserialize(text, type, _strict) is null ? [(1, "The file is empty")] : [];
+            return type == typeof(JsonNode) ? mistakes : mistakes.Concat(ServiceValues.Check(text));
         }
         catch (JsonException e)
         {
@@ -81,7 +82,8 @@ public static class ServiceDataCheck
     {
         try
         {
-            (long number, long seconds) = entry.Deserialize(type, JsonSerializerOptions.Web) switch
+            object? read = entry.Deserialize(type, JsonSerializerOptions.Web);
+            (long number, long seconds) = read switch
             {
                 EventSeries series => ((long)series.Series, Math.Min(series.EverySeconds, series.LastsSeconds)),
                 Campaign campaign => (campaign.Number, Math.Min(campaign.EverySeconds, campaign.LastsSeconds)),
@@ -91,6 +93,8 @@ public static class ServiceDataCheck
             return number < 0 ? "The entry needs a number"
                 : !numbers.Add(number) ? $"There is another entry with the number {number}"
                 : seconds < 1 ? "everySeconds and lastsSeconds are above 0"
+                : read is EventSeries { ScoreName: null } ? "The event needs a PrimaryScoreName"
+                : read is EventSeries { Prizes: var prizes } && Array.Exists(prizes, prize => prize.First > prize.Last) ? "The first place of a prize comes before its last one"
                 : null;
         }
         catch (JsonException)

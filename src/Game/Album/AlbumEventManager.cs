@@ -8,6 +8,9 @@ public sealed partial class AlbumEventManager
     /// <summary>How long after its end an album still takes packs, and trades its stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
+    /// <summary>Each time that an album runs has a state of its own.</summary>
+    private const int MostRounds = 100;
+
     private readonly AlbumTerms _terms = new();
 
     private IEnumerable<AlbumEventComponent> Albums => _terms.GetAll(GameTime.Now);
@@ -19,14 +22,18 @@ public sealed partial class AlbumEventManager
 
     public AlbumState GetState(Player? player = null) => (player ?? GameState.Player).AlbumState ??= new AlbumState();
 
-    /// <summary>What the player has of an album. One that is new to the player, or that begins anew after years, can spin the wheel at once.</summary>
+    /// <summary>
+    /// What the player has of an album. One that is new to the player, or that begins anew after years, can spin the wheel at once. What was there before
+    /// stays: the years may have passed on a wrong clock only.
+    /// </summary>
     public AlbumEventState GetAlbumEventState(int albumEtid, Player? player = null)
     {
         var states = GetState(player).AlbumEventStates;
         int round = _terms.GetRound(albumEtid, GameTime.Now);
-        if (!states.TryGetValue(albumEtid, out var state) || state.Round < round)
+        int key = round == 0 ? albumEtid : -((albumEtid * MostRounds) + (round % MostRounds));
+        if (!states.TryGetValue(key, out var state))
         {
-            states[albumEtid] = state = new AlbumEventState { Round = round, NextAlbumPackWheelSpinAvailableTime = Timestamp.FromDateTime(GameTime.Now) };
+            states[key] = state = new AlbumEventState { NextAlbumPackWheelSpinAvailableTime = Timestamp.FromDateTime(GameTime.Now) };
         }
 
         return state;

@@ -5,12 +5,7 @@ public sealed partial class Player
     /// <summary>Adds a card to an album. One that the player has already gives stars instead.</summary>
     public void GrantAlbumCard(int cardEtid, int albumEventEtid, DateTime currTime, GrantContext grantContex)
     {
-        AlbumState ??= new AlbumState();
-        if (!AlbumState.AlbumEventStates.TryGetValue(albumEventEtid, out var state))
-        {
-            AlbumState.AlbumEventStates[albumEventEtid] = state = new AlbumEventState();
-        }
-
+        var state = ServiceLocator.AlbumEventManager.GetAlbumEventState(albumEventEtid, this);
         if (!state.OwnedCards.ContainsKey(cardEtid))
         {
             state.OwnedCards[cardEtid] = new AlbumCardState { IsNew = true };

@@ -12,6 +12,9 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("events.json", "\"series\": 2,\n", "\"series\": 1,\n", "There is another entry with the number 1")]
     [InlineData("events.json", "\"everySeconds\": 1209600", "\"everySeconds\": 0", "everySeconds and lastsSeconds are above 0")]
     [InlineData("events.json", "\"maxScore\"", "\"maxScor\"", "maxScor")]
+    [InlineData("events.json", "\"gems\": 2 ", "\"gems\": -2 ", "gems can't be below 0")]
+    [InlineData("events.json", "\"chest\": \"royal\"", "\"chest\": \"roial\"", "no picture icons/chest-roial")]
+    [InlineData("events.json", "\"FullNameKey\": \"", "\"FullNameKey\": \"x", "The game has no text x")]
     [InlineData("teams.json", "\"maxMembers\"", "\"maxMember\"", "maxMember")]
     [InlineData("remote-config.json", "\n}", ",\n}", "trailing comma")]
     public void A_mistake_is_told_with_its_file_and_line(string name, string right, string wrong, string expected)

@@ -47,6 +47,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward is no resource")]
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
     [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
+    [InlineData("AlbumCard", "album_card", "\"stars_amount\": 1, \"display_asset\": {\n\"path\": \"cards/lost\" }", "e_x.json(7): Pictures: The assets have no picture cards/lost")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
     [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{{}}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
     [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]

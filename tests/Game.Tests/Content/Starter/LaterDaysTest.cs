@@ -28,6 +28,18 @@ public sealed class LaterDaysTest : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_years_ahead_takes_no_album_away()
+    {
+        var albums = new AlbumEventManager();
+        var album = albums.GetActiveAlbumEvent()!;
+        albums.GetAlbumEventState(album.EventEtid).StarsForExchangeAmount = 5;
+        _game.Wait(TimeSpan.FromDays(6 * 365));
+        Assert.Equal(0, albums.GetAlbumEventState(album.EventEtid).StarsForExchangeAmount);
+        _game.Wait(TimeSpan.FromDays(-6 * 365));
+        Assert.Equal(5, albums.GetAlbumEventState(album.EventEtid).StarsForExchangeAmount);
+    }
+
+    [Fact]
     public void The_temple_opens_anew_after_2038()
     {
         _game.Wait(new DateTime(2038, 2, 1, 0, 0, 0, DateTimeKind.Utc) - GameTime.Now);

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>No price, amount or chance lies below 0, and what shall never come out of a loot table isn't in it: a weight of 0 counts as 1.</summary>
+/// <summary>No price, amount, time or chance lies below 0, and what shall never come out of a loot table isn't in it: a weight of 0 counts as 1.</summary>
 public sealed partial class Amounts : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
@@ -17,6 +17,6 @@ public sealed partial class Amounts : ContentRule
 
     private static bool IsNegative(object? value) => value is < 0L or < 0.0 || (value is List<object?> list && list.Exists(IsNegative));
 
-    [GeneratedRegex("(amount|price|costs?|pennies|cents|gems|coins|rewards?|chance|weight)$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("(amount|price|costs?|pennies|cents|gems|coins|rewards?|chance|weight|seconds|duration)$", RegexOptions.IgnoreCase)]
     private static partial Regex Amount();
 }

@@ -44,13 +44,14 @@ public sealed partial class Pictures : ContentRule
     {
         var assets = GameApp.Current.Assets;
         return assets.Find(field == "bot_icon" ? "avatars/" + name : name, ".webp", ".png", ".jpg") is not null
-            || (assets.Find(name, ".xml") ?? assets.Find("UI/" + name, ".xml")) is not null;
+            || assets.Find("UI/" + name, ".xml") is not null
+            || (name.StartsWith("UI/", StringComparison.Ordinal) && HasLayout(name));
     }
 
-    [GeneratedRegex("icon|image|^bkg$|^sprites$")]
+    [GeneratedRegex("icon|image|^bkg$|^sprites$|^display_asset$")]
     private static partial Regex Picture();
 
     /// <summary>Other rules look at the layouts of shops, offers and prizes.</summary>
-    [GeneratedRegex("^(tile_prefab|task_prefab|prefab|asset_path|dialog_asset|custom_asset|tab_asset|starting_dialog|reminder_dialog|achievement_list_item|carousel_list_item)$")]
+    [GeneratedRegex("^(layout|end_match_item|tile_prefab|task_prefab|prefab|asset_path|dialog_asset|custom_asset|tab_asset|starting_dialog|reminder_dialog|achievement_list_item|carousel_list_item)$")]
     private static partial Regex Layout();
 }

@@ -20,9 +20,12 @@ public static partial class WritingStyle
     public static string? FindMistake(string locale, string text)
     {
         string plain = Markup().Replace(text, "x");
-        foreach (string number in Number().Matches(plain).Select(match => match.Value))
+
+        // A system that knows no languages, as in many containers, can't tell how they write numbers.
+        var culture = LocaleUtils.FindCulture(locale);
+        foreach (string number in culture.Name.Length == 0 ? [] : Number().Matches(plain).Select(match => match.Value))
         {
-            string expected = long.Parse(Separator().Replace(number, ""), CultureInfo.InvariantCulture).ToString("N0", CultureInfo.GetCultureInfo(locale));
+            string expected = long.Parse(Separator().Replace(number, ""), CultureInfo.InvariantCulture).ToString("N0", culture);
             if (number != expected)
             {
                 return $"{number} is written {expected}, as the game does";
