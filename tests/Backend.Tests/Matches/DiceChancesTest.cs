@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Backend.Tests;
 
 public sealed class DiceChancesTest

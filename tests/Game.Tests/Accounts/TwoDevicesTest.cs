@@ -173,9 +173,10 @@ public sealed class TwoDevicesTest : IDisposable
 
         // Nor can the code be used by who loses this record.
         _laptop.WaitUntil(() => GameState.Player.UsedCodesDue.Count == 0, what: "The service doesn't hear of the code");
-        var asked = _laptop.Do(() => ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO"));
-        _laptop.WaitUntil(() => asked.IsCompleted);
-        Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, asked.Result.ErrorCode);
+        int? answer = null;
+        _laptop.Do(async () => answer = (await ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO")).ErrorCode);
+        _laptop.WaitUntil(() => answer is not null);
+        Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, answer);
         _laptop.Close();
         Open(_desktop);
         Assert.False(EnterCode(_desktop));

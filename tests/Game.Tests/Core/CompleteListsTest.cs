@@ -14,7 +14,7 @@ public sealed class CompleteListsTest
         var kind = Find(kindName);
         var maker = Find(owner).GetMember(list, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).OfType<MethodBase>().Single();
         var listed = MethodCalls.Of(maker).Where(called => called.IsConstructor).Select(called => called.DeclaringType).ToHashSet();
-        Assert.Empty(kind.Assembly.GetTypes().Where(type => type.IsSubclassOf(kind) && !type.IsAbstract && !listed.Contains(type)));
+        Assert.DoesNotContain(kind.Assembly.GetTypes(), type => type.IsSubclassOf(kind) && !type.IsAbstract && !listed.Contains(type));
     }
 
     private static Type Find(string name) => typeof(MainGame).Assembly.GetType("Studio.Game." + name, throwOnError: true)!;

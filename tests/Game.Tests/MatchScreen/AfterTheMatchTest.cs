@@ -94,7 +94,7 @@ public sealed class AfterTheMatchTest : IDisposable
         _game.Do(() => MatchLocalSubmitTurnCommand.Create(id, 5100, botSubmit: true, []).Enqueue().WrapErrors());
         _game.OpenMatch(id);
         _game.WaitUntil(() => _game.Table.FeedbackOverlay is { IsShown: true, Label.Text: "Your last turn!" }, 20, "Nobody tells him");
-        Assert.Equal(0, ServiceLocator.Zomper.GetPlayerTurnState(id, null).Dice.Count);
+        Assert.Empty(ServiceLocator.Zomper.GetPlayerTurnState(id, null).Dice);
         Assert.Empty(_game.Errors);
     }
 

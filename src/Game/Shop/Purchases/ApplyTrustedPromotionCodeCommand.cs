@@ -10,7 +10,10 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, I
     {
         ApplyTrustedPromotionCommand = new()
         {
-            PromotionCode = promotionCode, Grants = { grants }, IsGratis = isGratis, Used = new() { Payload = used.Payload, Signature = used.Signature },
+            PromotionCode = promotionCode,
+            Grants = { grants },
+            IsGratis = isGratis,
+            Used = new() { Payload = used.Payload, Signature = used.Signature },
         },
     };
 

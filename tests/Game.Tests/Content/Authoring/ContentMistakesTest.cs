@@ -105,7 +105,7 @@ public sealed class ContentMistakesTest : IDisposable
     {
         string[] finished = ["de", "es", "fr"];
         var texts = new ContentTexts(Path.Combine(_project.App.Assets.Root, "..", "content", "Texts"));
-        Assert.Empty(texts.Problems.Where(problem => finished.Contains(Path.GetFileName(problem.File))));
+        Assert.DoesNotContain(texts.Problems, problem => finished.Contains(Path.GetFileName(problem.File)));
         Assert.Empty(finished.Except(texts.Locales.Select(set => set.Locale)));
     }
 
