@@ -79,7 +79,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is not null, 40, "Nothing speaks to the player");
         Assert.True(_game.Top is EventsOverDialog, $"{_game.Top} comes in place of the prize for the place {place}");
         Assert.InRange(_game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount, 2, 20);
-        _game.GoHome();
+        _game.GoHome(wanted: typeof(LeagueRewardsDialog));
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.Meet<LeagueRewardsDialog>();
         Assert.Null(High.GetState(id));
