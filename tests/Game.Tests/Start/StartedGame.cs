@@ -76,6 +76,8 @@ internal sealed partial class StartedGame : TouchedGame
     public void Sleep()
     {
         Doze();
+        // It still has a moment to save, on a busy machine, too.
+        Game.Advance(1);
         _connection.Line!.IsDead = true;
     }
 
