@@ -31,6 +31,8 @@ public sealed class LeaderboardFriendsTab : TabContent
         }
     }
 
+    private Task OnInviteClicked() => InviteFriendDialog.Display();
+
     private async Task Refresh()
     {
         var social = ServiceLocator.Social;
