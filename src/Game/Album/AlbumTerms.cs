@@ -4,6 +4,7 @@ namespace Studio.Game;
 internal sealed class AlbumTerms
 {
     private readonly Dictionary<(int Etid, int Round), AlbumEventComponent> _repeated = [];
+    private readonly Lazy<List<AlbumEventComponent>> _albums = new(() => Authored);
 
     public static List<AlbumEventComponent> Authored =>
         [.. ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false)
@@ -12,28 +13,24 @@ internal sealed class AlbumTerms
     /// <summary>All albums, each with the dates of its latest run, or of its first one.</summary>
     public IEnumerable<AlbumEventComponent> GetAll(DateTime now)
     {
-        var albums = Authored;
-        var cycle = GetCycle(albums);
-        return albums.Select(album => GetRound(album, cycle, now) is > 0 and var round ? Repeat(album, round, cycle) : album);
+        var cycle = GetCycle();
+        return _albums.Value.Select(album => GetRound(album, cycle, now) is > 0 and var round ? Repeat(album, round, cycle) : album);
     }
 
     /// <summary>How often an album has begun anew.</summary>
-    public int GetRound(int albumEtid, DateTime now)
-    {
-        var albums = Authored;
-        return albums.Find(album => album.EventEtid == albumEtid) is { } album ? GetRound(album, GetCycle(albums), now) : 0;
-    }
+    public int GetRound(int albumEtid, DateTime now) =>
+        _albums.Value.Find(album => album.EventEtid == albumEtid) is { } album ? GetRound(album, GetCycle(), now) : 0;
 
     private static int GetRound(AlbumEventComponent album, TimeSpan cycle, DateTime now) =>
         cycle > TimeSpan.Zero ? Math.Max((int)Math.Floor((now - GetStart(album)) / cycle), 0) : 0;
 
-    private static TimeSpan GetCycle(List<AlbumEventComponent> albums)
+    private static DateTime GetStart(AlbumEventComponent album) => album.StartCalendarDate.ToDateTime().ToUniversalTime();
+
+    private TimeSpan GetCycle()
     {
-        var starts = albums.Select(GetStart).Order().ToList();
+        var starts = _albums.Value.Select(GetStart).Order().ToList();
         return starts.Count < 2 ? TimeSpan.Zero : starts[^1] - starts[0] + (starts[1] - starts[0]);
     }
-
-    private static DateTime GetStart(AlbumEventComponent album) => album.StartCalendarDate.ToDateTime().ToUniversalTime();
 
     private AlbumEventComponent Repeat(AlbumEventComponent album, int round, TimeSpan cycle)
     {

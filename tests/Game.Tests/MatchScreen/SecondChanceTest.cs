@@ -20,13 +20,7 @@ public sealed class SecondChanceTest : IDisposable
     public void A_bust_waits_for_its_answer_when_the_table_is_left_and_is_paid_for_once()
     {
         _game.StartToScreen();
-        var (id, turn) = _game.StartTurn(turn =>
-        {
-            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
-            turn.LastDice.Add([5, 1, 2, 3, 4, 4]);
-            turn.LastSelectedDice.Add(1);
-            turn.Dice.Add([2, 3, 4, 6, 6]);
-        });
+        var (id, turn) = StartBust();
         int gems = Gems;
         _game.OpenMatch(id);
         WaitForQuestion();
@@ -50,13 +44,7 @@ public sealed class SecondChanceTest : IDisposable
     public void A_price_that_has_changed_is_shown_anew_before_anything_is_paid()
     {
         _game.StartToScreen();
-        var (id, turn) = _game.StartTurn(turn =>
-        {
-            turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
-            turn.LastDice.Add([5, 1, 2, 3, 4, 4]);
-            turn.LastSelectedDice.Add(1);
-            turn.Dice.Add([2, 3, 4, 6, 6]);
-        });
+        var (id, turn) = StartBust();
         int gems = Gems;
         _game.OpenMatch(id);
         WaitForQuestion();
@@ -269,6 +257,15 @@ public sealed class SecondChanceTest : IDisposable
         Assert.Single(Tray, die => die.IsSelected);
         Assert.Empty(_game.Errors);
     }
+
+    /// <summary>A turn with one die laid away, whose second roll has just bust.</summary>
+    private (string Id, PlayerTurnState Turn) StartBust() => _game.StartTurn(turn =>
+    {
+        turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
+        turn.LastDice.Add([5, 1, 2, 3, 4, 4]);
+        turn.LastSelectedDice.Add(1);
+        turn.Dice.Add([2, 3, 4, 6, 6]);
+    });
 
     private void WaitForQuestion() => _game.WaitUntil(() => _game.Table.ZomperPanel.Box.SceneObject.ActiveInHierarchy);
 }

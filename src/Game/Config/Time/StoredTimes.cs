@@ -135,7 +135,7 @@ public static class StoredTimes
     private static void MendNumbers(Player player, DateTime time)
     {
         long now = (long)time.ToUnixTime();
-        player.LastBotMatchTime = Math.Min(player.LastBotMatchTime, (long)now);
+        player.LastBotMatchTime = Math.Min(player.LastBotMatchTime, now);
         player.BonusWordStartTime = (int)Math.Min(player.BonusWordStartTime, now);
         foreach (long promotion in player.XpromoCooldown.Where(shown => shown.Value > now).Select(shown => shown.Key).ToList())
         {

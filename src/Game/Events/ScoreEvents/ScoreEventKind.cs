@@ -11,6 +11,7 @@ public sealed record ScoreEventKind
     public static readonly ScoreEventKind HighScore = new()
     {
         Name = "high_score",
+        Icon = "icons/rocket",
         FeatureEtid = KnownETs.FeatureHighScoreEvent,
         Type = EventType.HighScore,
         MatchType = LocalMatchType.HighScoreEvent,
@@ -24,6 +25,7 @@ public sealed record ScoreEventKind
     public static readonly ScoreEventKind TotalScore = new()
     {
         Name = "total_score",
+        Icon = "icons/points",
         FeatureEtid = KnownETs.FeatureTotalScoreEvent,
         Type = EventType.TotalScore,
         MatchType = LocalMatchType.TotalScoreEvent,
@@ -36,6 +38,8 @@ public sealed record ScoreEventKind
 
     /// <summary>Texts and pictures begin with it.</summary>
     public required string Name { get; init; }
+
+    public required string Icon { get; init; }
 
     /// <summary>What players call such events.</summary>
     public string DisplayName => Loc.alize($"score_event_{Name}");

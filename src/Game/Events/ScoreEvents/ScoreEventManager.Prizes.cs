@@ -58,7 +58,7 @@ public abstract partial class ScoreEventManager
         {
             Event = timed,
             Collect = async () => (await CreateCollect(timed.UniqueId, reward is null ? -1 : place).Enqueue()).Given,
-            Shown = reward is null ? null : new() { EventId = timed.UniqueId, EventType = Kind.Name, EventName = Kind.DisplayName, EventIcon = Kind == ScoreEventKind.HighScore ? "icons/rocket" : "icons/points", Chest = reward.ChestType, Rank = place },
+            Shown = reward is null ? null : new() { EventId = timed.UniqueId, EventType = Kind.Name, EventName = Kind.DisplayName, EventIcon = Kind.Icon, Chest = reward.ChestType, Rank = place },
         };
     }
 }

@@ -44,7 +44,8 @@ public sealed partial class LetrixStartBoardCommand : ISimpleCommand
     private static void ForgetOldWords(LetrixBoardState board, DateTime now)
     {
         var start = Timestamp.FromDateTime(now - _memory);
-        var old = board.BoardWordStates.Where(word => word.Value.Finished && word.Value.StartTime < start && word.Key != board.BoardWordStates.Keys.Max());
+        int last = board.BoardWordStates.Keys.DefaultIfEmpty().Max();
+        var old = board.BoardWordStates.Where(word => word.Value.Finished && word.Value.StartTime < start && word.Key != last);
         foreach (int key in old.Select(word => word.Key).ToList())
         {
             board.BoardWordStates.Remove(key);

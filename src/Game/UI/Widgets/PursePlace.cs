@@ -20,6 +20,7 @@ public sealed class PursePlace : Component
             return;
         }
 
+        Component[] shown = [.. SceneBindings.Instance!.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget)];
         foreach (var purse in SceneObject.GetComponentsInChildren<ResourceWidget>())
         {
             if (purse.ResourceEtid == 0)
@@ -28,7 +29,7 @@ public sealed class PursePlace : Component
             }
 
             var place = PlaceOf(purse);
-            var covered = SceneBindings.Instance!.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget && PlaceOf(part).IntersectsWith(place));
+            var covered = shown.Where(part => PlaceOf(part).IntersectsWith(place));
             SceneObject[] below = [.. (ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(part => part.SceneObject).Distinct()];
             _hidden.AddRange(below.Select(part => part.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0 && !_hidden.Contains(group)));
         }
