@@ -25,11 +25,6 @@ public sealed class PaceOfTenDaysTest : IDisposable
         _game.App.Device = new DesktopDevice(_game.App.Preferences) { Region = "US" };
         _game.App.AdNetwork = new DesktopAdNetwork { LoadSeconds = 0, HasGoodBuyers = false };
         GameState.RawAdPlatformConfiguration = _game.App.ReadText("ad_configuration")!;
-        ServiceLocator.Ads.Init().WrapErrors();
-        var store = new EditorIAPManager();
-        ServiceLocator.IapManager = store;
-        store.Init().WrapErrors();
-        store.CompleteLoading();
     }
 
     public void Dispose() => _game.Dispose();
@@ -37,6 +32,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     [Fact]
     public async Task Adverts_offers_and_reminders_keep_a_pace_that_players_can_bear()
     {
+        OpenStores();
         var begin = GameTime.Now;
         await Play();
         var adverts = _met.Where(met => met.Etid == KnownETs.InterstitialAdEtid).ToList();
@@ -63,6 +59,8 @@ public sealed class PaceOfTenDaysTest : IDisposable
     [Fact]
     public async Task In_two_months_each_offer_comes_up()
     {
+        OpenStores();
+
         // Some are for who has run out of something.
         _game.Player.Wallet[KnownETs.Gems] = 5;
         _game.Player.Wallet[KnownETs.ResourceSkipIts] = 0;
@@ -85,6 +83,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     [InlineData("refused")]
     public async Task Who_sees_no_adverts_is_not_asked_to_buy_the_game_without_them(string reason)
     {
+        OpenStores();
         switch (reason)
         {
             case "Premium":
@@ -110,6 +109,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     [Fact]
     public async Task No_advert_follows_a_video_that_the_player_has_chosen()
     {
+        OpenStores();
         await PlayMatch();
         _game.Wait(TimeSpan.FromMinutes(10));
         for (int turn = 0; turn < TurnsPerMatch; turn++)
@@ -131,6 +131,16 @@ public sealed class PaceOfTenDaysTest : IDisposable
     {
         var times = met.Select(one => one.Time).ToList();
         Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= pause, $"{pair.Second} comes too soon after {pair.First}"));
+    }
+
+    /// <summary>Each test does it by itself: what begins in the constructor would go on beside the test, on another thread.</summary>
+    private static void OpenStores()
+    {
+        ServiceLocator.Ads.Init().WrapErrors();
+        var store = new EditorIAPManager();
+        ServiceLocator.IapManager = store;
+        store.Init().WrapErrors();
+        store.CompleteLoading();
     }
 
     private async Task Play(int days = Days)
