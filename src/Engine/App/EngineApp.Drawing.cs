@@ -11,7 +11,10 @@ public sealed partial class EngineApp
     private readonly Surroundings _surroundings = new();
     private SKSizeI _drawnSize;
     private SKSizeI _sceneSize;
-    private SKSurface? _stretched;
+
+    /// <summary>Holds the frame where it can't be drawn in place: at its old size, or behind a curtain that moves meanwhile.</summary>
+    private SKSurface? _beside;
+
     private double _resizedAt;
     private bool _isStretched;
 
@@ -117,6 +120,7 @@ public sealed partial class EngineApp
         }
 
         Host.EndFrame(changed);
+        Curtain?.Rest(_renderer);
         _nextDrawing = MachineTime.Seconds + 3 * (MachineTime.Seconds - start);
         return changed;
     }
@@ -127,8 +131,8 @@ public sealed partial class EngineApp
         {
             _isStretched = false;
             _sceneSize = _drawnSize;
-            _stretched?.Dispose();
-            _stretched = null;
+            _beside?.Dispose();
+            _beside = null;
             _renderer.Forget();
             Sprite.ForgetSizes();
             SurfacePictures.All.Clear();
@@ -140,26 +144,39 @@ public sealed partial class EngineApp
             DrawBackdrop(surface.Canvas, _drawnSize);
         }
 
-        if (_isStretched && _stretched is null)
+        bool isBeside = _isStretched || Curtain is not null;
+        if (isBeside && _beside is null)
         {
             _renderer.Forget();
-            _stretched = SceneRenderer.CreateSurface(_sceneSize, surface.Context);
+            _beside = SceneRenderer.CreateSurface(_sceneSize, surface.Context);
+        }
+        else if (!isBeside && _beside is not null)
+        {
+            // The next frame goes on from this one.
+            CopyBeside(surface);
+            _beside.Dispose();
+            _beside = null;
         }
 
-        var target = _stretched ?? surface;
+        var target = _beside ?? surface;
         DrawScene(target.Canvas, _sceneSize, (origin, scale) => _renderer.DrawNext(target, origin, scale));
-        if (_stretched is not null)
+        if (_beside is not null)
         {
-            using var picture = _stretched.Snapshot();
-            surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
+            CopyBeside(surface);
         }
+    }
+
+    private void CopyBeside(SKSurface surface)
+    {
+        using var picture = _beside!.Snapshot();
+        surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>Frees what may live on the GPU, as long as that is there.</summary>
     private void DisposeDrawing()
     {
         _renderer.Forget();
-        _stretched?.Dispose();
+        _beside?.Dispose();
     }
 
     private static (float Scale, SKPoint Origin) ViewOn(SKSizeI size) =>

@@ -80,7 +80,7 @@ public sealed partial class EngineApp
     {
         using var turn = new Turn(this);
         Clock.Advance(seconds);
-        bool isActive = ReadInput() | Context.Pump(OnTaskError);
+        bool isActive = ReadInput() | Context.Pump(OnTaskError, KeepMoving);
         Waits.RunDue();
         Scene.Lifecycle.RunStarts();
         Scene.Lifecycle.RunUpdates();

@@ -41,7 +41,7 @@ public sealed class FrameContext : SynchronizationContext
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>Runs what was posted so far, in order; what is posted meanwhile waits for the next call. False if there was nothing.</summary>
-    internal bool Pump(Action<Exception> onError)
+    internal bool Pump(Action<Exception> onError, Action afterEach)
     {
         lock (_lock)
         {
@@ -58,6 +58,8 @@ public sealed class FrameContext : SynchronizationContext
             {
                 onError(e);
             }
+
+            afterEach();
         }
 
         bool hasRun = _running.Count > 0;

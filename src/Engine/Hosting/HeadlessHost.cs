@@ -13,7 +13,8 @@ public sealed class HeadlessHost : IHost
 
     public SKSizeI PixelSize { get; private set; }
 
-    public bool IsHeadless => true;
+    /// <summary>Off: it passes for a window.</summary>
+    public bool IsHeadless { get; init; } = true;
 
     public string? Clipboard { get; set; }
 

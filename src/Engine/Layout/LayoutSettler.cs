@@ -6,6 +6,9 @@ internal sealed class LayoutSettler
     private readonly HashSet<SceneObject> _waiting = [];
     private bool _isSettling;
 
+    /// <summary>What is still being built is not placed yet, whoever looks.</summary>
+    public bool IsHeld { get; set; }
+
     public void Mark(SceneObject node)
     {
         // A size climbs as long as the parent places or measures its children, or is filled by them: the topmost settles all below.
@@ -30,7 +33,7 @@ internal sealed class LayoutSettler
 
     public void Settle()
     {
-        if (_waiting.Count == 0 || _isSettling)
+        if (_waiting.Count == 0 || _isSettling || IsHeld)
         {
             return;
         }

@@ -35,6 +35,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
     private SceneObject BuildElement(XElement element, LayoutScope scope, SceneObject? parent)
     {
+        store.App.KeepMoving();
         string type = element.Name.LocalName;
         string? frame = (string?)element.Attribute("frame");
         var inner = scope;

@@ -13,6 +13,8 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     private ILookup<string, string>? _paths;
     private int _logged;
 
+    internal EngineApp App => app;
+
     /// <summary>The classes that layouts can name.</summary>
     public LayoutTypes Types { get; init; } = new();
 

@@ -87,6 +87,8 @@ public sealed class Cube : Graphic
         }
 
         DrawShadow(canvas, middle, edge);
+        // In flight the pictures stay those of the cube at rest, a little enlarged: one for each height would have to be made first.
+        float pixels = context.PixelsPerUnit * edge;
         // What rises comes nearer, too.
         middle.Y -= edge * Lift * 0.8f;
         edge *= 1 + 0.1f * Lift;
@@ -96,7 +98,7 @@ public sealed class Cube : Graphic
         {
             if (view.Sees(Normals[i]))
             {
-                DrawSide(canvas, view, i, context.PixelsPerUnit * edge);
+                DrawSide(canvas, view, i, pixels);
             }
         }
 

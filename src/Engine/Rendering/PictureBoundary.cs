@@ -81,7 +81,7 @@ public sealed class PictureBoundary : Component
     /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
     private static bool IsOutOfSight(SKCanvas canvas, in Matrix4x4 toDevice, SKRect bounds)
     {
-        canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
+        canvas.SetMatrix(SceneRenderer.Upright(toDevice));
         return canvas.QuickReject(bounds);
     }
 

@@ -51,7 +51,7 @@ public sealed partial class SceneRenderer(Scene scene)
             canvas.Clear(scene.App.Backdrop.Outer);
         }
 
-        var toDevice = Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
+        var toDevice = ToDevice(origin, pixelsPerUnit);
         var pen = new Pen(canvas, pixelsPerUnit);
         int state = canvas.Save();
         foreach (var root in scene.RootList)
@@ -61,12 +61,28 @@ public sealed partial class SceneRenderer(Scene scene)
 
         foreach (var node in scene.Lifted.BottomUp())
         {
-            var above = node.Parent is { } parent ? parent.Transform.LocalToWorld * toDevice : toDevice;
-            DrawNode(node, pen, above, node.Transform.ParentSize, AlphaAbove(node), true);
+            DrawApart(node, pen, toDevice);
         }
 
         canvas.RestoreToCount(state);
     }
+
+    /// <summary>Draws one object with all below it, over what is there.</summary>
+    internal void DrawAlone(SceneObject node, SKSurface surface, SKPoint origin, float pixelsPerUnit)
+    {
+        _gpu = surface.Context;
+        DrawApart(node, new Pen(surface.Canvas, pixelsPerUnit), ToDevice(origin, pixelsPerUnit));
+    }
+
+    /// <summary>Whether the last frame ended with something of an object: nothing lies above it.</summary>
+    internal bool IsTopmost(SceneObject node) => _topmost is { IsDestroyed: false } last && last.IsWithin(node);
+
+    /// <summary>The pixels that an object and all below it cover.</summary>
+    internal SKRect PlaceOf(SceneObject node, SKPoint origin, float pixelsPerUnit) =>
+        Upright(node.Transform.LocalToWorld * ToDevice(origin, pixelsPerUnit)).MapRect(BoundsOf(node, node.Transform.Size));
+
+    /// <summary>Leads to the canvas from what is seen from a pivot with y down.</summary>
+    internal static SKMatrix Upright(in Matrix4x4 m) => new(m.M11, -m.M21, m.M41, m.M12, -m.M22, m.M42, 0, 0, 1);
 
     internal bool HasGpu => _gpu is not null;
 
@@ -129,6 +145,9 @@ public sealed partial class SceneRenderer(Scene scene)
         }
     }
 
+    private static Matrix4x4 ToDevice(SKPoint origin, float pixelsPerUnit) =>
+        Matrix4x4.CreateScale(pixelsPerUnit, -pixelsPerUnit, 1) * Matrix4x4.CreateTranslation(origin.X, origin.Y, 0);
+
     private static float AlphaAbove(SceneObject node)
     {
         float alpha = 1;
@@ -140,6 +159,13 @@ public sealed partial class SceneRenderer(Scene scene)
         return alpha;
     }
 
+    /// <summary>Draws an object out of its parent's turn.</summary>
+    private void DrawApart(SceneObject node, in Pen pen, in Matrix4x4 toDevice)
+    {
+        var above = node.Parent is { } parent ? parent.Transform.LocalToWorld * toDevice : toDevice;
+        DrawNode(node, pen, above, node.Transform.ParentSize, AlphaAbove(node), node.IsLifted);
+    }
+
     private void DrawNode(SceneObject node, in Pen pen, in Matrix4x4 parentToDevice, Vector2 parentSize, float alpha, bool isLifted)
     {
         if (!node.ActiveSelf || node.IsLifted != isLifted)
@@ -147,6 +173,7 @@ public sealed partial class SceneRenderer(Scene scene)
             return;
         }
 
+        scene.App.KeepMoving();
         var group = node.Group is { Enabled: true } own ? own : null;
         alpha *= group?.Alpha ?? 1;
 
@@ -211,7 +238,7 @@ public sealed partial class SceneRenderer(Scene scene)
 
     private int BeginPale(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size)
     {
-        canvas.SetMatrix(new SKMatrix(toDevice.M11, -toDevice.M21, toDevice.M41, toDevice.M12, -toDevice.M22, toDevice.M42, 0, 0, 1));
+        canvas.SetMatrix(Upright(toDevice));
         using var paint = new SKPaint { ColorFilter = ColorFilters.Off };
         return canvas.SaveLayer(BoundsOf(node, size), paint);
     }

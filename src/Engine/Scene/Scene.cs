@@ -67,6 +67,7 @@ public sealed class Scene
     {
         HasChanged = true;
         Underlay.Note(node);
+        App.Curtain?.Note(node);
     }
 
     internal void AddRoot(SceneObject node) => RootList.Add(node);

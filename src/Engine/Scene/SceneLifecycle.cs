@@ -123,5 +123,7 @@ internal sealed class SceneLifecycle(Scene scene)
         {
             scene.App.Log.Error($"{component.Path} failed", e);
         }
+
+        scene.App.KeepMoving();
     }
 }

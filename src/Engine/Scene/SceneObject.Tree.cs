@@ -32,6 +32,20 @@ public sealed partial class SceneObject
     /// <summary>The first object of that name below this one, or null.</summary>
     public SceneObject? Find(string name) => Subtree().Skip(1).FirstOrDefault(node => node.Name == name);
 
+    /// <summary>Whether this is another object or lies below it.</summary>
+    internal bool IsWithin(SceneObject other)
+    {
+        for (var node = this; node is not null; node = node._parent)
+        {
+            if (ReferenceEquals(node, other))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Moves the object under another parent (null: the root); with <paramref name="keepWorldPlace"/> it stays where it is seen.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
@@ -42,12 +56,9 @@ public sealed partial class SceneObject
             return;
         }
 
-        for (var above = parent; above is not null; above = above._parent)
+        if (parent?.IsWithin(this) == true)
         {
-            if (ReferenceEquals(above, this))
-            {
-                throw new InvalidOperationException($"'{Name}' can't move below itself.");
-            }
+            throw new InvalidOperationException($"'{Name}' can't move below itself.");
         }
 
         var place = keepWorldPlace ? _transform.ReadWorldPlace() : default;

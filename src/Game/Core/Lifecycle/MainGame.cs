@@ -100,6 +100,8 @@ public sealed partial class MainGame : Component
 
     private async Task LoadHomeScene()
     {
+        // The loading screen shows that all is done before it has to wait for home.
+        await App.Waits.EndOfFrame();
         if (GameState.Player.GrantsDue.Count > 0)
         {
             await GiveGrantsDueCommand.Create().Enqueue();

@@ -91,7 +91,11 @@ public sealed partial class MainLoadingScreen : Component
         _gone = new();
     }
 
-    protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
+    protected override void Awake()
+    {
+        Enabled = GameApp.CurrentOrNull is not null;
+        SceneObject.AddComponent<Curtain>();
+    }
 
     protected override void Update()
     {
@@ -111,6 +115,7 @@ public sealed partial class MainLoadingScreen : Component
         if (results.ExecutionSucceeded)
         {
             ShowProgress(1);
+            LoadingBar?.JumpTo(1);
             MainLogo?.Reset();
             MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
         }

@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>A die that hops and rolls over to another side each time, for whoever waits.</summary>
-public sealed class RollingDie : Component
+public sealed class RollingDie : Component, IMovesAlone
 {
     private const float HopSeconds = 0.75f;
     private const float RestSeconds = 0.3f;
@@ -20,7 +20,7 @@ public sealed class RollingDie : Component
     private Quaternion _from = Quaternion.Concatenate(Cube.Showing(6), Tilt);
     private Quaternion _to;
     private Vector3 _axis;
-    private double _start;
+    private float _time;
 
     protected override void OnEnable()
     {
@@ -28,17 +28,18 @@ public sealed class RollingDie : Component
         Throw();
     }
 
-    protected override void Update()
+    protected override void Update() => Move(App.Clock.DeltaTime);
+
+    public void Move(float seconds)
     {
-        float time = (float)(App.Clock.Time - _start);
-        if (time > HopSeconds + RestSeconds)
+        _time += seconds;
+        if (_time > HopSeconds + RestSeconds)
         {
             Throw();
-            time = 0;
         }
 
-        float part = MathF.Min(1, time / HopSeconds);
-        float rest = Math.Clamp((time - HopSeconds) / RestSeconds, 0, 1);
+        float part = MathF.Min(1, _time / HopSeconds);
+        float rest = Math.Clamp((_time - HopSeconds) / RestSeconds, 0, 1);
         Die.Lift = 4 * part * (1 - part) * Height;
         // One whole turn on top of the way to the next side.
         float eased = part * part * (3 - 2 * part);
@@ -49,7 +50,7 @@ public sealed class RollingDie : Component
 
     private void Throw()
     {
-        _start = App.Clock.Time;
+        _time = 0;
         _from = Die.Turn;
         int side = (Die.ShownSide + App.Random.Next(5)) % 6 + 1;
         _to = Quaternion.Concatenate(Cube.Showing(side), Tilt);

@@ -6,6 +6,7 @@ public sealed partial class IdentifyPlayerDependencyAction
     private static void SetUp(Player player, UserAccountManager accounts, string version)
     {
         var environment = Environment.Current;
+        KeepMoving();
         GameState.Player = player;
         player.CurrentEnvironment = environment;
         player.Subscriptions ??= new SubscriptionState();
@@ -13,24 +14,32 @@ public sealed partial class IdentifyPlayerDependencyAction
         player.Subscriptions.Init(player);
         player.BeginSession();
         StoredTimes.MendWhenSure(player).WrapErrors();
+        KeepMoving();
         ServiceLocator.RemoteConfiguration.LoadPellomarExperiments(player);
         ServiceLocator.RemoteConfiguration.OnPlayerLoaded();
         player.AssertAllResourceInitialValues();
         string game = accounts.GameSessionToken ?? "";
         string user = accounts.UserSessionToken ?? "";
         ServiceLocator.PromotionCodeManager.Init(environment.AppId, game, user, version, environment.DeviceId);
+        KeepMoving();
         InitFirstManagers();
+        KeepMoving();
         Trace.Configure(environment.AppId, GameState.GameAccount!.GameAccountId, version, GameState.TraceMode, null);
         ServiceLocator.MOTDs.OnPlayerLoaded();
         ServiceLocator.XPromo.OnPlayerLoaded();
         ServiceLocator.AdLadders.Init(player);
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
+        KeepMoving();
         InitOtherManagers();
+        KeepMoving();
         environment.GetAndroidAppSetId();
         ServiceLocator.LinkManager.Init(
             environment.AppId, game, user, version, environment.DeviceId, environment.DeviceLanguageApproximate, ServiceLocator.Time);
         GameApp.Current.Services.Own<ReceivedInvitation>().Report();
     }
+
+    /// <summary>All this is one frame's work, and the die on the loading screen rolls on.</summary>
+    private static void KeepMoving() => GameApp.Current.Engine?.KeepMoving();
 
     private static void InitFirstManagers()
     {

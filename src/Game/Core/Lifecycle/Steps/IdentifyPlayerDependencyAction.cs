@@ -153,6 +153,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
 
     private async Task<Player?> LoadPlayer(long id, string version)
     {
+        KeepMoving();
         var result = await ServiceLocator.SimulationManager.Init(id, version, ServiceLocator.StorageManager.SaveStateManager!);
         if (result.Successful)
         {

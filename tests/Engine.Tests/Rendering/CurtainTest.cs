@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Studio.Engine.Tests;
+
+public sealed class CurtainTest : IDisposable
+{
+    private readonly HeadlessHost _host = new(108, 192) { IsHeadless = false };
+    private readonly EngineApp _app;
+    private readonly SceneObject _curtain;
+    private readonly Runner _runner;
+
+    public CurtainTest()
+    {
+        _app = new EngineApp(_host);
+        _curtain = Node("Curtain", SKColors.Green);
+        _runner = Node("Runner", SKColors.Yellow, _curtain).AddComponent<Runner>();
+        _runner.Transform.AnchorMin = _runner.Transform.AnchorMax = new Vector2(0.5f);
+        _runner.Transform.SetSize(new Vector2(100));
+        _curtain.AddComponent<Curtain>();
+        _app.Frame();
+    }
+
+    [Fact]
+    public void What_runs_on_the_curtain_runs_on_while_a_frame_takes_long_and_hides_what_is_half_drawn()
+    {
+        var seen = new List<SKColor>();
+        var behind = new SceneObject("Behind") { SiblingIndex = 0 };
+        behind.Transform.Stretch();
+        for (int i = 0; i < 6; i++)
+        {
+            var part = Node("Part", SKColors.Red, behind).AddComponent<SlowPicture>();
+            part.Drawn = () => seen.Add(_host.PixelAt(5, 5));
+        }
+
+        int before = _host.FramesDrawn;
+        float place = _runner.Transform.AnchoredPosition.X;
+        _app.Frame();
+        Assert.InRange(_host.FramesDrawn - before, 3, 7);
+        Assert.InRange(_runner.Transform.AnchoredPosition.X - place, 100, 2000);
+        Assert.Equal(SKColors.Green, _host.PixelAt(5, 5));
+        Assert.Equal(6, seen.Count);
+        Assert.All(seen, color => Assert.Equal(SKColors.Green, color));
+
+        // Once it opens, nothing of it stays behind.
+        _curtain.SetActive(false);
+        _app.Frame();
+        using var shown = _host.Capture();
+        Assert.All(shown.Pixels, pixel => Assert.Equal(SKColors.Red, pixel));
+        Assert.Empty(_app.Log.Errors);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    private static SceneObject Node(string name, SKColor color, SceneObject? parent = null)
+    {
+        var node = new SceneObject(name);
+        node.SetParent(parent);
+        node.Transform.Stretch();
+        node.AddComponent(new Paint { Color = color });
+        return node;
+    }
+
+    private sealed class Runner : Component, IMovesAlone
+    {
+        public void Move(float seconds) => Transform.AnchoredPosition += new Vector2(seconds * 1000, 0);
+    }
+
+    private sealed class SlowPicture : Graphic
+    {
+        public Action Drawn { get; set; } = () => { };
+
+        protected override void Draw(in DrawContext context)
+        {
+            Thread.Sleep(40);
+            Drawn();
+        }
+    }
+}
