@@ -8,6 +8,9 @@ public sealed partial class EngineApp
     /// <summary>Hides the game while it is being built; null when the player sees the game itself.</summary>
     internal Curtain? Curtain { get; set; }
 
+    /// <summary>How many seconds an <see cref="IMovesAlone"/> moves on in this frame: fewer than the others if a curtain has moved it meanwhile.</summary>
+    public float StepAlone { get; private set; }
+
     /// <summary>Long work calls it between its parts: a curtain before it goes on moving.</summary>
     public void KeepMoving() => Curtain?.MoveOn();
 
@@ -23,7 +26,7 @@ public sealed partial class EngineApp
         }
 
         var surface = Host.BeginFrame();
-        int state = surface.Canvas.Save();
+        using var state = new SKAutoCanvasRestore(surface.Canvas);
         surface.Canvas.ClipRect(ScreenOn(_drawnSize));
         if (place is { } part)
         {
@@ -31,7 +34,6 @@ public sealed partial class EngineApp
         }
 
         new SceneRenderer(Scene).DrawAlone(node, surface, View.Origin, View.Scale);
-        surface.Canvas.RestoreToCount(state);
         Host.EndFrame(changed: true);
     }
 }

@@ -80,6 +80,7 @@ public sealed partial class EngineApp
     {
         using var turn = new Turn(this);
         Clock.Advance(seconds);
+        StepAlone = Curtain?.TakeStep() ?? Clock.DeltaTime;
         bool isActive = ReadInput() | Context.Pump(OnTaskError, KeepMoving);
         Waits.RunDue();
         Scene.Lifecycle.RunStarts();

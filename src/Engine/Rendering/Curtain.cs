@@ -15,7 +15,11 @@ public sealed class Curtain : Component
     private const double SecondsBetween = 1 / 30.0;
     private const double Share = 4;
 
-    private double _last;
+    /// <summary>After a longer time without a picture all goes on where it was.</summary>
+    private const double LongestStep = 0.2;
+
+    /// <summary>Until when all has moved on that does so by itself.</summary>
+    private double _movedUntil;
 
     /// <summary>When the next picture is due; never while no whole frame was shown, or something lies above the curtain.</summary>
     private double _next = double.MaxValue;
@@ -27,18 +31,28 @@ public sealed class Curtain : Component
     /// <summary>A whole frame has been shown: for a while nothing else is needed.</summary>
     internal void Rest(SceneRenderer renderer)
     {
-        _last = MachineTime.Seconds;
-        _next = renderer.IsTopmost(SceneObject) ? _last + SecondsBetween : double.MaxValue;
+        _next = renderer.IsTopmost(SceneObject) ? MachineTime.Seconds + SecondsBetween : double.MaxValue;
         _hasChanged = false;
     }
 
     internal void Note(SceneObject? node) => _hasChanged |= !_isMoving && node?.IsWithin(SceneObject) == true;
 
-    /// <summary>Called again and again during long work; mostly there is nothing to do yet.</summary>
-    internal void MoveOn()
+    /// <summary>The time that has gone by since all moved on.</summary>
+    internal float TakeStep()
     {
         double now = MachineTime.Seconds;
-        if (now < _next || _isMoving || App.IsPaused || !ReferenceEquals(SynchronizationContext.Current, App.Context) || SceneObject.Group is { Alpha: < LeastAlpha })
+        double step = Math.Min(now - _movedUntil, LongestStep);
+        _movedUntil = now;
+        return (float)step;
+    }
+
+    /// <summary>Called again and again during long work; mostly there is nothing to do yet.</summary>
+    /// <param name="drawn">What is about to be drawn, if anything. The curtain itself can't be drawn twice at once.</param>
+    internal void MoveOn(SceneObject? drawn = null)
+    {
+        double now = MachineTime.Seconds;
+        if (now < _next || _isMoving || App.IsPaused || !ReferenceEquals(SynchronizationContext.Current, App.Context)
+            || SceneObject.Group is { Alpha: < LeastAlpha } || drawn?.IsWithin(SceneObject) == true)
         {
             return;
         }
@@ -47,7 +61,7 @@ public sealed class Curtain : Component
         _isMoving = App.Scene.Layout.IsHeld = true;
         try
         {
-            Show((float)(now - _last));
+            Show(TakeStep());
         }
         catch (Exception e)
         {
@@ -55,8 +69,7 @@ public sealed class Curtain : Component
             Enabled = false;
         }
 
-        _last = MachineTime.Seconds;
-        _next = Math.Max(_last + SecondsBetween, now + (_last - now) * Share);
+        _next = now + Math.Max(SecondsBetween, (MachineTime.Seconds - now) * Share);
         _hasChanged = _isMoving = App.Scene.Layout.IsHeld = false;
     }
 

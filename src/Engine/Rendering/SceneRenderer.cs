@@ -173,7 +173,7 @@ public sealed partial class SceneRenderer(Scene scene)
             return;
         }
 
-        scene.App.KeepMoving();
+        scene.App.Curtain?.MoveOn(node);
         var group = node.Group is { Enabled: true } own ? own : null;
         alpha *= group?.Alpha ?? 1;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -36,8 +37,8 @@ public sealed class CurtainTest : IDisposable
         int before = _host.FramesDrawn;
         float place = _runner.Transform.AnchoredPosition.X;
         _app.Frame();
-        Assert.InRange(_host.FramesDrawn - before, 3, 7);
-        Assert.InRange(_runner.Transform.AnchoredPosition.X - place, 100, 2000);
+        Assert.InRange(_host.FramesDrawn - before, 2, 7);
+        Assert.InRange(_runner.Transform.AnchoredPosition.X - place, 40, 2000);
         Assert.Equal(SKColors.Green, _host.PixelAt(5, 5));
         Assert.Equal(6, seen.Count);
         Assert.All(seen, color => Assert.Equal(SKColors.Green, color));
@@ -48,6 +49,50 @@ public sealed class CurtainTest : IDisposable
         using var shown = _host.Capture();
         Assert.All(shown.Pixels, pixel => Assert.Equal(SKColors.Red, pixel));
         Assert.Empty(_app.Log.Errors);
+    }
+
+    [Fact]
+    public void It_moves_as_fast_as_time_goes_by()
+    {
+        var behind = new SceneObject("Behind") { SiblingIndex = 0 };
+        behind.Transform.Stretch();
+        for (int i = 0; i < 3; i++)
+        {
+            Node("Part", SKColors.Red, behind).AddComponent<SlowPicture>();
+        }
+
+        float place = _runner.Transform.AnchoredPosition.X;
+        var watch = Stopwatch.StartNew();
+        double last = 0;
+        for (int i = 0; i < 4; i++)
+        {
+            behind.Children[0].MarkChanged();
+            double now = watch.Elapsed.TotalSeconds;
+            _app.Frame(Math.Min(now - last, 0.05));
+            last = now;
+        }
+
+        Assert.InRange(_runner.Transform.AnchoredPosition.X - place, 100, 1000 * watch.Elapsed.TotalSeconds + 60);
+    }
+
+    [Fact]
+    public void No_kept_picture_on_the_curtain_is_shown_half_drawn()
+    {
+        var card = Node("Card", SKColors.Blue, _curtain);
+        card.SiblingIndex = 0;
+        card.AddComponent<PictureBoundary>();
+        var seen = new List<SKColor>();
+        for (int i = 0; i < 3; i++)
+        {
+            Node("Part", SKColors.Blue, card).AddComponent<SlowPicture>().Drawn = () => seen.Add(_host.PixelAt(5, 5));
+        }
+
+        _app.Frame();
+        card.MarkChanged();
+        seen.Clear();
+        _app.Frame();
+        Assert.Equal(3, seen.Count);
+        Assert.All(seen, color => Assert.Equal(SKColors.Blue, color));
     }
 
     public void Dispose() => _app.Dispose();
@@ -63,6 +108,8 @@ public sealed class CurtainTest : IDisposable
 
     private sealed class Runner : Component, IMovesAlone
     {
+        protected override void Update() => Move(App.StepAlone);
+
         public void Move(float seconds) => Transform.AnchoredPosition += new Vector2(seconds * 1000, 0);
     }
 

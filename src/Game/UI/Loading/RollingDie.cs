@@ -28,7 +28,7 @@ public sealed class RollingDie : Component, IMovesAlone
         Throw();
     }
 
-    protected override void Update() => Move(App.Clock.DeltaTime);
+    protected override void Update() => Move(App.StepAlone);
 
     public void Move(float seconds)
     {
