@@ -16,7 +16,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// <summary>The places in an event's table.</summary>
     private const int Places = 50;
 
-    /// <summary>A player has a few events that are not settled: each match of a day counts in four.</summary>
+    /// <summary>So many events are open in no player's record.</summary>
     private const int MostUnsettled = 100;
 
     private const int ClearedAtOnce = 5000;
