@@ -60,7 +60,8 @@ internal sealed class TestGame : IDisposable
 
     public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
 
-    public Task<InitSocialResult> EnterSocial() => Do(() =>
+    /// <param name="unsettled">The events that may still owe a prize, as far as the player's record knows.</param>
+    public Task<InitSocialResult> EnterSocial(params long[] unsettled) => Do(() =>
     {
         // Matches that a player has are read with the player's record at hand.
         if (GameState.Player is null)
@@ -71,7 +72,7 @@ internal sealed class TestGame : IDisposable
 
         return Social.Init(
             GameConstants.AppId, Accounts.GameSessionToken ?? "", Accounts.UserSessionToken ?? "", "1.0.000", "device", "{}", 1, true, "EN",
-            ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false);
+            ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false, unsettled);
     });
 
     /// <summary>Gives the player a record, once they have entered the social service.</summary>

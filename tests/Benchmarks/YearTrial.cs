@@ -39,6 +39,14 @@ public static class YearTrial
             FROM players, json_each('[1,3,5,7,9,11,13,15]') WHERE n % 8 < 7
             """),
         ("seats", "INSERT INTO match_seats (player_id, match_id, is_counted) SELECT CAST(players AS INTEGER), match_id, 1 FROM match_records WHERE match_id LIKE 'year-%'"),
+        ("boards", """
+            INSERT INTO event_players (event_id, player_id, joined_on, team_id, points, scored_on, receipts)
+            SELECT series.value * 1000000 + ($now - 1704088800) / 86400 - days.value, $first + n, $now - days.value * 86400, 1 + n / 400, 20000, $now - days.value * 86400,
+                CASE WHEN days.value < 30 THEN hex(randomblob(185)) ELSE '' END
+            FROM json_each('[3,4,8]') series, (WITH RECURSIVE days(value) AS (SELECT 0 UNION ALL SELECT value + 1 FROM days WHERE value < 181) SELECT value FROM days) days, players
+            WHERE n % 8 = 0
+            ORDER BY 1, 2
+            """),
         ("saves", $"""
             INSERT INTO blobs SELECT $first + n, 'GameSave', 'PlayerState-11' || CASE value WHEN 0 THEN '' ELSE '-Archive-2027-1-' || value END, randomblob({SaveBytes})
             FROM players, json_each('[0,1,2,3,4,5,6,7]') WHERE n % 8 = 0 OR value < 2

@@ -432,6 +432,9 @@ internal static class Schema
         ALTER TABLE event_players ADD COLUMN asked_on INTEGER NOT NULL DEFAULT 0;
         UPDATE event_players SET asked_on = scored_on WHERE position IS NOT NULL;
         """,
+
+        // Finds those whose receipts nobody needs any more.
+        "CREATE INDEX event_players_with_receipts ON event_players (event_id) WHERE receipts <> ''",
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -11,7 +11,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// <summary>So long after its end a game hears of an event again and again, so that no kill takes a prize that was told.</summary>
     public const int SecondsKept = 30 * 86_400;
 
-    /// <summary>Like the leagues, many events pay whoever comes back after half a year.</summary>
+    /// <summary>Like the leagues, events pay whoever comes back after half a year.</summary>
     private const int SecondsWithLatePrize = 182 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);
@@ -39,8 +39,8 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
 
     /// <summary>
-    /// The events that are on, and those that begin before a game asks again. Of journeys also those that can still have a prize for somebody, and
-    /// those whose bests still count for a total.
+    /// The events that are on, and those that begin before a game asks again. Of journeys also those of the last weeks, and those whose bests still
+    /// count for a total.
     /// </summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead))
@@ -50,13 +50,16 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public static bool IsLongOver(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
 
     /// <summary>The event is so old that nobody asks for it any more.</summary>
-    public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - FindSecondsKept(timed.Series);
+    public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsWithLatePrize;
 
-    /// <summary>The ids of events that nobody asks for any more: from the first up to, but without, the last.</summary>
-    public IEnumerable<(long First, long End)> FindForgotten(long now) => _series.Values.Select(series =>
-        (series.Series * IdsPerSeries, Following(series, now - FindSecondsKept(series), long.MaxValue).First().Id));
+    /// <summary>The ids of the events for which that holds: from the first up to, but without, the last.</summary>
+    public IEnumerable<(long First, long End)> FindLongOver(long now) => FindEnded(now - SecondsKept);
 
-    private static int FindSecondsKept(EventSeries series) => series.PaysLate ? SecondsWithLatePrize : SecondsKept;
+    /// <summary>The same for those that are forgotten.</summary>
+    public IEnumerable<(long First, long End)> FindForgotten(long now) => FindEnded(now - SecondsWithLatePrize);
+
+    private IEnumerable<(long First, long End)> FindEnded(long time) =>
+        _series.Values.Select(series => (series.Series * IdsPerSeries, Following(series, time, long.MaxValue).First().Id));
 
     private static IEnumerable<TimedEvent> Following(EventSeries series, long from, long until)
     {

@@ -18,7 +18,10 @@ namespace Studio.Backend;
 /// <param name="Sum">The series of the same times in which the same matches add up: nobody's best is more than all of them. 0 where there is none.</param>
 /// <param name="BestsOf">The series whose bests add up here, whatever games say of this one themselves. 0 where none do.</param>
 /// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
-/// <param name="PaysLate">Whoever was away for months still gets the prize. Games must ask for it by "ClaimRewards".</param>
+/// <param name="PaysLate">
+/// Games ask for the prize by "ClaimRewards", so the services know who still lacks it, and tell whoever was away for months. Of other events
+/// games say at their start which are not settled.
+/// </param>
 internal sealed record EventSeries(
     int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration,
     EventRivals? Rivals = null, int Sum = 0, int BestsOf = 0, bool IsForBest = false, bool PaysLate = false)

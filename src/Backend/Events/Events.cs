@@ -16,6 +16,11 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// <summary>The places in an event's table.</summary>
     private const int Places = 50;
 
+    /// <summary>So many events are open in no player's record.</summary>
+    private const int MostUnsettled = 100;
+
+    private const int ClearedAtOnce = 5000;
+
     /// <summary>
     /// Who wins with a team has brought at least this part of what its players bring on average. Otherwise anybody could join the best team in the
     /// last minutes.
@@ -25,14 +30,15 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     /// <summary>What a game learns at its start.</summary>
     public JsonObject ToJson(SqliteConnection connection, SocialCall call)
     {
-        var joined = FindJoined(connection, call.PlayerId, call.Now);
+        var unsettled = call.Body.Numbers("UnsettledEvents").Take(MostUnsettled).ToHashSet();
+        var joined = FindJoined(connection, call.PlayerId, call.Now, unsettled);
+        var journeys = unsettled.Select(calendar.Find).OfType<TimedEvent>()
+            .Where(timed => timed.Series.IsJourney && timed.HasBegun(call.Now) && !EventCalendar.IsForgotten(timed, call.Now));
+        var told = joined.Select(entry => entry.Event).Concat(journeys).UnionBy(calendar.FindCurrent(call.Now), timed => timed.Id);
         return new()
         {
-            ["MyEventState"] = Tell(connection, call.PlayerId, call.Now),
-            ["Catalog"] = new JsonObject
-            {
-                ["ActiveEvents"] = new JsonArray([.. joined.Select(entry => entry.Event).UnionBy(calendar.FindCurrent(call.Now), timed => timed.Id).Select(timed => timed.ToJson())]),
-            },
+            ["MyEventState"] = Tell(connection, call.PlayerId, joined),
+            ["Catalog"] = new JsonObject { ["ActiveEvents"] = new JsonArray([.. told.Select(timed => timed.ToJson())]) },
         };
     }
 
@@ -167,12 +173,14 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     }
 
     /// <summary>What the player has done in events, as games read it.</summary>
-    public JsonObject Tell(SqliteConnection connection, long playerId, long now) => new()
+    public JsonObject Tell(SqliteConnection connection, long playerId, long now) => Tell(connection, playerId, FindJoined(connection, playerId, now, []));
+
+    private static JsonObject Tell(SqliteConnection connection, long playerId, List<EventEntry> joined) => new()
     {
         ["Registered"] = connection.ReadNumber("SELECT 1 FROM event_guests WHERE player_id = $player", ("$player", playerId)) is not null,
         ["ParticipantId"] = playerId,
         ["PlayerId"] = playerId,
-        ["ActiveEventState"] = new JsonArray([.. FindJoined(connection, playerId, now).Select(entry => new JsonObject
+        ["ActiveEventState"] = new JsonArray([.. joined.Select(entry => new JsonObject
         {
             ["EventId"] = entry.Event.Id,
             ["RegisteredOn"] = entry.JoinedOn,
@@ -195,16 +203,33 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
         }
 
-        return false;
+        // Nothing is counted there any more, and receipts are most of what a player has in an event.
+        return calendar.FindLongOver(now).Any(events => connection.Run(
+            """
+            UPDATE event_players SET receipts = '' WHERE (event_id, player_id) IN (
+                SELECT event_id, player_id FROM event_players INDEXED BY event_players_with_receipts
+                WHERE receipts <> '' AND event_id >= $first AND event_id < $end LIMIT $count)
+            """,
+            ("$first", events.First), ("$end", events.End), ("$count", ClearedAtOnce)) == ClearedAtOnce);
     }
 
-    private List<EventEntry> FindJoined(SqliteConnection connection, long playerId, long now) =>
-    [
-        .. connection.ReadAll(
-            row => calendar.Find(row.GetInt64(0)) is { } timed && !EventCalendar.IsForgotten(timed, now) ? Read(timed, row) : null,
-            "SELECT * FROM event_players WHERE player_id = $player ORDER BY event_id", ("$player", playerId))
-            .OfType<EventEntry>().Where(entry => !EventCalendar.IsLongOver(entry.Event, now) || entry.OwesPrize(now)),
-    ];
+    /// <summary>The events of the last weeks that the player is in, and older ones that still owe a prize.</summary>
+    /// <param name="unsettled">Those of which the player's game says so.</param>
+    private List<EventEntry> FindJoined(SqliteConnection connection, long playerId, long now, HashSet<long> unsettled)
+    {
+        // The index alone tells of hundreds of old ones.
+        var asked = connection.ReadAll(row => row.GetInt64(0), "SELECT event_id FROM event_players WHERE player_id = $player", ("$player", playerId))
+            .Where(id => calendar.Find(id) is { } timed && !EventCalendar.IsForgotten(timed, now)
+                && (timed.Series.PaysLate || unsettled.Contains(id) || !EventCalendar.IsLongOver(timed, now)));
+        return
+        [
+            .. connection.ReadAll(
+                row => Read(calendar.Find(row.GetInt64(0))!, row),
+                "SELECT * FROM event_players WHERE player_id = $player AND event_id IN (SELECT value FROM json_each($events)) ORDER BY event_id",
+                ("$player", playerId), ("$events", JsonSerializer.Serialize(asked)))
+                .Where(entry => !EventCalendar.IsLongOver(entry.Event, now) || unsettled.Contains(entry.Event.Id) || entry.OwesPrize(now)),
+        ];
+    }
 
     private static EventEntry Read(TimedEvent timed, SqliteDataReader row) =>
         new(timed, row.GetInt64(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.IsDBNull(6) ? null : row.GetInt32(6), row.GetInt32(8), row.GetInt64(10));

@@ -30,4 +30,6 @@ public sealed class DuelJourneyFeature : GameFeature
     public override void ScheduleLocalNotifications() => ServiceLocator.DuelJourney.ScheduleLocalNotifications();
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DuelJourney.Prizes];
+
+    public override IEnumerable<long> UnsettledEvents => GameState.Player.DuelJourneyLocalState is { Progress: > 0, RewardsClaimed: false } state ? [state.EventId] : [];
 }

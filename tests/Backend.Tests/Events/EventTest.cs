@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Studio.Game;
 
 namespace Studio.Backend.Tests;
@@ -181,6 +182,52 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
             return [.. GetCatalog(await player.Game.EnterSocial())
                 .Where(raw => raw.SafeGetString("TemplateName") != Journey && raw.SafeGetLong("EndsOn") < now - (30 * 86_400)).Select(raw => raw.SafeGetLong("UniqueId"))];
+        }
+    }
+
+    /// <summary>The services don't know who has had what a board or a boss pays, but the game does.</summary>
+    [Fact]
+    public async Task A_game_that_names_what_is_not_settled_hears_of_it_after_months()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        var entrance = await ana.Game.EnterSocial();
+        long journey = GetCatalog(entrance).First(timed => timed.SafeGetString("TemplateName") == Journey).SafeGetLong("UniqueId");
+        var board = GoTo("DailyTotalScore", entrance);
+        await ana.Ask("Event/EventRegister", ("EventId", board.Id));
+        Assert.True((await Earn(ana, board, 25_000, "day")).Successful);
+        backend.Time.Ahead += TimeSpan.FromDays(2);
+        var end = await Table(ana, board, "UpdatedLeaderboard");
+        Assert.Contains((ana.Id, 25_000), end);
+
+        backend.Time.Ahead += TimeSpan.FromDays(118);
+        Assert.Empty(await Hear(ana));
+        Assert.Equal([board.Id, journey], await Hear(ana, board.Id, journey, board.Id + 1, long.MaxValue, -1));
+        Assert.Equal([journey], await Hear(ben, board.Id, journey));
+
+        // What made the row long is gone, and the board stands as it did.
+        using var records = new SqliteConnection($"Data Source={Path.Combine(backend.DataFolder, "services.db")};Pooling=False");
+        records.Open();
+        using var command = new SqliteCommand($"SELECT COUNT(*) FROM event_players WHERE event_id = {board.Id} AND receipts <> ''", records);
+        for (int i = 0; i < 100 && (long)command.ExecuteScalar()! > 0; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal(0L, command.ExecuteScalar());
+        Assert.Equal(end, await Table(ana, board, "UpdatedLeaderboard"));
+
+        backend.Time.Ahead += TimeSpan.FromDays(70);
+        Assert.Empty(await Hear(ana, board.Id, journey));
+
+        async Task<List<long>> Hear(TestPlayer player, params long[] unsettled)
+        {
+            await player.Game.Identify();
+            var answer = await player.Game.EnterSocial(unsettled);
+            var states = answer.RawResponse.SafeGetDict("EventInit")!.SafeGetDict("MyEventState")!.SafeGetList("ActiveEventState")!.Cast<Dictionary<string, object?>>();
+            var told = Known(answer).Intersect([board.Id, journey]).Order().ToList();
+            Assert.Equal(told.Where(id => id != journey), states.Select(state => state.SafeGetLong("EventId")));
+            return told;
         }
     }
 

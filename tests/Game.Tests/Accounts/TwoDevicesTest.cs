@@ -215,6 +215,52 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(expected, Gems(_desktop));
     }
 
+    /// <summary>With a line they would have counted before anybody chose.</summary>
+    [Fact]
+    public void Cups_and_points_that_a_given_up_record_has_not_sent_count_once()
+    {
+        Open(_laptop);
+        long day = ServiceLocator.Events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == EventType.DailyTotalScore)!.UniqueId;
+        int cups = CountCups(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Do(() => ServiceLocator.Leagues.UpdateScore(30).WrapErrors());
+        _laptop.Do(() => GameEventManager.KeepPoints(day, 5100).WrapErrors());
+        _laptop.WaitUntil(() => GameState.Player is { LeaguePointsDue.Count: 1, EventPointsDue.Count: 1 });
+        _laptop.Run(1);
+        _laptop.Kill();
+        Open(_desktop);
+        Earn(_desktop, 50);
+        _desktop.Close();
+
+        _laptop.IsOnline = true;
+        OpenWithChoice(_laptop, keepsHere: false);
+        Assert.Equal(_gems + 50, Gems(_laptop));
+        Assert.Equal(cups + 30, CountCups(_laptop));
+        Assert.Equal(5100, CountPoints(_laptop));
+        _laptop.Close();
+        Open(_desktop);
+        Assert.Equal((cups + 30, 5100), (CountCups(_desktop), CountPoints(_desktop)));
+
+        static int CountCups(StartedGame device)
+        {
+            device.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 60, "The cups do not arrive");
+            var asked = device.Do(ServiceLocator.Leagues.RefreshLeaderboard);
+            device.WaitUntil(() => asked.IsCompleted);
+            return ServiceLocator.Leagues.Service.LeagueLeaderboard!.Me?.Score ?? 0;
+        }
+
+        int CountPoints(StartedGame device)
+        {
+            var sent = device.Do(ServiceLocator.Events.SendPoints);
+            device.WaitUntil(() => sent.IsCompleted && GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+            var timed = ServiceLocator.Events.GetEvent(day)!;
+            var asked = device.Do(() => ServiceLocator.Events.FetchTable(timed));
+            device.WaitUntil(() => asked.IsCompleted);
+            return timed.Leaderboard!.Me?.Score ?? 0;
+        }
+    }
+
     [Fact]
     public async Task Who_takes_over_waits_for_a_slow_save()
     {

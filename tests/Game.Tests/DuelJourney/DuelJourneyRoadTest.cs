@@ -150,11 +150,11 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.WaitForTable();
         _game.Do(() => Journey.State.Progress = Journey.GetLevels(timed).Count - 1);
 
-        // The battery is empty before the player has seen how the duel ends, and he is away for a week.
+        // The battery is empty before the player has seen how the duel ends, and he is away for two months.
         _game.Do(() => SampleGame.PlayTurns(DuelJourneyManager.MatchId, 5200, 4000)).WrapErrors();
         _game.Run(1);
         _game.Kill();
-        _time.Ahead += TimeSpan.FromDays(7);
+        _time.Ahead += TimeSpan.FromDays(63);
         _game.Start();
         var chest = _game.Meet<ChestOverlayDialog>(found => ((ChestOverlayDialogParameters)found.BaseParameters).ChestType == "gold");
         Assert.Equal(Prize, ((ChestOverlayDialogParameters)chest.BaseParameters).Grants.Single().GrantAmount);

@@ -40,4 +40,10 @@ public abstract class GameFeature
 
     /// <summary>What its events have won that have ended.</summary>
     public virtual IEnumerable<IEventPrizes> Prizes => [];
+
+    /// <summary>
+    /// The events in the player's record that may still owe a prize, and of which only the record knows it: the services tell of them again, however
+    /// long the player was away.
+    /// </summary>
+    public virtual IEnumerable<long> UnsettledEvents => [];
 }

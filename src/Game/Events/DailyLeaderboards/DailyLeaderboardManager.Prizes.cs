@@ -6,8 +6,10 @@ public sealed partial class DailyLeaderboardManager
     /// <summary>The prizes of boards that have ended, the earliest first. Each is shown with how its board has ended.</summary>
     public EventPrizes Prizes { get; }
 
-    private static IEnumerable<EventInstance> FindEnded() =>
-        ServiceLocator.Events.FindEnded(State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys));
+    /// <summary>The boards that the player was put on and that are not settled, by their events.</summary>
+    public static IEnumerable<long> Unsettled => State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys);
+
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(Unsettled);
 
     private static DailyLeaderboardType GetTypeOf(EventInstance timed) =>
         Enum.GetValues<DailyLeaderboardType>().FirstOrDefault(type => GetEventType(type) == timed.Configuration.Scope.Type);

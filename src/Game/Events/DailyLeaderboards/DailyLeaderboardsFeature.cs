@@ -10,4 +10,6 @@ public sealed class DailyLeaderboardsFeature : GameFeature
     public override Task AtResolution(Match match, MatchEndSummary summary) => ServiceLocator.DailyLeaderboardManager.CountMatch(match, summary);
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.DailyLeaderboardManager.Prizes];
+
+    public override IEnumerable<long> UnsettledEvents => DailyLeaderboardManager.Unsettled;
 }

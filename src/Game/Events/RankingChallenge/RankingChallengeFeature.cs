@@ -16,4 +16,6 @@ public sealed class RankingChallengeFeature : GameFeature
     public override void ScheduleLocalNotifications() => RankingChallengeManager.ScheduleLocalNotifications();
 
     public override IEnumerable<IEventPrizes> Prizes => [ServiceLocator.RankingChallenge.Results];
+
+    public override IEnumerable<long> UnsettledEvents => RankingChallengeManager.Unsettled;
 }

@@ -48,8 +48,10 @@ public sealed partial class RankingChallengeManager
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
         time, Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
-    private static IEnumerable<EventInstance> FindEnded() =>
-        ServiceLocator.Events.FindEnded(RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => day.EventId));
+    /// <summary>The days and weeks that the player has played in and that are not settled, by their events.</summary>
+    public static IEnumerable<long> Unsettled => RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => day.EventId);
+
+    private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(Unsettled);
 
     /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
     private static async Task<EventPrize?> Settle(EventInstance timed)

@@ -156,7 +156,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         if (action == "EventRegister")
         {
             var me = json.SafeGetDict("UpdatedState") is { } state ? EventParticipant.Parse(state) : null;
-            me?.KeepNewer(CurrentActiveEvents.Select(timed => timed.State).OfType<EventState>());
+            me?.KeepNewer(AllEvents.Select(timed => timed.State).OfType<EventState>());
             Me = me ?? throw new FormatException("UpdatedState");
         }
     }

@@ -47,10 +47,10 @@ public sealed class EventParticipant
     }
 
     /// <summary>
-    /// Several events may be entered at once, and the answers come in any order: an older one knows less of the others. Points only grow, and
-    /// nobody leaves a running event.
+    /// Several events may be entered at once, and the answers come in any order: an older one knows less of the others, and none of those that ended
+    /// long ago. Points only grow, and nobody leaves an event.
     /// </summary>
-    /// <param name="known">What the game knew of the events that run.</param>
+    /// <param name="known">What the game knew.</param>
     internal void KeepNewer(IEnumerable<EventState> known)
     {
         foreach (var state in known.Where(state => GetEventState(state.EventId) is not { } told || told.Scores.Values.Sum() < state.Scores.Values.Sum()))

@@ -70,7 +70,8 @@ public sealed partial class SocialManager
         bool isSimulatorBuild,
         Dictionary<string, int> defaultMatchmakingScores,
         UserAccountManager accounts,
-        bool isOffline)
+        bool isOffline,
+        IEnumerable<long>? unsettledEvents = null)
     {
         Language = language;
         IsOffline = isOffline;
@@ -88,6 +89,7 @@ public sealed partial class SocialManager
                     ["ClientMeta"] = clientMeta,
                     ["Level"] = level,
                     ["DefaultMatchmakingScores"] = defaultMatchmakingScores,
+                    ["UnsettledEvents"] = unsettledEvents?.ToList() ?? [],
                     ["AllowBotsInLeagues"] = allowBotsInLeagues,
                     ["Language"] = ServiceLocator.Preferences.Locale,
                     ["UtcOffset"] = (int)GameApp.Current.Clock.UtcOffset.TotalSeconds,

@@ -24,7 +24,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_joins_by_playing_climbs_and_finds_each_prize_once_after_weeks_away()
+    public void A_player_joins_by_playing_climbs_and_finds_each_prize_once_after_months_away()
     {
         Begin();
         _game.Tap("BoardsButton");
@@ -55,8 +55,8 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Tap("WeekTab");
         _game.WaitUntil(() => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
 
-        // Three weeks later the day and the week have ended: one page tells of all that has won something.
-        _time.Ahead += TimeSpan.FromDays(21);
+        // Two months later the day and the week have long ended: one page tells of all that has won something.
+        _time.Ahead += TimeSpan.FromDays(65);
         _game.Restart(typeof(EventsOverDialog));
         var ended = ((EventsOverDialogParameters)_game.Meet<EventsOverDialog>().BaseParameters).Ended;
         Assert.Contains(ended, prize => prize.EventType == "daily_leaderboard");

@@ -88,9 +88,9 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 13_000);
         WaitForScore(RankingChallengeManager.Week!, 13_000);
 
-        // Three weeks later the day and the week have ended. The game is killed while it tells of them.
+        // Two months later the day and the week have long ended. The game is killed while it tells of them.
         long day = Today.UniqueId;
-        _time.Ahead += TimeSpan.FromDays(21);
+        _time.Ahead += TimeSpan.FromDays(65);
         _game.Kill();
         _game.Start();
         Assert.Equal(FirstOfDay, _game.MeetPrize(prize => prize.EventId == day).Grants.Single().GrantAmount);

@@ -51,6 +51,7 @@ public sealed class SocialInitDependencyAction : BaseDependencyAction
             GameConstants.IsSimulatorBuild,
             player.GetDefaultMatchmakingScores(),
             accounts,
-            GameConstants.SocialOffline);
+            GameConstants.SocialOffline,
+            GameFeatures.Prizes.SelectMany(feature => feature.UnsettledEvents));
     }
 }
