@@ -5,23 +5,33 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// What lies beside the game in a window wider or higher than it: the colours at the screen's edges go on there, and get darker. They follow when
-/// the screen rests, or now and then while it moves, and cost nothing as long as they look the same.
+/// What lies beside the game in a window wider or higher than it: the colours at the screen's edges go on there, and get deeper. Beside the game it
+/// gets dark; above and below, the screen seems to be as high as the window. They follow when the screen rests, or now and then while it moves, and
+/// cost nothing as long as they look the same.
 /// </summary>
 internal sealed class Surroundings
 {
     /// <summary>How many places along an edge have a colour of their own.</summary>
     private const int Places = 14;
 
+    /// <summary>
+    /// Of so many places side by side the middle colour counts, so that a button or its shadow at the edge leaves no trace. Backgrounds change from top to
+    /// bottom, hardly from left to right.
+    /// </summary>
+    private const int AroundBeside = 7;
+    private const int AroundAboveAndBelow = 13;
+
     /// <summary>The part of the screen's width that is looked at: what stands at the very edge is its background.</summary>
     private const float Depth = 0.02f;
 
-    /// <summary>How much light is left beside the screen, and at the window's edge.</summary>
-    private const float Near = 0.9f;
-    private const float Far = 0.35f;
+    /// <summary>The rows of pixels that are looked at above and below, where buttons and their shadows come close to the edge.</summary>
+    private const int Rows = 2;
 
-    /// <summary>What lies behind the light.</summary>
-    private static readonly Vector3 Night = new(0x1B, 0x0F, 0x4D);
+    /// <summary>
+    /// How much red, green and blue is left beside the screen, and at the window's edge. What is white gets violet, not grey.
+    /// </summary>
+    private static readonly (Vector3 Near, Vector3 Far) Beside = (new(0.9f, 0.9f, 0.94f), new(0.36f, 0.32f, 0.5f));
+    private static readonly (Vector3 Near, Vector3 Far) AboveAndBelow = (Vector3.One, new(0.78f, 0.7f, 0.94f));
 
     /// <summary>The steps of light from the screen to the window's edge that a GPU is given.</summary>
     private const int Steps = 8;
@@ -109,8 +119,8 @@ internal sealed class Surroundings
     {
         bool isWide = IsWide(screen, size);
         float depth = Depth * screen.Width;
-        LookAt(surface, 0, isWide, isWide ? screen with { Right = screen.Left + depth } : screen with { Bottom = screen.Top + depth });
-        LookAt(surface, 1, isWide, isWide ? screen with { Left = screen.Right - depth } : screen with { Top = screen.Bottom - depth });
+        LookAt(surface, 0, isWide, isWide ? screen with { Right = screen.Left + depth } : screen with { Top = screen.Top + 1, Bottom = screen.Top + 1 + Rows });
+        LookAt(surface, 1, isWide, isWide ? screen with { Left = screen.Right - depth } : screen with { Top = screen.Bottom - 1 - Rows, Bottom = screen.Bottom - 1 });
         if (!_isKnown)
         {
             _wanted.CopyTo(_shown, 0);
@@ -141,16 +151,25 @@ internal sealed class Surroundings
             source.ScalePixels(target, sampling);
         }
 
+        int around = isWide ? AroundBeside : AroundAboveAndBelow;
+        var colors = new Vector3[Places];
         for (int i = 0; i < Places; i++)
         {
-            _wanted[(edge * Places) + i] = (ColorAt(i - 1) + (2 * ColorAt(i)) + ColorAt(i + 1)) / 4;
+            var color = small.GetPixel(isWide ? 0 : i, isWide ? i : 0);
+            colors[i] = new(color.Red, color.Green, color.Blue);
         }
 
-        Vector3 ColorAt(int place)
+        var ground = new Vector3[Places];
+        for (int i = 0; i < Places; i++)
         {
-            place = Math.Clamp(place, 0, Places - 1);
-            var color = small.GetPixel(isWide ? 0 : place, isWide ? place : 0);
-            return new(color.Red, color.Green, color.Blue);
+            var near = colors.AsSpan(Math.Clamp(i - (around / 2), 0, Places - around), around).ToArray();
+            Array.Sort(near, (a, b) => a.LengthSquared().CompareTo(b.LengthSquared()));
+            ground[i] = near[around / 2];
+        }
+
+        for (int i = 0; i < Places; i++)
+        {
+            _wanted[(edge * Places) + i] = (ground[Math.Max(i - 1, 0)] + (2 * ground[i]) + ground[Math.Min(i + 1, Places - 1)]) / 4;
         }
     }
 
@@ -178,14 +197,15 @@ internal sealed class Surroundings
         {
             float at = Math.Clamp((((i + 0.5f) * Places) / along) - 0.5f, 0, Places - 1);
             int place = (int)at;
-            colors[i] = Vector3.Lerp(_shown[(edge * Places) + place], _shown[(edge * Places) + Math.Min(place + 1, Places - 1)], at - place) - Night;
+            colors[i] = Vector3.Lerp(_shown[(edge * Places) + place], _shown[(edge * Places) + Math.Min(place + 1, Places - 1)], at - place);
         }
 
-        var lights = new float[outwards];
+        var (near, far) = isWide ? Beside : AboveAndBelow;
+        var lights = new Vector3[outwards];
         for (int i = 0; i < outwards; i++)
         {
             int away = edge == 0 ? outwards - 1 - i : i;
-            lights[i] = float.Lerp(Near, Far, away / MathF.Max(1, outwards - 1));
+            lights[i] = Vector3.Lerp(near, far, away / MathF.Max(1, outwards - 1));
         }
 
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
@@ -202,7 +222,7 @@ internal sealed class Surroundings
 
             for (int x = 0; x < width; x++)
             {
-                var color = Night + (isWide ? colors[y] * lights[x] : colors[x] * lights[y]);
+                var color = isWide ? colors[y] * lights[x] : colors[x] * lights[y];
                 row[x] = 0xFF000000 | ((uint)color.Y << 8) | (info.ColorType == SKColorType.Bgra8888
                     ? ((uint)color.X << 16) | (uint)color.Z
                     : ((uint)color.Z << 16) | (uint)color.X);

@@ -70,7 +70,7 @@ public sealed partial class MainAdBanner : Component
         var layers = SceneBindings.Instance!.UI;
         foreach (var layer in (SceneObject[])[layers.SceneCanvas, layers.FeatureBarCanvas, layers.HUDCanvas])
         {
-            var place = layer.Parent!.Transform;
+            var place = ServiceLocator.UI.PlaceOf(layer).Transform;
             place.OffsetMin = place.OffsetMin with { Y = _hasRoom ? Height : 0 };
         }
 

@@ -150,6 +150,7 @@ public static class AccountScenes
     {
         SampleGame.SignIn();
         var screen = EngineApp.Current.Layouts.Create<CreateAccountScreenView>("UI/Accounts/CreateAccountScreenView", ServiceLocator.UI.SceneCanvas);
+        screen.Init(null!, "CreateAccount");
         await screen.Setup(new Args(container, CanExit: container != Container.Account));
         await Touch.Wait(0.5);
         await Touch.Play(steps);

@@ -196,6 +196,23 @@ public sealed class AdvertsTest : IDisposable
         float HeightOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!).Y;
     }
 
+    [Fact]
+    public void The_stores_questions_cover_the_banner_and_a_blurred_screen_keeps_its_background()
+    {
+        _game.WaitForBanner();
+        _game.Do(() => ConsentForm.Display(old: true).WrapErrors());
+        _game.Run(1);
+        Assert.Empty(_game.FindAll<AdvertStrip>());
+        _game.Do(_game.Find<ConsentForm>().OnCloseClicked);
+        _game.Run(1);
+        Assert.Single(_game.FindAll<AdvertStrip>());
+
+        _game.Do(ServiceLocator.UI.BlurAll);
+        _game.Do(MainAdBanner.Instance!.Settle);
+        _game.Do(ServiceLocator.UI.UnBlurAll);
+        Assert.Equal(EngineApp.ScreenSize.Y, _game.Do(() => ServiceLocator.UI.BackgroundCanvas.Transform.Height));
+    }
+
     /// <summary>The advert is gone, but its room is still there.</summary>
     [Fact]
     public void The_words_of_a_tutorial_leave_what_they_speak_of_in_sight()

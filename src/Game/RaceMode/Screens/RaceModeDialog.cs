@@ -10,6 +10,9 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 {
     private const double SecondsOnTheGround = 2;
 
+    /// <summary>What the winner's panel takes of the lanes, with the names that hang below the balloons.</summary>
+    private const float RoomForWinner = 190;
+
     /// <summary>"starting", "active", "player_won" or "lost".</summary>
     public StateSwitch StateSwitch = null!;
 
@@ -136,6 +139,9 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 
     private void ShowBalloons()
     {
+        float room = Winner.SceneObject.ActiveSelf ? RoomForWinner : 0;
+        PlayerRaceBalloon.RoomBelow = room;
+        BotBalloons.ForEach(balloon => balloon.RoomBelow = room);
         PlayerRaceBalloon.Setup(GameState.Player.Id, setPosition: true);
         for (int i = 0; i < BotBalloons.Count; i++)
         {

@@ -13,6 +13,9 @@ public sealed class RaceModePlayerBalloon : Component
     private long _playerId;
     private float? _height;
 
+    /// <summary>How far above the ground those without a win fly, so that what stands there doesn't cover them.</summary>
+    public float RoomBelow { get; set; }
+
     /// <summary>Shows a player, or nothing where nobody flies.</summary>
     /// <param name="playerId">Whom.</param>
     /// <param name="setPosition">Flies where the score belongs.</param>
@@ -48,15 +51,16 @@ public sealed class RaceModePlayerBalloon : Component
 
     private void FlyTo(float part)
     {
-        if (_height == part)
+        float lane = SceneObject.Parent!.Transform.Height;
+        float height = RoomBelow + (part * (lane - RoomBelow));
+        if (_height == height)
         {
             return;
         }
 
-        float lane = SceneObject.Parent!.Transform.Height;
         Transform.KillTweens();
-        Transform.AnchoredPosition = new(0, ((_height ?? 0) - 0.5f) * lane);
-        _height = part;
-        Transform.MoveTo(new(0, (part - 0.5f) * lane), FlightSeconds).Ease(Ease.InOutQuad);
+        Transform.AnchoredPosition = new(0, (_height ?? 0) - (lane / 2));
+        _height = height;
+        Transform.MoveTo(new(0, height - (lane / 2)), FlightSeconds).Ease(Ease.InOutQuad);
     }
 }

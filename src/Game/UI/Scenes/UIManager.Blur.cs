@@ -77,6 +77,9 @@ public sealed partial class UIManager
         ToggleBlurBackground(false, false);
     }
 
+    /// <summary>The parent to which a layer belongs, also while it is blurred.</summary>
+    public SceneObject PlaceOf(SceneObject canvas) => _parents[canvas];
+
     /// <summary>Each layer has a parent of its own, so that it comes back to its place among the others.</summary>
     private void RememberParents()
     {

@@ -20,6 +20,9 @@ public sealed class LetrixGameKeyboard : LetrixKeyboard
     public SurfaceStyle EnterKeyNormalStyle = new();
     public SurfaceStyle EnterKeyActiveStyle = new();
 
+    /// <summary>The width that the keys fill now.</summary>
+    private float _width;
+
     private Panel EnterKeyBkg => EnterKey.GetComponent<Panel>()!;
 
     public void SetInputDisabled(bool disabled) => SceneObject.GetOrAddComponent<CanvasGroup>().IsInteractable = !disabled;
@@ -30,25 +33,37 @@ public sealed class LetrixGameKeyboard : LetrixKeyboard
     {
         KeyboardLetters = LetrixKeyboardLetters.Get(Locale);
         KeyTemplate.SceneObject.SetActive(false);
-        float width = Transform.Width;
         for (int i = 0; i < Rows.Count; i++)
         {
-            var row = Rows[i];
-            float gap = row.Spacing;
-            int longest = RowLengths.Max();
-            float keyWidth = MathF.Min(LargestKey, (width - (longest - 1) * gap) / longest);
             for (int k = 0; k < RowLengths[i]; k++)
             {
-                var key = KeyTemplate.SceneObject.Clone(row.SceneObject);
-                key.Transform.Width = keyWidth;
+                var key = KeyTemplate.SceneObject.Clone(Rows[i].SceneObject);
                 key.SetActive(true);
                 LetterKeys.Add(key.GetComponent<LetrixKeyboardButton>()!);
             }
         }
 
-        float ends = width - RowLengths[^1] * (LetterKeys[0].Transform.Width + Rows[^1].Spacing);
-        EnterKey.Transform.Width = DeleteKey.Transform.Width = (ends - Rows[^1].Spacing) / 2;
         EnterKey.SceneObject.MoveToBack();
         DeleteKey.SceneObject.MoveToFront();
+        FitKeys();
+    }
+
+    protected override void LateUpdate() => FitKeys();
+
+    /// <summary>The screen gets wider or narrower while it makes room for an advert or takes it back.</summary>
+    private void FitKeys()
+    {
+        float width = Transform.Width;
+        if (width == _width)
+        {
+            return;
+        }
+
+        _width = width;
+        float gap = Rows[^1].Spacing;
+        int longest = RowLengths.Max();
+        float keyWidth = MathF.Min(LargestKey, (width - (longest - 1) * gap) / longest);
+        LetterKeys.ForEach(key => key.Transform.Width = keyWidth);
+        EnterKey.Transform.Width = DeleteKey.Transform.Width = (width - RowLengths[^1] * (keyWidth + gap) - gap) / 2;
     }
 }

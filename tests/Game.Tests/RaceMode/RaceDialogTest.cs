@@ -1,0 +1,18 @@
+using Studio.Gallery;
+
+namespace Studio.Game.Tests;
+
+public sealed class RaceDialogTest
+{
+    [Fact]
+    public void Who_was_faster_is_told_below_the_names_of_all_who_race()
+    {
+        using var game = new ScreenGame();
+        game.Open(RaceScenes.LostWhileLooking);
+        game.Run(6);
+        var dialog = game.Find<RaceModeDialog>();
+        float top = dialog.Winner.Transform.WorldCorners()[1].Y;
+        Assert.All([dialog.PlayerRaceBalloon, .. dialog.BotBalloons], balloon =>
+            Assert.True(balloon.ProfileWidget.SceneObject.Find("NameLabel")!.Transform.WorldCorners()[0].Y >= top, "A name is covered"));
+    }
+}
