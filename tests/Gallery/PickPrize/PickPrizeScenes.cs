@@ -63,6 +63,8 @@ public static class PickPrizeScenes
     public static async Task Stopping()
     {
         Play(6);
+        // An advert makes room first.
+        await Touch.Wait(0.3);
         await Touch.Click("CollectButton");
         await Touch.Wait(1);
     }
