@@ -44,6 +44,12 @@ public sealed partial class Player
     /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
     internal void TakeOverGifts(Player other)
     {
+        if (other.Id != Id)
+        {
+            // Somebody else's file lies here.
+            return;
+        }
+
         // What lies before all that both know was forgotten here since. What an older version has given isn't remembered: the store or the code may still do so.
         var payments = other.GrantedTransactions.SkipWhile(id => GrantedTransactions.Count >= RememberedGifts && !GrantedTransactions.Contains(id));
         List<string> news = [.. payments.Except(GrantedTransactions)];
