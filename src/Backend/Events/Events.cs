@@ -199,18 +199,20 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     {
         foreach (var (first, end) in calendar.FindForgotten(now))
         {
-            connection.Run("DELETE FROM event_players WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
             connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
         }
 
-        // Nothing is counted there any more, and receipts are most of what a player has in an event.
-        return calendar.FindLongOver(now).Any(events => connection.Run(
-            """
-            UPDATE event_players SET receipts = '' WHERE (event_id, player_id) IN (
-                SELECT event_id, player_id FROM event_players INDEXED BY event_players_with_receipts
-                WHERE receipts <> '' AND event_id >= $first AND event_id < $end LIMIT $count)
+        // Where an event is long over nothing is counted any more, and receipts are most of what a player has there.
+        return calendar.FindForgotten(now).Any(events => ClearSome("DELETE FROM event_players", "event_players WHERE", events))
+            || calendar.FindLongOver(now).Any(events => ClearSome(
+                "UPDATE event_players SET receipts = ''", "event_players INDEXED BY event_players_with_receipts WHERE receipts <> '' AND", events));
+
+        bool ClearSome(string change, string rows, (long First, long End) events) => connection.Run(
+            $"""
+            {change} WHERE (event_id, player_id) IN (
+                SELECT event_id, player_id FROM {rows} event_id >= $first AND event_id < $end LIMIT $count)
             """,
-            ("$first", events.First), ("$end", events.End), ("$count", ClearedAtOnce)) == ClearedAtOnce);
+            ("$first", events.First), ("$end", events.End), ("$count", ClearedAtOnce)) > 0;
     }
 
     /// <summary>The events of the last weeks that the player is in, and older ones that still owe a prize.</summary>

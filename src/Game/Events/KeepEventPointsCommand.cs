@@ -20,6 +20,7 @@ public sealed partial class KeepEventPointsCommand : ISimpleCommand, ICommandFin
         else if (player.EventPointsDue.FirstOrDefault(points => points.Receipt == Counted) is { } known)
         {
             player.EventPointsDue.Remove(known);
+            player.NoteSettled(Counted);
         }
 
         return PlayerCommandResult.OK();

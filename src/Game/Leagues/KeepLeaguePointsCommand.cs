@@ -30,6 +30,7 @@ public sealed partial class KeepLeaguePointsCommand : ISimpleCommand, ICommandFi
         else if (player.LeaguePointsDue.FirstOrDefault(points => points.Receipt == Counted) is { } known)
         {
             player.LeaguePointsDue.Remove(known);
+            player.NoteSettled(Counted);
         }
 
         return PlayerCommandResult.OK();

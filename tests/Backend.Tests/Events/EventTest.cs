@@ -208,17 +208,23 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         // What made the row long is gone, and the board stands as it did.
         using var records = new SqliteConnection($"Data Source={Path.Combine(backend.DataFolder, "services.db")};Pooling=False");
         records.Open();
-        using var command = new SqliteCommand($"SELECT COUNT(*) FROM event_players WHERE event_id = {board.Id} AND receipts <> ''", records);
-        for (int i = 0; i < 100 && (long)command.ExecuteScalar()! > 0; i++)
-        {
-            await Task.Delay(100);
-        }
-
-        Assert.Equal(0L, command.ExecuteScalar());
+        await WaitUntilGone("event_players WHERE receipts <> '' AND");
         Assert.Equal(end, await Table(ana, board, "UpdatedLeaderboard"));
 
         backend.Time.Ahead += TimeSpan.FromDays(70);
         Assert.Empty(await Hear(ana, board.Id, journey));
+        await WaitUntilGone("event_players WHERE");
+
+        async Task WaitUntilGone(string rows)
+        {
+            using var command = new SqliteCommand($"SELECT COUNT(*) FROM {rows} event_id = {board.Id}", records);
+            for (int i = 0; i < 100 && (long)command.ExecuteScalar()! > 0; i++)
+            {
+                await Task.Delay(100);
+            }
+
+            Assert.Equal(0L, command.ExecuteScalar());
+        }
 
         async Task<List<long>> Hear(TestPlayer player, params long[] unsettled)
         {

@@ -220,12 +220,11 @@ public sealed class TwoDevicesTest : IDisposable
     public void Cups_and_points_that_a_given_up_record_has_not_sent_count_once()
     {
         Open(_laptop);
-        long day = ServiceLocator.Events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == EventType.DailyTotalScore)!.UniqueId;
+        long day = FindDay();
         int cups = CountCups(_laptop);
         _laptop.IsOnline = false;
         Earn(_laptop, 700);
-        _laptop.Do(() => ServiceLocator.Leagues.UpdateScore(30).WrapErrors());
-        _laptop.Do(() => GameEventManager.KeepPoints(day, 5100).WrapErrors());
+        Earn(_laptop, 30, day, 5100);
         _laptop.WaitUntil(() => GameState.Player is { LeaguePointsDue.Count: 1, EventPointsDue.Count: 1 });
         _laptop.Run(1);
         _laptop.Kill();
@@ -237,28 +236,48 @@ public sealed class TwoDevicesTest : IDisposable
         OpenWithChoice(_laptop, keepsHere: false);
         Assert.Equal(_gems + 50, Gems(_laptop));
         Assert.Equal(cups + 30, CountCups(_laptop));
-        Assert.Equal(5100, CountPoints(_laptop));
+        Assert.Equal(5100, CountPoints(_laptop, day));
         _laptop.Close();
         Open(_desktop);
-        Assert.Equal((cups + 30, 5100), (CountCups(_desktop), CountPoints(_desktop)));
+        Assert.Equal((cups + 30, 5100), (CountCups(_desktop), CountPoints(_desktop, day)));
+    }
 
-        static int CountCups(StartedGame device)
+    /// <summary>The services know only the last receipts again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cups_and_points_that_the_other_device_has_sent_long_ago_count_once(bool keepsHere)
+    {
+        Open(_laptop);
+        long day = FindDay();
+        int cups = CountCups(_laptop);
+        _laptop.Answering = async (request, send) =>
         {
-            device.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 60, "The cups do not arrive");
-            var asked = device.Do(ServiceLocator.Leagues.RefreshLeaderboard);
-            device.WaitUntil(() => asked.IsCompleted);
-            return ServiceLocator.Leagues.Service.LeagueLeaderboard!.Me?.Score ?? 0;
+            var answer = await send();
+            return request.RequestUri!.Query.Contains("IncrementScore", StringComparison.Ordinal) ? throw new HttpRequestException("The line broke") : answer;
+        };
+        Earn(_laptop, 30, day, 5100);
+        _laptop.WaitUntil(() => GameState.Player is { LeaguePointsDue.Count: 1, EventPointsDue.Count: 1 });
+        var saved = _laptop.Do(ServiceLocator.SimulationManager.SaveToCloud);
+        _laptop.WaitUntil(() => saved.IsCompleted);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Run(1);
+        _laptop.Kill();
+
+        Open(_desktop);
+        for (int i = 0; i < 12; i++)
+        {
+            Earn(_desktop, 1, day, 100);
         }
 
-        int CountPoints(StartedGame device)
-        {
-            var sent = device.Do(ServiceLocator.Events.SendPoints);
-            device.WaitUntil(() => sent.IsCompleted && GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
-            var timed = ServiceLocator.Events.GetEvent(day)!;
-            var asked = device.Do(() => ServiceLocator.Events.FetchTable(timed));
-            device.WaitUntil(() => asked.IsCompleted);
-            return timed.Leaderboard!.Me?.Score ?? 0;
-        }
+        Earn(_desktop, 50);
+        Assert.Equal((cups + 42, 6300), (CountCups(_desktop), CountPoints(_desktop, day)));
+        _desktop.Close();
+
+        (_laptop.IsOnline, _laptop.Answering) = (true, (_, send) => send());
+        OpenWithChoice(_laptop, keepsHere);
+        Assert.Equal((cups + 42, 6300), (CountCups(_laptop), CountPoints(_laptop, day)));
     }
 
     [Fact]
@@ -353,6 +372,33 @@ public sealed class TwoDevicesTest : IDisposable
     private static int Gems(StartedGame device) => device.Do(() => GameState.Player.GetGems(GameTime.Now));
 
     private static void Earn(StartedGame device, int gems) => device.Do(() => GrantResourceCommand.Create(KnownETs.Gems, gems, "test", null).Enqueue().WrapErrors());
+
+    private static void Earn(StartedGame device, int cups, long day, int points)
+    {
+        device.Do(() => ServiceLocator.Leagues.UpdateScore(cups).WrapErrors());
+        device.Do(() => GameEventManager.KeepPoints(day, points).WrapErrors());
+    }
+
+    /// <summary>The event in which all points of today add up.</summary>
+    private static long FindDay() => ServiceLocator.Events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == EventType.DailyTotalScore)!.UniqueId;
+
+    private static int CountCups(StartedGame device)
+    {
+        device.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 60, "The cups do not arrive");
+        var asked = device.Do(ServiceLocator.Leagues.RefreshLeaderboard);
+        device.WaitUntil(() => asked.IsCompleted);
+        return ServiceLocator.Leagues.Service.LeagueLeaderboard!.Me?.Score ?? 0;
+    }
+
+    private static int CountPoints(StartedGame device, long day)
+    {
+        var sent = device.Do(ServiceLocator.Events.SendPoints);
+        device.WaitUntil(() => sent.IsCompleted && GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+        var timed = ServiceLocator.Events.GetEvent(day)!;
+        var asked = device.Do(() => ServiceLocator.Events.FetchTable(timed));
+        device.WaitUntil(() => asked.IsCompleted);
+        return timed.Leaderboard!.Me?.Score ?? 0;
+    }
 
     private static bool EnterCode(StartedGame device)
     {

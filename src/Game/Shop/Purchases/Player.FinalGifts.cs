@@ -1,6 +1,3 @@
-using Google.Protobuf;
-using Google.Protobuf.Collections;
-
 namespace Studio.Game;
 
 // What the player has got for good: a store, a code or a league gives it no second time.
@@ -47,6 +44,12 @@ public sealed partial class Player
     /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
     internal void TakeOverGifts(Player other)
     {
+        if (other.Id != Id)
+        {
+            // Somebody else's file lies here.
+            return;
+        }
+
         // What lies before all that both know was forgotten here since. What an older version has given isn't remembered: the store or the code may still do so.
         var payments = other.GrantedTransactions.SkipWhile(id => GrantedTransactions.Count >= RememberedGifts && !GrantedTransactions.Contains(id));
         List<string> news = [.. payments.Except(GrantedTransactions)];
@@ -71,19 +74,6 @@ public sealed partial class Player
             GrantsDue.Add(reward.ResourceGrants.Select(grant => grant.Clone()));
         }
 
-        TakeOverPoints(LeaguePointsDue, other.LeaguePointsDue, points => points.Receipt);
-        TakeOverPoints(EventPointsDue, other.EventPointsDue, points => points.Receipt);
-    }
-
-    /// <summary>
-    /// With a line the services would have counted them long ago. Those of the other record go first: they may have been counted just before it was
-    /// left, and the services know only the last receipts again.
-    /// </summary>
-    private static void TakeOverPoints<T>(RepeatedField<T> due, RepeatedField<T> others, Func<T, string> getReceipt) where T : IDeepCloneable<T>
-    {
-        var known = due.Select(getReceipt).ToHashSet();
-        List<T> all = [.. others.Where(points => !known.Contains(getReceipt(points))).Select(points => points.Clone()), .. due];
-        due.Clear();
-        due.Add(all);
+        TakeOverPoints(other);
     }
 }
