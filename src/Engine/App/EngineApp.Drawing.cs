@@ -32,10 +32,17 @@ public sealed partial class EngineApp
         DrawScene(canvas, size, (origin, scale) => _renderer.Draw(canvas, gpu, origin, scale));
     }
 
+    /// <summary>The game's part of the window, in whole pixels: one that a dialog's curtain covers by half would shine at the edge.</summary>
     private static SKRect ScreenOn(SKSizeI size)
     {
+        const float Inexact = 0.01f;
         var (scale, origin) = ViewOn(size);
-        return SKRect.Create(origin.X - ScreenSize.X * scale / 2, origin.Y - ScreenSize.Y * scale / 2, ScreenSize.X * scale, ScreenSize.Y * scale);
+        var half = ScreenSize * scale / 2;
+        return new(
+            MathF.Ceiling(origin.X - half.X - Inexact),
+            MathF.Ceiling(origin.Y - half.Y - Inexact),
+            MathF.Floor(origin.X + half.X + Inexact),
+            MathF.Floor(origin.Y + half.Y + Inexact));
     }
 
     private void DrawScene(SKCanvas canvas, SKSizeI size, Action<SKPoint, float> draw)
@@ -94,7 +101,7 @@ public sealed partial class EngineApp
 
         bool isAtRest = _isStretched && Clock.RealTime - _resizedAt > SecondsToSettle;
         bool moves = Scene.HasChanged || isNew || isAtRest;
-        bool follows = HasRoomBeside(_drawnSize) && _surroundings.IsDue(moves, Clock.RealTime);
+        bool follows = HasRoomBeside(_drawnSize) && _surroundings.IsDue(ScreenOn(_drawnSize), _drawnSize, moves, Clock.RealTime);
         bool changed = moves || follows;
         if (changed)
         {

@@ -38,13 +38,15 @@ internal sealed class Surroundings
 
     private const int SameRows = 4;
 
-    private const double SecondsBetweenLooks = 0.4;
+    /// <summary>A screen that moves may be getting dark below a dialog: what is bright beside it must not stay so.</summary>
+    private const double SecondsBetweenLooks = 0.15;
 
     /// <summary>While the screen moves, most of its frames are left alone.</summary>
-    private const double SecondsBetweenSteps = 0.1;
+    private const double SecondsBetweenSteps = 0.05;
 
-    /// <summary>The part of the way to the new colours that each frame goes.</summary>
+    /// <summary>The part of the way to the new colours that each frame goes, and the larger one while the screen moves.</summary>
     private const float Step = 0.2f;
+    private const float StepWhileMoving = 0.45f;
 
     /// <summary>A difference that nobody sees.</summary>
     private const float Unseen = 3;
@@ -53,16 +55,26 @@ internal sealed class Surroundings
     private readonly Vector3[] _shown = new Vector3[2 * Places];
     private readonly Vector3[] _wanted = new Vector3[2 * Places];
     private bool _isKnown;
+
+    /// <summary>The colours are those of the left and right edge, not of the upper and lower one.</summary>
+    private bool _isWide;
     private bool _isStale = true;
     private bool _isFading;
     private double _lookedAt;
     private double _drawnAt;
 
     /// <summary>Whether there is something to do in a frame.</summary>
+    /// <param name="screen">The game's part of the window.</param>
+    /// <param name="size">The window's size.</param>
     /// <param name="moves">The screen looks different in this frame.</param>
     /// <param name="now">The time in seconds.</param>
-    public bool IsDue(bool moves, double now)
+    public bool IsDue(SKRect screen, SKSizeI size, bool moves, double now)
     {
+        if (IsWide(screen, size) != _isWide)
+        {
+            (_isWide, _isKnown, _isStale) = (!_isWide, false, true);
+        }
+
         if (moves && !_isStale)
         {
             (_isStale, _lookedAt) = (true, now);
@@ -89,12 +101,15 @@ internal sealed class Surroundings
                 var way = _wanted[i] - _shown[i];
                 if (way.Length() > Unseen)
                 {
-                    _shown[i] += way * Step;
+                    _shown[i] += way * (moves ? StepWhileMoving : Step);
                     _isFading = true;
                 }
             }
 
-            Draw(surface.Canvas, screen, size);
+            if (_isFading)
+            {
+                Draw(surface.Canvas, screen, size);
+            }
         }
     }
 
@@ -123,12 +138,12 @@ internal sealed class Surroundings
         LookAt(surface, 1, isWide, isWide ? screen with { Left = screen.Right - depth } : screen with { Top = screen.Bottom - 1 - Rows, Bottom = screen.Bottom - 1 });
         if (!_isKnown)
         {
+            _isKnown = true;
             _wanted.CopyTo(_shown, 0);
             Draw(surface.Canvas, screen, size);
         }
 
         _isFading = true;
-        _isKnown = true;
     }
 
     private void LookAt(SKSurface surface, int edge, bool isWide, SKRect strip)

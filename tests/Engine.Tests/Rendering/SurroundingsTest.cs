@@ -27,4 +27,39 @@ public sealed class SurroundingsTest
         app.RunFor(2);
         Assert.Equal(drawn, host.FramesDrawn);
     }
+
+    /// <summary>Not those that were above and below it until now.</summary>
+    [Fact]
+    public void A_window_that_gets_wide_shows_the_colours_of_the_screens_sides_at_once()
+    {
+        var host = new HeadlessHost(180, 640);
+        using var app = new EngineApp(host);
+        var ground = new SceneObject("Ground").AddComponent<Panel>();
+        ground.Transform.Stretch();
+        ground.Style = new SurfaceStyle { Face = [SKColors.Red, SKColors.Blue] };
+        app.RunFor(1);
+        host.Resize(600, 320);
+        app.RunFor(0.05);
+        Assert.True(host.PixelAt(150, 300).Blue > 100, "The upper edge's colour is on the left");
+        Assert.True(host.PixelAt(450, 20).Red > 100, "The lower edge's colour is on the right");
+    }
+
+    /// <summary>As when a dialog full of confetti opens over a bright screen.</summary>
+    [Fact]
+    public void No_bright_bar_stays_beside_a_screen_that_has_got_dark_and_goes_on_moving()
+    {
+        var host = new HeadlessHost(180, 640);
+        using var app = new EngineApp(host);
+        var ground = new SceneObject("Ground").AddComponent<Panel>();
+        ground.Transform.Stretch();
+        ground.Style = new SurfaceStyle { Face = [SKColors.White] };
+        var confetti = new SceneObject("Confetti").AddComponent<Panel>();
+        confetti.Style = new SurfaceStyle { Face = [SKColors.Red] };
+        float way = 0;
+        app.Ticked += () => confetti.Transform.AnchoredPosition = new(way += 1, 0);
+        app.RunFor(1);
+        ground.Style = new SurfaceStyle { Face = [SKColors.Black] };
+        app.RunFor(0.6);
+        Assert.InRange(host.PixelAt(90, 130).Green, 0, 40);
+    }
 }
