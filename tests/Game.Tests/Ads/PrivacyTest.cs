@@ -44,6 +44,9 @@ public sealed class PrivacyTest
     /// <summary>Hears of every connection that this process opens, and of every name that it looks up.</summary>
     private sealed class Calls : EventListener
     {
+        /// <summary>Read beforehand: to ask for it is an event, too.</summary>
+        private static readonly string _host = System.Net.Dns.GetHostName();
+
         public ConcurrentBag<string> Elsewhere { get; } = [];
 
         protected override void OnEventSourceCreated(EventSource eventSource)
@@ -62,9 +65,9 @@ public sealed class PrivacyTest
             }
         }
 
-        /// <summary>A socket's address is told as its family, its size and its bytes.</summary>
+        /// <summary>A socket's address is told as its family, its size and its bytes. Whoever asks for this computer's own name tells none.</summary>
         private static bool IsHere(string address) =>
             address.Contains("127,0,0,", StringComparison.Ordinal) || address.Contains("0,0,0,1,0,0,0,0}", StringComparison.Ordinal)
-            || address.StartsWith("127.", StringComparison.Ordinal) || address is "localhost" or "::1" || address == System.Net.Dns.GetHostName();
+            || address.StartsWith("127.", StringComparison.Ordinal) || address is "localhost" or "::1" or "" || address == _host;
     }
 }

@@ -16,6 +16,7 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
         [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,
         [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
+        [nameof(GameFeature.UnsettledEvents)] = GameFeatures.Prizes,
     };
 
     /// <summary>They concern all features, not some in an order.</summary>
