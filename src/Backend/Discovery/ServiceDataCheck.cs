@@ -55,7 +55,8 @@ public static class ServiceDataCheck
         }
         catch (Exception e) when (IsMistake(e))
         {
-            return [(1, e.Message)];
+            // As a key that stands there twice.
+            return [(SourceLines.FindDuplicateKey(text), e.Message)];
         }
     }
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Mail;
-using Studio.Game;
+using Studio.Engine;
 
 namespace Studio.Backend;
 

@@ -53,7 +53,7 @@ public sealed partial class AlbumEventManager
 
     /// <summary>The album that ended in the last days.</summary>
     public AlbumEventComponent? GetRecentlyFinishedAlbumEvent() =>
-        Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: > 0 } passed && passed <= _afterEnd);
+        Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: >= 0 } passed && passed <= _afterEnd);
 
     /// <summary>The album that packs are opened for, and whose stars can be spent.</summary>
     public AlbumEventComponent? GetOpenAlbum() => GetActiveAlbumEvent() ?? GetRecentlyFinishedAlbumEvent();
@@ -91,5 +91,5 @@ public sealed partial class AlbumEventManager
     private static int CountOwned(IEnumerable<int> cards, AlbumEventState state) => cards.Count(state.OwnedCards.ContainsKey);
 
     private static bool IsOn(AlbumEventComponent album) =>
-        album.StartCalendarDate.ToDateTime().ToUniversalTime() <= GameTime.Now && GameTime.Now <= GetEnd(album);
+        album.StartCalendarDate.IsPast() && album.EndCalendarDate.IsFuture();
 }

@@ -16,6 +16,8 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("events.json", "\"chest\": \"royal\"", "\"chest\": \"roial\"", "no picture icons/chest-roial")]
     [InlineData("events.json", "\"FullNameKey\": \"", "\"FullNameKey\": \"x", "The game has no text x")]
     [InlineData("teams.json", "\"maxMembers\"", "\"maxMember\"", "maxMember")]
+    [InlineData("teams.json", "\"maxMembers\"", "\"maxMembers\": 1, \"maxMembers\"", "maxMembers")]
+    [InlineData("remote-config.json", "\n}", ",\n\"twice\": 1, \"twice\": 2\n}", "twice")]
     [InlineData("remote-config.json", "\n}", ",\n}", "trailing comma")]
     public void A_mistake_is_told_with_its_file_and_line(string name, string right, string wrong, string expected)
     {

@@ -66,6 +66,7 @@ public sealed partial class EntityTemplateManager
         try
         {
             _log.Info("Finished solid parse, begin index parse");
+            _log.Info(archive.Describe());
             var index = EntityTemplateIndex.Parser.ParseFrom(archive.GlobalMeta ?? throw new InvalidDataException($"{archivePath} has no index"));
             index.Init();
             _log.Info($"Finished index parse - found {index.EntityTemplateCount} entity templates");

@@ -12,7 +12,7 @@ public sealed class CreditsDialog : BaseDialog<DialogParams>
     protected override void Show() => BodyText.Text = Format(File.ReadAllLines(System.IO.Path.Combine(AppContext.BaseDirectory, "credits.md")));
 
     private static string Format(IEnumerable<string> lines) => string.Join('\n', lines.Skip(2).Select(line =>
-        line.StartsWith("## ", StringComparison.Ordinal) ? $"<b>{line[3..]}</b>"
+        line.StartsWith("## ", StringComparison.Ordinal) ? StringUtils.WrapWithRichTextBoldTag(line[3..])
         : line.StartsWith("- ", StringComparison.Ordinal) ? "• " + line[2..].Replace("`", "")
         : line.Replace("`", "")));
 }

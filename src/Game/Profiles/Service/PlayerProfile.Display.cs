@@ -44,7 +44,7 @@ public sealed partial class PlayerProfile
         profile is null ? Loc.alize("unknown_player_name")
         : !withSuffix ? profile.ScreenNameWithoutSuffix
         : suffixColor is not { } color ? profile.ScreenName
-        : string.Create(CultureInfo.InvariantCulture, $"{profile.ScreenNameWithoutSuffix}<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{profile.ScreenNameSuffix}</color>");
+        : profile.ScreenNameWithoutSuffix + StringUtils.WrapWithRichTextColorTag(profile.ScreenNameSuffix, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
 
     /// <summary>Players who have not told their level yet are at the first one.</summary>
     public static string DescribeLevel(long level) => Loc.alize("level_label", "levelNum", StringUtils.FormatNumber(Math.Max(1, level)));

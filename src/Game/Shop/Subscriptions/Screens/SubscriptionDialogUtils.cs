@@ -30,7 +30,7 @@ public static class SubscriptionDialogUtils
 
     /// <summary>A text that opens a page of the maker.</summary>
     public static string Link(string text, string page) =>
-        $"<color=blue><link={StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page)}>{text}</link></color>";
+        StringUtils.WrapWithRichTextColorTag($"<link={StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page)}>{text}</link>", "blue");
 
     private static string Describe(string key, IAPComponent product) => Loc.alize(
         key,

@@ -1,7 +1,7 @@
-namespace Studio.Game;
+namespace Studio.Engine;
 
-/// <summary>Tells how far a text is from another. The services have it, too, for the names of their settings.</summary>
-internal static class EditDistance
+/// <summary>Tells how far a text is from another. Layouts use it to guess what was meant, and the services for the names of their settings.</summary>
+public static class EditDistance
 {
     /// <summary>How many letters must be put in, left out or changed to make one text the other.</summary>
     public static int Count(string s, string t)
