@@ -11,10 +11,13 @@ namespace Studio.Backend;
 /// <param name="AskedOn">When the player first asked what the event brings, in Unix seconds; 0 for never.</param>
 internal sealed record EventEntry(TimedEvent Event, long PlayerId, long JoinedOn, long GroupId, int Points, int? Position, int Steps, long AskedOn)
 {
+    /// <summary>Where each player plays alone, the prizes that were reached and not taken.</summary>
+    public IEnumerable<EventPrize> PrizesToTake => Event.Series.Prizes.Skip(Steps).Where(prize => Points >= prize.Last);
+
     /// <summary>
     /// The event may have a prize that the player has not had. Whoever has just been told of it can ask again: the game may have been killed
     /// before it was paid.
     /// </summary>
     public bool OwesPrize(long now) => Points > 0 && (AskedOn == 0 || AskedOn > now - EventCalendar.SecondsKept)
-        && (!Event.Series.IsSolo || Event.Series.Prizes.Skip(Steps).Any(prize => Points >= prize.Last));
+        && (!Event.Series.IsSolo || PrizesToTake.Any());
 }

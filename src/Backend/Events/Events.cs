@@ -145,7 +145,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             ("$now", now), ("$event", timed.Id), ("$player", entry.PlayerId));
         if (timed.Series.IsSolo)
         {
-            var reached = timed.Series.Prizes.Skip(entry.Steps).Where(prize => entry.Points >= prize.Last).ToList();
+            var reached = entry.PrizesToTake.ToList();
             return (-1, reached.Count > 0 ? reached[^1] with { Gems = reached.Sum(prize => prize.Gems) } : null);
         }
 

@@ -21,9 +21,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         var match = store.Find(connection, matchId);
-        while (match is not null && DueOn(match) <= now)
+        if (match is not null)
         {
-            Advance(connection, match, now, afterwards);
+            CatchUp(connection, match, now, afterwards);
         }
 
         return match;
@@ -32,13 +32,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     /// <summary>Lets happen what is due in a match. One that has more time by new rules than when it was stored is due later.</summary>
     public void Advance(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
-        if (store.Find(connection, matchId) is { } match && !(DueOn(match) <= now))
+        if (store.Find(connection, matchId) is { } match && !CatchUp(connection, match, now, afterwards))
         {
             Save(connection, match);
-        }
-        else
-        {
-            Find(connection, matchId, now, afterwards);
         }
     }
 
@@ -171,6 +167,18 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
         ? match.Reminders.Skip(match.SentReminders).FirstOrDefault(reminder => !reminder.IsLast) : null;
+
+    /// <summary>Tells whether anything was due.</summary>
+    private bool CatchUp(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
+    {
+        bool wasDue = false;
+        for (; DueOn(match) <= now; wasDue = true)
+        {
+            Advance(connection, match, now, afterwards);
+        }
+
+        return wasDue;
+    }
 
     private void Advance(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
     {

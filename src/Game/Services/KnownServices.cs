@@ -138,8 +138,14 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         }
     }
 
-    private static void Write(string file, IEnumerable<string> lines)
+    /// <summary>What is there already isn't written again at each start.</summary>
+    private static void Write(string file, string[] lines)
     {
+        if (ReadLines(file).SequenceEqual(lines))
+        {
+            return;
+        }
+
         try
         {
             GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)));

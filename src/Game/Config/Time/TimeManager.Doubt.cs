@@ -14,8 +14,9 @@ public sealed partial class TimeManager
     private const double SecondsBetweenNotes = 10;
 
     private bool _isInDoubt;
-    private bool _wasInDoubt;
-    private DateTime _firstSureTime;
+
+    /// <summary>The last day that was sure when the game started in doubt; null when it didn't.</summary>
+    private DateTime? _sureTimeAtStart;
     private double _doubtSeconds;
     private double _countedOn;
     private int _sureDay;
@@ -30,7 +31,7 @@ public sealed partial class TimeManager
     /// What can't be taken back, as a match that is lost with the streak that hangs on it, ends when it was due by then. After an absence of more
     /// than a day that is the last day that was sure at the start: the rest waits for the next visit, and nobody loses it while he plays.
     /// </summary>
-    public DateTime SureTime => _wasInDoubt && _firstSureTime < _gameTime ? _firstSureTime + _timeOffset : GameTime;
+    public DateTime SureTime => _sureTimeAtStart is { } sure && sure < _gameTime ? sure + _timeOffset : GameTime;
 
     /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
@@ -43,8 +44,7 @@ public sealed partial class TimeManager
         _sureDay = kept.GetInt(SureDayKey);
         _countedOn = GameApp.Current.Clock.RealTime;
         _isInDoubt = GameApp.Current.HasOwnServices && _sureDay > 0 && (day < _sureDay || day > _sureDay + 1);
-        _wasInDoubt = _isInDoubt;
-        _firstSureTime = DateTime.UnixEpoch.AddDays(_sureDay);
+        _sureTimeAtStart = _isInDoubt ? DateTime.UnixEpoch.AddDays(_sureDay) : null;
         if (!_isInDoubt)
         {
             kept.SetInt(DoubtSecondsKey, 0);

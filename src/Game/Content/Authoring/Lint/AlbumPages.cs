@@ -13,7 +13,7 @@ public sealed class AlbumPages : ContentRule
                 yield return Problem(content, template, "event_etid is the album's own name", "components", "album_event", "event_etid");
             }
 
-            if (!template.Abstract && (album.StartCalendarDate is null || album.EndCalendarDate is null))
+            if (album.StartCalendarDate is null || album.EndCalendarDate is null)
             {
                 yield return Problem(content, template, "An album needs a start_calendar_date and an end_calendar_date", "components", "album_event");
             }

@@ -14,7 +14,7 @@ public sealed class LimitedOffers : ContentRule
     private IEnumerable<ContentProblem> CheckLooks(AuthoredContent content) =>
         from template in content.Templates
         let offer = template.Components.Lto
-        where offer is not null && !template.Abstract
+        where offer is not null
         let look = offer.Presentation ?? new()
         from layout in new[] { ("dialog_path", look.DialogPath), ("hud_path", look.HudPath), ("shop_item_path", look.ShopItemPath) }
         where layout.Item2.Length == 0 || !HasLayout(layout.Item2) || (layout.Item1 == "shop_item_path" && look.ShopItemHeight <= 0)

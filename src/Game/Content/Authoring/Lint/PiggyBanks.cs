@@ -6,7 +6,7 @@ public sealed class PiggyBanks : ContentRule
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from template in content.Templates
         let bank = template.Components.PiggyBank
-        where bank is not null && !template.Abstract
+        where bank is not null
             && !(bank.AmountPerFill > 0 && bank.PurchaseAmount > 0 && bank.PurchaseAmount <= bank.FillAmount && bank.ResourceEtid > 0 && bank.IapEtid > 0)
         select Problem(content, template, "A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier", "components", "piggy_bank");
 }

@@ -7,7 +7,7 @@ public sealed class StoreProducts : ContentRule
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
     {
-        var products = content.Templates.Where(template => template.Components.Iap is not null && !template.Abstract).ToList();
+        var products = content.Templates.Where(template => template.Components.Iap is not null).ToList();
         foreach (string platform in _platforms)
         {
             var owners = new Dictionary<string, string>();
