@@ -22,6 +22,23 @@ public sealed class TestBackend : IAsyncLifetime
 
     public MachineSleep Sleep => _running.Services.GetRequiredService<MachineSleep>();
 
+    /// <summary>With what devices have rung, a line of JSON each, once there are so many.</summary>
+    public async Task<string[]> Notifications(int count)
+    {
+        string file = Path.Combine(DataFolder, "notifications.jsonl");
+        for (int i = 0; i < 500; i++)
+        {
+            if (File.Exists(file) && await File.ReadAllLinesAsync(file) is { } lines && lines.Length >= count)
+            {
+                return lines;
+            }
+
+            await Task.Delay(20);
+        }
+
+        throw new TimeoutException($"There is no notification {count}");
+    }
+
     public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy], time: Time);
 
     public async Task DisposeAsync()

@@ -219,18 +219,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     /// <summary>Gives the title and the receiver of the notification with this number.</summary>
     private async Task<(string Title, long Player)> NextNotification(int number)
     {
-        string file = Path.Combine(_backend.DataFolder, "notifications.jsonl");
-        for (int i = 0; i < 500; i++)
-        {
-            if (File.Exists(file) && File.ReadAllLines(file) is { } lines && lines.Length >= number)
-            {
-                var notification = Json.ReadObject(lines[number - 1])!;
-                return (notification.SafeGetString("Title"), notification.SafeGetLong("PlayerId"));
-            }
-
-            await Task.Delay(20);
-        }
-
-        throw new TimeoutException($"There is no notification {number}");
+        var notification = Json.ReadObject((await _backend.Notifications(number))[number - 1])!;
+        return (notification.SafeGetString("Title"), notification.SafeGetLong("PlayerId"));
     }
 }

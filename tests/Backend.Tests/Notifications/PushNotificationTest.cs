@@ -74,14 +74,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         }
 
         await Follow(ben, true);
-        string file = Path.Combine(backend.DataFolder, "notifications.jsonl");
-        string[] lines = [];
-        for (int i = 0; i < 500 && lines.Length < 6; i++)
-        {
-            await Task.Delay(20);
-            lines = File.Exists(file) ? await File.ReadAllLinesAsync(file) : [];
-        }
-
+        string[] lines = await backend.Notifications(6);
         Assert.Equal((5, 1), (lines.Count(line => line.Contains("Ana follows you")), lines.Count(line => line.Contains("Ben follows you"))));
 
         Task Follow(TestPlayer player, bool isFollowing) =>
@@ -114,17 +107,12 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
             await player.Play(Assert.Single(await player.Refresh()).Value, 100);
         }
 
-        string file = Path.Combine(services.DataFolder, "notifications.jsonl");
         await Task.Delay(1500);
-        Assert.False(File.Exists(file));
+        Assert.False(File.Exists(Path.Combine(services.DataFolder, "notifications.jsonl")));
         services.Time.Ahead += TimeSpan.FromHours(8);
-        for (int i = 0; i < 500 && !File.Exists(file); i++)
-        {
-            await Task.Delay(20);
-        }
-
+        await services.Notifications(1);
         await Task.Delay(200);
-        var ring = Json.ReadObject(Assert.Single(await File.ReadAllLinesAsync(file)))!;
+        var ring = Json.ReadObject(Assert.Single(await services.Notifications(1)))!;
         Assert.Equal(title, ring["Title"]);
         Assert.EndsWith(text, ring.SafeGetString("Body"), StringComparison.Ordinal);
         await services.DisposeAsync();

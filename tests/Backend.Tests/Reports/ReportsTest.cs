@@ -54,11 +54,7 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
     private async Task<string> Received(string kind)
     {
         string path = Path.Combine(backend.DataFolder, kind + ".jsonl");
-        for (int i = 0; i < 500 && !(File.Exists(path) && new FileInfo(path).Length > 0); i++)
-        {
-            await Task.Delay(10);
-        }
-
+        await Until(() => File.Exists(path) && new FileInfo(path).Length > 0);
         return await File.ReadAllTextAsync(path);
     }
 }

@@ -29,7 +29,7 @@ public static class MatchEndScenes
     /// <summary>The player knows the ladder of wins, and this one brings no prize there.</summary>
     public static Task WonInARow()
     {
-        GameState.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 3 };
+        GameState.Player.PlayerStats = new() { CurrentWinStreak = 3 };
         return WonPickaxe(games: 60);
     }
 

@@ -14,7 +14,10 @@ public sealed class NextEventTest
         Assert.Equal("ended", game.Find<ScoreEventScreenView>().Content.State);
         Assert.Contains("2h 4", game.Text("Words"), StringComparison.Ordinal);
 
-        game.Run(10_000);
+        game.Engine.Clock.Advance(9_990);
+        game.Run(1);
+        Assert.Equal("ended", game.Find<ScoreEventScreenView>().Content.State);
+        game.Run(10);
         Assert.Equal("standings", game.Find<ScoreEventScreenView>().Content.State);
         Assert.Empty(game.Errors);
     }

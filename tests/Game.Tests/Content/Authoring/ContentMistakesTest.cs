@@ -125,12 +125,12 @@ public sealed class ContentMistakesTest : IDisposable
         Assert.Equal(isRight, WritingStyle.FindMistake(locale, text) is null);
 
     [Theory]
-    [InlineData("Prêt ?! Oui!", "Prêt_?! Oui_!")]
-    [InlineData("{name} : « Gagne 4 000 points »", "{name}_: «_Gagne 4_000 points_»")]
-    [InlineData("50% à %APP_NAME%; <color=#fff;>à 10:30</color> https://zomper.example/?a", "50_% à %APP_NAME%_; <color=#fff;>à 10:30</color> https://zomper.example/?a")]
-    [InlineData("Déjà_! Oui_: 4_000", "Déjà_! Oui_: 4_000")]
+    [InlineData("Prêt ?! Oui!", "Prêt~?! Oui~!")]
+    [InlineData("{name} : « Gagne 4 000 points »", "{name}~: «~Gagne 4~000 points~»")]
+    [InlineData("50% à %APP_NAME%; <color=#fff;>à 10:30</color> https://zomper.example/?a", "50~% à %APP_NAME%~; <color=#fff;>à 10:30</color> https://zomper.example/?a")]
+    [InlineData("Déjà~! Oui~: 4~000", "Déjà~! Oui~: 4~000")]
     public void French_gets_its_narrow_spaces(string typed, string shown) =>
-        Assert.Equal(shown.Replace('_', '\u202F').Replace("APP\u202FNAME", "APP_NAME"), WritingStyle.SetSpaces("fr", typed.Replace('_', '\u202F').Replace("APP\u202FNAME", "APP_NAME")));
+        Assert.Equal(shown.Replace('~', '\u202F'), WritingStyle.SetSpaces("fr", typed.Replace('~', '\u202F')));
 
     [Fact]
     public async Task All_mistakes_of_a_step_are_told_at_once_in_the_form_that_builds_show()

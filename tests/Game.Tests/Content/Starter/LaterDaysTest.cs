@@ -14,17 +14,22 @@ public sealed class LaterDaysTest : IDisposable
         var first = albums.GetActiveAlbumEvent()!;
         albums.GetAlbumEventState(first.EventEtid).StarsForExchangeAmount = 5;
         int pauses = 0;
+        bool hasReturned = false;
         for (int day = 0; day < 12 * 365; day++)
         {
             _game.Wait(TimeSpan.FromDays(1));
-            pauses = albums.GetActiveAlbumEvent() is null ? pauses + 1 : 0;
+            var album = albums.GetActiveAlbumEvent();
+            pauses = album is null ? pauses + 1 : 0;
             Assert.InRange(pauses, 0, 7);
-            if (day > 31 && albums.GetActiveAlbumEvent()?.EventEtid == first.EventEtid && GameTime.Now.Year > 2030)
+            if (album?.EventEtid == first.EventEtid && GameTime.Now.Year > 2030)
             {
-                Assert.True(AlbumEventManager.GetEnd(albums.GetActiveAlbumEvent()!) > GameTime.Now);
+                hasReturned = true;
+                Assert.True(AlbumEventManager.GetEnd(album) > GameTime.Now);
                 Assert.Equal(0, albums.GetAlbumEventState(first.EventEtid).StarsForExchangeAmount);
             }
         }
+
+        Assert.True(hasReturned, "The first album never comes again");
     }
 
     [Fact]

@@ -25,11 +25,6 @@ internal sealed class TeamEventCareer : ServiceCareer
         }
 
         var chosen = (Dictionary<string, object?>)teams[team % teams.Count]!;
-        // Who has played on two days keeps the place in a team.
-        await career.Post("League/Register");
-        await career.Post("League/IncrementScore", ("Amount", 30), ("AdToken", LeagueManager.NewToken()));
-        career.Time.Ahead += TimeSpan.FromDays(1.1);
-        await career.Post("League/IncrementScore", ("Amount", 30), ("AdToken", LeagueManager.NewToken()));
         await career.Post("Team/Join", ("TeamId", chosen.SafeGetLong("TeamId")), ("Level", 1));
         return career;
     }

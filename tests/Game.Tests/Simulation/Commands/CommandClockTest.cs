@@ -8,23 +8,25 @@ namespace Studio.Game.Tests;
 /// </summary>
 public sealed class CommandClockTest
 {
-    /// <summary>Screens ask these, too, and have no moment to give.</summary>
-    private static readonly string[] _sharedRules =
+    private static readonly string[] _exceptions =
     [
+        // Screens ask these, too, and have no moment to give.
         "Player.GetOrAddAchievementState", "Player.ScoreAchievement", "AlbumEventManager.GetAlbumEventState", "ShopItem.GetCost", "RequirementManager.AssessCosts",
         "ProgressiveIapManager.GetState", "LobbyScrollerView.IsComplete", "ZomperSeasonsManager.RecordMatchResult",
-    ];
 
-    /// <summary>Whoever looks into a complaint compares it with what the device has logged.</summary>
-    private const string AuditTrail = "HighStakesState.RecordAuditTrail";
+        // Whoever looks into a complaint compares it with what the device has logged.
+        "HighStakesState.RecordAuditTrail",
+    ];
 
     [Fact]
     public void Commands_ask_no_clock()
     {
         var commands = typeof(IPlayerCommand).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerCommand))).ToList();
         Assert.True(commands.Count > 200, "Hardly any command is found");
-        var faults = commands.SelectMany(FindClocks).Where(found => found.Asked != AuditTrail && !_sharedRules.Contains(found.Asked)).Select(found => $"{found.Command} asks {found.Asked}").ToList();
+        var clocks = commands.SelectMany(FindClocks).ToList();
+        var faults = clocks.Where(found => !_exceptions.Contains(found.Asked)).Select(found => $"{found.Command} asks {found.Asked}").ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Empty(_exceptions.Except(clocks.Select(found => found.Asked)));
     }
 
     private static IEnumerable<(string Command, string Asked)> FindClocks(Type command)
