@@ -43,11 +43,7 @@ public sealed partial class LobbyScrollerView
     public static void GetMatchLists(out List<Match> playerTurn, out List<Match> opponentTurn, out List<Match> completed, out HashSet<long> unknownOpponents)
     {
         (playerTurn, opponentTurn, completed, unknownOpponents) = ([], [], [], []);
-        List<Match> matches =
-        [
-            .. ServiceLocator.Social.Matches.AllMatches.Values,
-            .. GameState.Player.LocalMatches.Values.Select(local => local.ToMatch()),
-        ];
+        List<Match> matches = [.. ServiceLocator.Matches.GetAll()];
         matches.Sort(CompareMatches);
         foreach (var match in matches.Where(ShouldShow))
         {

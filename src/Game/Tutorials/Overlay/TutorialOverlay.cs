@@ -75,7 +75,7 @@ public sealed class TutorialOverlay : Component
     /// <summary>The advert's room stays free while a tutorial runs: what stands here gets smaller as the screen below does, and so keeps its place above it.</summary>
     private void FitScreen()
     {
-        float height = SceneBindings.Instance!.UI.SceneCanvas.Parent!.Transform.Height;
+        float height = ServiceLocator.UI.PlaceOf(ServiceLocator.UI.SceneCanvas).Transform.Height;
         Transform.LocalScale = new Vector3(height / EngineApp.ScreenSize.Y);
         Transform.AnchoredPosition = new(0, (EngineApp.ScreenSize.Y - height) / 2);
     }

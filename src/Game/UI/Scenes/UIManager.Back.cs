@@ -54,7 +54,7 @@ public sealed partial class UIManager
         }
 
         long me = GameState.Player.Id;
-        var time = TimeSpan.FromSeconds(GameState.Player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Matches.AllMatches.Values)
+        var time = TimeSpan.FromSeconds(ServiceLocator.Matches.GetAll()
             .Where(match => match.ActivePlayer == me).Select(match => match.SecondsTillExpires).Where(left => left > 0).Append(format.ExpirySeconds).Min());
         return Loc.alize("quit_prompt_time", "time", time.Days > 0 ? StringUtils.FormatDays(time.Days) : StringUtils.FormatTime(time, 1));
     }

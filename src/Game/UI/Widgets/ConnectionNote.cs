@@ -9,6 +9,9 @@ public sealed class ConnectionNote : Component
 
     public SceneObject Note = null!;
 
+    /// <summary>What stands in the same place, and makes room.</summary>
+    public SceneObject? Covered;
+
     private readonly Pulse _looks = new(1);
     private double? _lostOn;
 
@@ -21,7 +24,9 @@ public sealed class ConnectionNote : Component
         if (_looks.Beats())
         {
             _lostOn = IsWaiting ? _lostOn ?? App.Clock.RealTime : null;
-            Note.SetActive(App.Clock.RealTime - _lostOn >= Patience);
+            bool isDue = App.Clock.RealTime - _lostOn >= Patience;
+            Note.SetActive(isDue);
+            Covered.SafeSetActive(!isDue);
         }
     }
 }

@@ -104,8 +104,7 @@ public sealed partial class ZomperGameManager
     private static List<Match> FindUncounted()
     {
         var player = GameState.Player;
-        IEnumerable<Match> all = player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(ServiceLocator.Social.Matches.AllMatches.Values);
-        return [.. all
+        return [.. ServiceLocator.Matches.GetAll()
             .Where(match => match is { Status: Match.MatchStatus_Complete, WasCancelled: false, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } }
                 && !player.ResolvedMatches.Contains(match.UniqueId) && (!match.IsLocalMatch || MatchKind.Of(match).IsCountedAtHome))
             .OrderBy(match => match.LastMoveOn)];

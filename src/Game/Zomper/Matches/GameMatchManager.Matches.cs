@@ -110,6 +110,9 @@ public sealed partial class GameMatchManager
         return reply.NewMatch;
     }
 
+    /// <summary>The matches of this device and those of the service.</summary>
+    public IEnumerable<Match> GetAll() => GameState.Player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(AllMatches.Values);
+
     /// <summary>All ordinary matches, those of this device too.</summary>
     public List<Match> GetAllClassicMatches() =>
     [

@@ -19,8 +19,11 @@ public sealed class ConnectionNoteTest : IDisposable
             Ana.WaitUntil(() => Ana.Find("Note") is not null, 30, "The table says nothing");
             Ana.GoHome();
             Ana.WaitUntil(() => Ana.Find("Note") is not null, 30, "Home says nothing");
+            var wallet = Ana.Find<HomeTabContent>().RewardedAppWalletWidget.SceneObject;
+            Assert.False(wallet.ActiveSelf, "The note lies on the wallet");
             Ana.IsOnline = true;
             Ana.WaitUntil(() => Ana.Find("Note") is null, 120, "It still waits");
+            Assert.True(wallet.ActiveSelf);
         });
     }
 }
