@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -36,7 +37,7 @@ internal static class ServiceValues
 
             if (mistake is not null)
             {
-                mistakes.Add((bytes.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1, mistake));
+                mistakes.Add((SourceLines.At(bytes, reader.TokenStartIndex), mistake));
             }
         }
 

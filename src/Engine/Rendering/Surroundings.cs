@@ -70,7 +70,7 @@ internal sealed class Surroundings
     /// <param name="now">The time in seconds.</param>
     public bool IsDue(SKRect screen, SKSizeI size, bool moves, double now)
     {
-        if (IsWide(screen, size) != _isWide)
+        if (screen.Width < size.Width - 1 != _isWide)
         {
             (_isWide, _isKnown, _isStale) = (!_isWide, false, true);
         }
@@ -118,24 +118,20 @@ internal sealed class Surroundings
     {
         if (_isKnown)
         {
-            bool isWide = IsWide(screen, size);
-            DrawBar(canvas, 0, isWide, isWide ? new SKRect(0, 0, screen.Left, size.Height) : new SKRect(0, 0, size.Width, screen.Top));
-            DrawBar(canvas, 1, isWide, isWide ? new SKRect(screen.Right, 0, size.Width, size.Height) : new SKRect(0, screen.Bottom, size.Width, size.Height));
+            DrawBar(canvas, 0, _isWide ? new SKRect(0, 0, screen.Left, size.Height) : new SKRect(0, 0, size.Width, screen.Top));
+            DrawBar(canvas, 1, _isWide ? new SKRect(screen.Right, 0, size.Width, size.Height) : new SKRect(0, screen.Bottom, size.Width, size.Height));
         }
 
         return _isKnown;
     }
 
-    private static bool IsWide(SKRect screen, SKSizeI size) => screen.Width < size.Width - 1;
-
     private bool IsToLook(bool moves, double now) => _isStale && (!_isKnown || !moves || now - _lookedAt > SecondsBetweenLooks);
 
     private void Look(SKSurface surface, SKRect screen, SKSizeI size)
     {
-        bool isWide = IsWide(screen, size);
         float depth = Depth * screen.Width;
-        LookAt(surface, 0, isWide, isWide ? screen with { Right = screen.Left + depth } : screen with { Top = screen.Top + 1, Bottom = screen.Top + 1 + Rows });
-        LookAt(surface, 1, isWide, isWide ? screen with { Left = screen.Right - depth } : screen with { Top = screen.Bottom - 1 - Rows, Bottom = screen.Bottom - 1 });
+        LookAt(surface, 0, _isWide ? screen with { Right = screen.Left + depth } : screen with { Top = screen.Top + 1, Bottom = screen.Top + 1 + Rows });
+        LookAt(surface, 1, _isWide ? screen with { Left = screen.Right - depth } : screen with { Top = screen.Bottom - 1 - Rows, Bottom = screen.Bottom - 1 });
         if (!_isKnown)
         {
             _isKnown = true;
@@ -146,10 +142,10 @@ internal sealed class Surroundings
         _isFading = true;
     }
 
-    private void LookAt(SKSurface surface, int edge, bool isWide, SKRect strip)
+    private void LookAt(SKSurface surface, int edge, SKRect strip)
     {
         var part = SKRectI.Ceiling(strip);
-        using var small = new SKBitmap(new SKImageInfo(isWide ? 1 : Places, isWide ? Places : 1));
+        using var small = new SKBitmap(new SKImageInfo(_isWide ? 1 : Places, _isWide ? Places : 1));
         using var target = small.PeekPixels();
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         if (surface.Context is null)
@@ -166,11 +162,11 @@ internal sealed class Surroundings
             source.ScalePixels(target, sampling);
         }
 
-        int around = isWide ? AroundBeside : AroundAboveAndBelow;
+        int around = _isWide ? AroundBeside : AroundAboveAndBelow;
         var colors = new Vector3[Places];
         for (int i = 0; i < Places; i++)
         {
-            var color = small.GetPixel(isWide ? 0 : i, isWide ? i : 0);
+            var color = small.GetPixel(_isWide ? 0 : i, _isWide ? i : 0);
             colors[i] = new(color.Red, color.Green, color.Blue);
         }
 
@@ -188,7 +184,7 @@ internal sealed class Surroundings
         }
     }
 
-    private void DrawBar(SKCanvas canvas, int edge, bool isWide, SKRect place)
+    private void DrawBar(SKCanvas canvas, int edge, SKRect place)
     {
         var bar = SKRectI.Round(place);
         if (bar.Width <= 0 || bar.Height <= 0)
@@ -197,16 +193,16 @@ internal sealed class Surroundings
         }
 
         // Only a GPU enlarges pictures quickly.
-        using var picture = canvas.Context is null ? Paint(edge, isWide, bar.Width, bar.Height, SameRows) : Paint(edge, isWide, isWide ? Steps : Places, isWide ? Places : Steps, 1);
+        using var picture = canvas.Context is null ? Paint(edge, bar.Width, bar.Height, SameRows) : Paint(edge, _isWide ? Steps : Places, _isWide ? Places : Steps, 1);
         using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
         canvas.DrawImage(picture, bar, new SKSamplingOptions(canvas.Context is null ? SKFilterMode.Nearest : SKFilterMode.Linear), paint);
     }
 
     /// <summary>The picture of a bar; some rows are alike, as nobody sees the difference.</summary>
-    private SKImage Paint(int edge, bool isWide, int width, int height, int sameRows)
+    private SKImage Paint(int edge, int width, int height, int sameRows)
     {
-        int along = isWide ? height : width;
-        int outwards = isWide ? width : height;
+        int along = _isWide ? height : width;
+        int outwards = _isWide ? width : height;
         var colors = new Vector3[along];
         for (int i = 0; i < along; i++)
         {
@@ -215,7 +211,7 @@ internal sealed class Surroundings
             colors[i] = Vector3.Lerp(_shown[(edge * Places) + place], _shown[(edge * Places) + Math.Min(place + 1, Places - 1)], at - place);
         }
 
-        var (near, far) = isWide ? Beside : AboveAndBelow;
+        var (near, far) = _isWide ? Beside : AboveAndBelow;
         var lights = new Vector3[outwards];
         for (int i = 0; i < outwards; i++)
         {
@@ -237,7 +233,7 @@ internal sealed class Surroundings
 
             for (int x = 0; x < width; x++)
             {
-                var color = isWide ? colors[y] * lights[x] : colors[x] * lights[y];
+                var color = _isWide ? colors[y] * lights[x] : colors[x] * lights[y];
                 row[x] = 0xFF000000 | ((uint)color.Y << 8) | (info.ColorType == SKColorType.Bgra8888
                     ? ((uint)color.X << 16) | (uint)color.Z
                     : ((uint)color.Z << 16) | (uint)color.X);

@@ -12,9 +12,7 @@ public sealed class SurroundingsTest
     {
         var host = new HeadlessHost(width, height);
         using var app = new EngineApp(host);
-        var ground = new SceneObject("Ground").AddComponent<Panel>();
-        ground.Transform.Stretch();
-        ground.Style = new SurfaceStyle { Face = [SKColors.Red] };
+        var ground = AddGround(SKColors.Red);
         app.RunFor(1);
         Assert.True(host.PixelAt(nearX, nearY).Red > 180, "The light ends at the screen's edge");
         Assert.InRange(host.PixelAt(farX, farY).Red, 60, host.PixelAt(nearX, nearY).Red - 30);
@@ -34,9 +32,7 @@ public sealed class SurroundingsTest
     {
         var host = new HeadlessHost(180, 640);
         using var app = new EngineApp(host);
-        var ground = new SceneObject("Ground").AddComponent<Panel>();
-        ground.Transform.Stretch();
-        ground.Style = new SurfaceStyle { Face = [SKColors.Red, SKColors.Blue] };
+        AddGround(SKColors.Red, SKColors.Blue);
         app.RunFor(1);
         host.Resize(600, 320);
         app.RunFor(0.05);
@@ -50,9 +46,7 @@ public sealed class SurroundingsTest
     {
         var host = new HeadlessHost(180, 640);
         using var app = new EngineApp(host);
-        var ground = new SceneObject("Ground").AddComponent<Panel>();
-        ground.Transform.Stretch();
-        ground.Style = new SurfaceStyle { Face = [SKColors.White] };
+        var ground = AddGround(SKColors.White);
         var confetti = new SceneObject("Confetti").AddComponent<Panel>();
         confetti.Style = new SurfaceStyle { Face = [SKColors.Red] };
         float way = 0;
@@ -61,5 +55,13 @@ public sealed class SurroundingsTest
         ground.Style = new SurfaceStyle { Face = [SKColors.Black] };
         app.RunFor(0.6);
         Assert.InRange(host.PixelAt(90, 130).Green, 0, 40);
+    }
+
+    private static Panel AddGround(params SKColor[] colors)
+    {
+        var ground = new SceneObject("Ground").AddComponent<Panel>();
+        ground.Transform.Stretch();
+        ground.Style = new SurfaceStyle { Face = colors };
+        return ground;
     }
 }

@@ -104,13 +104,12 @@ public sealed class TwoDevicesTest : IDisposable
     {
         Open(_laptop);
         string match = "";
-        var saved = _laptop.Do(async () =>
+        _laptop.Finish(async () =>
         {
             match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 4000, 5100);
             return await ServiceLocator.SimulationManager.SaveToCloud();
         });
-        _laptop.WaitUntil(() => saved.IsCompleted);
         _laptop.IsOnline = false;
         Earn(_laptop, 700);
         int expected = Gems(_laptop);
@@ -173,10 +172,7 @@ public sealed class TwoDevicesTest : IDisposable
 
         // Nor can the code be used by who loses this record.
         _laptop.WaitUntil(() => GameState.Player.UsedCodesDue.Count == 0, what: "The service doesn't hear of the code");
-        int? answer = null;
-        _laptop.Do(async () => answer = (await ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO")).ErrorCode);
-        _laptop.WaitUntil(() => answer is not null);
-        Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, answer);
+        Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, _laptop.Finish(() => ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO")).ErrorCode);
         _laptop.Close();
         Open(_desktop);
         Assert.False(EnterCode(_desktop));
@@ -258,8 +254,7 @@ public sealed class TwoDevicesTest : IDisposable
         };
         Earn(_laptop, 30, day, 5100);
         _laptop.WaitUntil(() => GameState.Player is { LeaguePointsDue.Count: 1, EventPointsDue.Count: 1 });
-        var saved = _laptop.Do(ServiceLocator.SimulationManager.SaveToCloud);
-        _laptop.WaitUntil(() => saved.IsCompleted);
+        _laptop.Finish(ServiceLocator.SimulationManager.SaveToCloud);
         _laptop.IsOnline = false;
         Earn(_laptop, 700);
         _laptop.Run(1);
@@ -385,27 +380,21 @@ public sealed class TwoDevicesTest : IDisposable
     private static int CountCups(StartedGame device)
     {
         device.WaitUntil(() => GameState.Player.LeaguePointsDue.Count == 0, 60, "The cups do not arrive");
-        var asked = device.Do(ServiceLocator.Leagues.RefreshLeaderboard);
-        device.WaitUntil(() => asked.IsCompleted);
+        device.Finish(ServiceLocator.Leagues.RefreshLeaderboard);
         return ServiceLocator.Leagues.Service.LeagueLeaderboard!.Me?.Score ?? 0;
     }
 
     private static int CountPoints(StartedGame device, long day)
     {
-        var sent = device.Do(ServiceLocator.Events.SendPoints);
-        device.WaitUntil(() => sent.IsCompleted && GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
+        device.Finish(ServiceLocator.Events.SendPoints);
+        device.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
         var timed = ServiceLocator.Events.GetEvent(day)!;
-        var asked = device.Do(() => ServiceLocator.Events.FetchTable(timed));
-        device.WaitUntil(() => asked.IsCompleted);
+        device.Finish(() => ServiceLocator.Events.FetchTable(timed));
         return timed.Leaderboard!.Me?.Score ?? 0;
     }
 
-    private static bool EnterCode(StartedGame device)
-    {
-        var offer = device.Do(() => ServiceLocator.ShopManager.ApplyPromotionCode("HELLO", autoApply: true));
-        device.WaitUntil(() => offer.IsCompleted);
-        return offer.Result.Successful;
-    }
+    private static bool EnterCode(StartedGame device) =>
+        device.Finish(() => ServiceLocator.ShopManager.ApplyPromotionCode("HELLO", autoApply: true)).Successful;
 
     private static int Buy(StartedGame device)
     {
@@ -413,9 +402,7 @@ public sealed class TwoDevicesTest : IDisposable
         device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         var product = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
             .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Gems }] });
-        var bought = device.Do(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test"));
-        device.WaitUntil(() => bought.IsCompleted);
-        Assert.True(bought.Result.Successful);
+        Assert.True(device.Finish(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test")).Successful);
         return product.Components.Iap.Grants[0].GrantAmount;
     }
 

@@ -94,8 +94,7 @@ public sealed class DeveloperToolsTest : IDisposable
         {
             foreach (int amount in new[] { int.MaxValue, int.MinValue, 5 })
             {
-                var change = _game.Do(() => AdminCommand.SetResource(resource.EntityTemplateId, amount).Enqueue());
-                _game.WaitUntil(() => change.IsCompleted);
+                _game.Finish(() => AdminCommand.SetResource(resource.EntityTemplateId, amount).Enqueue());
             }
         }
 

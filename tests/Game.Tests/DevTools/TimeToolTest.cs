@@ -97,9 +97,5 @@ public sealed class TimeToolTest : IDisposable
         _game.Run(2);
     }
 
-    private void Change(int resource, int amount)
-    {
-        var change = _game.Do(() => AdminCommand.SetResource(resource, amount).Enqueue());
-        _game.WaitUntil(() => change.IsCompleted);
-    }
+    private void Change(int resource, int amount) => _game.Finish(() => AdminCommand.SetResource(resource, amount).Enqueue());
 }

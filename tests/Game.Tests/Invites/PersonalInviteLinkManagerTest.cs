@@ -18,14 +18,14 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         var player = GameState.Player;
         string link = player.InviteLink;
         Assert.EndsWith($"/{link}c", Manager.GetShareBody(PersonalInviteLinkManager.SourceCopy, html: false), StringComparison.Ordinal);
-        Assert.Equal("AppAction=InvitedByPlayer&PlayerId=" + player.Id, EndOf(ServiceLocator.LinkManager.ClickLink(link))?.URL);
+        Assert.Equal("AppAction=InvitedByPlayer&PlayerId=" + player.Id, _game.Finish(() => ServiceLocator.LinkManager.ClickLink(link))?.URL);
 
         player.InviteLinkExpires = Timestamp.FromDateTime(GameTime.Now.AddHours(-12));
         Assert.False(Manager.HasShareableLink);
-        Assert.False(EndOf(Manager.GenerateInviteLinkIfRequired()));
+        Assert.False(_game.Finish(() => Manager.GenerateInviteLinkIfRequired()));
 
         player.InviteLinkExpires = Timestamp.FromDateTime(GameTime.Now.AddHours(-36));
-        Assert.True(EndOf(Manager.GenerateInviteLinkIfRequired()));
+        Assert.True(_game.Finish(() => Manager.GenerateInviteLinkIfRequired()));
         _game.WaitUntil(() => Manager.HasShareableLink, what: "There is no new link");
         Assert.NotEqual(link, player.InviteLink);
     }
@@ -96,11 +96,5 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         answer.SetResult();
         _game.Run(1);
         Assert.Equal(link, GameState.Player.InviteLink);
-    }
-
-    private T EndOf<T>(Task<T> task)
-    {
-        _game.WaitUntil(() => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
     }
 }

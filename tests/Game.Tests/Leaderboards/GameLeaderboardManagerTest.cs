@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed class GameLeaderboardManagerTest
 {
     [Fact]
-    public async Task Others_are_found_at_the_stage_behind_their_last_one()
+    public void Others_are_found_at_the_stage_behind_their_last_one()
     {
         using var ana = new StartedGame();
         ana.Start();
@@ -11,13 +11,13 @@ public sealed class GameLeaderboardManagerTest
         ben.Start();
         foreach (var (game, stage) in new[] { (ben, 7), (ben, 3), (ana, 4), (ben, 16), (ben, 1200) })
         {
-            Assert.True(await Ask(game, boards => boards.RecordStageCompleted(Stage(stage))));
+            Assert.True(game.Finish(() => ServiceLocator.GameLeaderboard.RecordStageCompleted(Stage(stage))));
         }
 
-        var found = await Ask(ana, boards => boards.FetchWorldMapAroundStage(5));
+        var found = ana.Finish(() => ServiceLocator.GameLeaderboard.FetchWorldMapAroundStage(5));
         Assert.Equal([(8, ben.Do(() => GameState.Player.Id))], found.SelectMany(stage => stage.Value.Select(player => (stage.Key, player.PlayerId))));
-        Assert.Empty(await Ask(ana, boards => boards.FetchWorldMapAroundStage(30)));
-        Assert.Equal([1201], (await Ask(ana, boards => boards.FetchWorldMapAroundStage(1205))).Keys);
+        Assert.Empty(ana.Finish(() => ServiceLocator.GameLeaderboard.FetchWorldMapAroundStage(30)));
+        Assert.Equal([1201], ana.Finish(() => ServiceLocator.GameLeaderboard.FetchWorldMapAroundStage(1205)).Keys);
     }
 
     [Fact]
@@ -27,13 +27,6 @@ public sealed class GameLeaderboardManagerTest
         Assert.Equal(
             ET.Get(LevelManager.PlayerLevelConfig)!.Components.LevelConfig.Levels.Count,
             Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "social.json")))!.SafeGetInt("highestLevel"));
-    }
-
-    private static async Task<T> Ask<T>(StartedGame game, Func<GameLeaderboardManager, Task<T>> question)
-    {
-        var answer = game.Do(() => question(ServiceLocator.GameLeaderboard));
-        game.WaitUntil(() => answer.IsCompleted);
-        return await answer;
     }
 
     private static EntityTemplate Stage(int id) => new() { Components = new() { WordStage = new() { StageId = id } } };

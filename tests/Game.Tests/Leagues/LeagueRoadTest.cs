@@ -254,14 +254,13 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
         _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
         string match = "";
-        var saved = _game.Do(async () =>
+        _game.Finish(async () =>
         {
             match = await SampleGame.BeginBotMatch();
             await MatchPlayerTurnAcceptCommand.Create(match).Enqueue();
             ServiceLocator.SimulationManager.ForceSave();
             await ServiceLocator.SimulationManager.WaitUntilSaved();
         });
-        _game.WaitUntil(() => saved.IsCompleted);
         string folder = Directory.CreateTempSubdirectory("device-").FullName;
         _game.CopyDevice(Path.Combine(folder, "game"));
         _game.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("Nothing more is saved elsewhere") : send();

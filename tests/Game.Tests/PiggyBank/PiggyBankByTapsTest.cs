@@ -139,12 +139,11 @@ public sealed class PiggyBankByTapsTest : IDisposable
 
     private void Fill(int gems)
     {
-        var saved = _game.Do(async () =>
+        _game.Finish(async () =>
         {
             await FillPiggyBankCommand.Create(gems).Enqueue();
             await ServiceLocator.SimulationManager.SaveToCloud();
         });
-        _game.WaitUntil(() => saved.IsCompleted);
     }
 
     /// <summary>By the card, which may be out of sight.</summary>

@@ -49,19 +49,13 @@ public sealed class ProfilesTest : IDisposable
         Assert.Equal(ben, ServiceLocator.Matches.AllMatches.Values.Single().OpponentId);
         var profile = ServiceLocator.Social.Profiles.GetCachedProfile(ben)!;
         Assert.True(profile is { ScreenName: "Benedikt the Great", IsUsingUploadedProfilePicture: true, CanUseUploadedProfilePicture: true });
-        var picture = EndOf(ServiceLocator.Social.Profiles.Images.Load(profile));
+        var picture = _ana.Finish(() => ServiceLocator.Social.Profiles.Images.Load(profile));
         Assert.Equal((256, 256), (picture?.Width, picture?.Height));
 
         // Whoever reports a picture sees it no more.
-        Assert.True(EndOf(ServiceLocator.Social.ReportProfilePicture(ben)));
+        Assert.True(_ana.Finish(() => ServiceLocator.Social.ReportProfilePicture(ben)));
         Assert.False(profile.CanUseUploadedProfilePicture);
         Assert.Empty(_ana.Errors.Concat(_ben.Errors));
-    }
-
-    private T EndOf<T>(Task<T> task)
-    {
-        _ana.WaitUntil(() => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
     }
 
     private static void EnterHome(StartedGame game)

@@ -223,8 +223,7 @@ public sealed class BuyingByTapsTest : IDisposable
         // A gift and a video come before the first step that costs something. Home shows the ladder first until they are taken.
         for (int i = 0; i < 2; i++)
         {
-            var step = _game.Game.Do(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
-            _game.WaitUntil(() => step.IsCompleted);
+            _game.Finish(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
         }
 
         if (what == Offer)

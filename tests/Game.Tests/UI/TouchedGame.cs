@@ -42,6 +42,21 @@ internal abstract class TouchedGame : IDisposable
 
     public void Do(Action action) => Game.Do(action);
 
+    /// <summary>Begins something, and runs the game until it has ended.</summary>
+    public T Finish<T>(Func<Task<T>> begin)
+    {
+        var task = Do(begin);
+        WaitUntil(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    /// <inheritdoc cref="Finish{T}(Func{Task{T}})"/>
+    public void Finish(Func<Task> begin) => Finish(async () =>
+    {
+        await begin();
+        return true;
+    });
+
     /// <summary>Opens a dialog or a scene of the gallery, and gives it the time to come in.</summary>
     public T Open<T>(Func<T> display)
     {

@@ -69,8 +69,7 @@ public sealed class WordLevelRoadTest : IDisposable
         using (var other = new StartedGame(_game))
         {
             other.Start();
-            var told = other.Do(() => ServiceLocator.GameLeaderboard.RecordStageCompleted(ET.Get(ET.IdOf(WordStageComponent.IdToEtid(1)))!));
-            other.WaitUntil(() => told.IsCompleted);
+            other.Finish(() => ServiceLocator.GameLeaderboard.RecordStageCompleted(ET.Get(ET.IdOf(WordStageComponent.IdToEtid(1)))!));
         }
 
         _game.Reopen();

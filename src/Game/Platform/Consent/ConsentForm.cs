@@ -19,7 +19,6 @@ public sealed class ConsentForm : Component
     /// <param name="old">The last answer; null when there is none.</param>
     public static async Task<bool?> Display(bool? old)
     {
-        using var banner = MainAdBanner.SuppressForNow();
         var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/ConsentForm");
         if (made?.GetComponent<ConsentForm>() is not { } form)
         {

@@ -24,7 +24,6 @@ public sealed class StoreSheet : Component
     /// <param name="pay">Tells what comes of a payment.</param>
     public static async Task<StoreAnswer?> Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
-        using var banner = MainAdBanner.SuppressForNow();
         var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/StoreSheet");
         return made?.GetComponent<StoreSheet>() is { } sheet ? await sheet.Ask(product, price, pay) : null;
     }

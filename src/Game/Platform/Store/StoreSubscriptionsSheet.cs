@@ -12,7 +12,6 @@ public sealed class StoreSubscriptionsSheet : Component
 
     public static async Task Display(IReadOnlyList<StoreSubscription> subscriptions, Func<StoreSubscription, string> title, Action<string> cancel)
     {
-        using var banner = MainAdBanner.SuppressForNow();
         var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/StoreSubscriptionsSheet");
         if (made?.GetComponent<StoreSubscriptionsSheet>() is { } sheet)
         {

@@ -190,14 +190,13 @@ public sealed class DailyBoardRoadTest : IDisposable
     {
         Begin();
         string match = "";
-        var saved = _game.Do(async () =>
+        _game.Finish(async () =>
         {
             match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 5100, 4000);
             ServiceLocator.SimulationManager.ForceSave();
             await ServiceLocator.SimulationManager.WaitUntilSaved();
         });
-        _game.WaitUntil(() => saved.IsCompleted);
         string folder = Directory.CreateTempSubdirectory("device-").FullName;
         _game.CopyDevice(Path.Combine(folder, "game"));
         _game.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("Nothing more is saved elsewhere") : send();

@@ -26,7 +26,7 @@ internal static class SourceLines
             found = isThere ? reader.TokenStartIndex : found;
         }
 
-        line = bytes.AsSpan(0, (int)found).Count((byte)'\n') + 1;
+        line = At(bytes, found);
         return isThere;
     }
 
@@ -48,12 +48,15 @@ internal static class SourceLines
             }
             else if (reader.TokenType == JsonTokenType.PropertyName && !objects.Peek().Add(reader.GetString()!))
             {
-                return bytes.AsSpan(0, (int)reader.TokenStartIndex).Count((byte)'\n') + 1;
+                return At(bytes, reader.TokenStartIndex);
             }
         }
 
         return 1;
     }
+
+    /// <summary>The line of a byte of a text.</summary>
+    public static int At(ReadOnlySpan<byte> text, long position) => text[..(int)position].Count((byte)'\n') + 1;
 
     private static bool EnterKey(ref Utf8JsonReader reader, string key)
     {
