@@ -7,7 +7,11 @@ public sealed class ScoreEventsFeature : GameFeature
 
     /// <summary>One that has ended stays in the events' tab, with its last table.</summary>
     public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen || events.Last is not null)
-        .Select(events => new OpenEvent(events.Kind.Card, "UI/EventsTab/ScoreEventRow", events.Active is null ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = events.HasFreePlay });
+        .Select(events => new OpenEvent(events.Kind.Card, "UI/EventsTab/ScoreEventRow", events.Active is null ? EventsTabGroup.Over : EventsTabGroup.Running) 
+        {
+            IsFree = events.HasFreePlay,
+            FindBoard = events.FindBoard,
+        });
 
     public override IEnumerable<CarouselItemType> Cards => ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card);
 
