@@ -63,6 +63,22 @@ public sealed class RestartTest : IDisposable
     }
 
     [Fact]
+    public async Task A_secret_that_another_program_reads_is_not_replaced()
+    {
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        string file = Path.Combine(_folder, "services.key");
+        byte[] secret = File.ReadAllBytes(file);
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var error = await Assert.ThrowsAnyAsync<IOException>(() => BackendApp.Start(_folder));
+            Assert.Contains(file, error.Message, StringComparison.Ordinal);
+        }
+
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        Assert.Equal(secret, File.ReadAllBytes(file));
+    }
+
+    [Fact]
     public async Task Lost_secret_locks_nobody_out()
     {
         string device = Path.Combine(_folder, "device");
