@@ -60,6 +60,14 @@ public sealed class TestBackend : IAsyncLifetime
 
     public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy, LastingAddress], time: Time);
 
+    /// <summary>Ends the services, and starts them anew at another address.</summary>
+    public async Task Restart(Action meanwhile)
+    {
+        await _running.DisposeAsync();
+        meanwhile();
+        await InitializeAsync();
+    }
+
     public async Task DisposeAsync()
     {
         await _running.DisposeAsync();

@@ -143,7 +143,7 @@ internal sealed class Notifications(
             };
             if (_url is null)
             {
-                reports.Add("notifications", message);
+                reports.Add(Reports.Notifications, message);
                 continue;
             }
 
