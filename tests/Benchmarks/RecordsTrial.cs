@@ -228,6 +228,8 @@ public sealed class RecordsTrial : IDisposable
                     using var second = Start(folder);
                     if (!second.WaitForExit(60_000))
                     {
+                        first.Kill();
+                        second.Kill();
                         throw new InvalidOperationException("Two services run with one folder");
                     }
 
