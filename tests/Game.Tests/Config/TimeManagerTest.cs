@@ -36,6 +36,20 @@ public sealed class TimeManagerTest : IDisposable
         Assert.Equal(DateTimeKind.Utc, GameTime.Now.Kind);
     }
 
+    [Fact]
+    public void A_command_finds_the_moment_at_which_it_was_given()
+    {
+        _time.Synchronize("0");
+        var given = GameTime.Now;
+        _app.Advance(5);
+        _time.Update();
+
+        var (outer, inner) = _time.At(given.AddSeconds(1), () => (GameTime.Now, _time.At(given, () => GameTime.Now)));
+        Assert.Equal((given.AddSeconds(1), given), (outer, inner));
+        Assert.Throws<InvalidOperationException>(() => _time.At<int>(given, () => throw new InvalidOperationException()));
+        Assert.Equal(given.AddSeconds(5), GameTime.Now);
+    }
+
     [Theory]
     [InlineData("250", 2)]
     [InlineData("-250", -2)]
