@@ -15,6 +15,9 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), ''), utc_offset
         """;
 
+    /// <summary>Whoever plays on is seen again after so long: it is written beside what the player does, and costs hardly more.</summary>
+    private const int SecondsBetweenSights = 60;
+
     /// <summary>How many players are found at most. Nobody looks through more: they type another letter.</summary>
     private const int MaxFound = 1000;
 
@@ -29,15 +32,12 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         var players = connection.ReadAll(
             Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
             ("$players", JsonSerializer.Serialize(wanted.Where(id => !bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
-        foreach (var bot in wanted.Select(id => bots.All.GetValueOrDefault(id)).OfType<Profile>())
-        {
-            players[bot.PlayerId] = bot;
-        }
-
-        foreach (var (id, team, emblem) in connection.ReadAll(
+        var seated = wanted.FindAll(bots.All.ContainsKey);
+        seated.ForEach(id => players[id] = bots.All[id]);
+        foreach (var (id, team, emblem) in seated.Count == 0 ? [] : connection.ReadAll(
             row => (row.GetInt64(0), row.GetInt64(1), row.GetString(2)),
             "SELECT player_id, team_id, emblem FROM team_members JOIN teams USING (team_id) WHERE player_id IN (SELECT value FROM json_each($bots))",
-            ("$bots", JsonSerializer.Serialize(wanted.Where(bots.All.ContainsKey)))))
+            ("$bots", JsonSerializer.Serialize(seated))))
         {
             players[id] = players[id] with { TeamId = team, TeamEmblem = emblem };
         }
@@ -89,6 +89,11 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         WHERE player_id = $player
         """,
         profile);
+
+    /// <summary>The player is there, and does something.</summary>
+    public static void See(SqliteConnection connection, long playerId, DateTimeOffset now) => connection.Run(
+        "UPDATE profiles SET last_seen = $now WHERE player_id = $player AND abs($now - last_seen) >= $between",
+        ("$player", playerId), ("$now", now.ToUnixTimeSeconds()), ("$between", SecondsBetweenSights));
 
     /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
     public bool IsTaken(SqliteConnection connection, string name, long playerId) =>
