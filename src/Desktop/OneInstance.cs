@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using Studio.Backend;
+using Studio.Game;
 
 namespace Studio.Desktop;
 
@@ -53,7 +54,7 @@ internal sealed partial class OneInstance : IDisposable
                     return null;
                 }
 
-                if (!DataFolder.IsHeld(e))
+                if (!GameFile.IsHeld(e))
                 {
                     // Nobody can write here; the game still plays.
                     return new OneInstance(null, name);
