@@ -75,6 +75,28 @@ public sealed class TimeManagerTest : IDisposable
         Assert.Equal(2, heard);
     }
 
+    /// <summary>Another start, on another day, and long enough for the game to believe it.</summary>
+    [Theory]
+    [InlineData(-365, 7)]
+    [InlineData(3, 10)]
+    public void Time_that_was_paid_for_outlives_a_clock_that_was_behind(int daysOff, int daysKept)
+    {
+        Start(_deviceTime);
+        Start(_deviceTime.AddDays(daysOff));
+        var player = new Player();
+        player.ExtendAdFreeTime(7 * 24 * 60, GameTime.Now);
+        Assert.Equal(_deviceTime.AddDays(daysKept), player.AdFreeDate.ToDateTime(), TimeSpan.FromDays(1));
+
+        void Start(DateTime time)
+        {
+            _app.HasOwnServices = true;
+            ServiceLocator.Time = new TimeManager();
+            ServiceLocator.Time.Synchronize($"{(time - DateTime.UnixEpoch).Ticks * 100}");
+            _app.Advance(200);
+            ServiceLocator.Time.Update();
+        }
+    }
+
     [Fact]
     public void Today_is_the_players_own_day()
     {
