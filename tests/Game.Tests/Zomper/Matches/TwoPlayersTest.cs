@@ -307,7 +307,7 @@ public sealed class TwoPlayersTest : IDisposable
                 what: "The turn does not fail");
             Ana.Tap("CancelButton");
             Ana.WaitFor<LobbyScreenView>();
-            Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == "Your 1,000 points aren't banked yet."));
+            Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == Loc.alize("match_desc_unsent", "score", "1,000")));
             Ana.Kill();
             Ana.IsOnline = true;
 
