@@ -105,6 +105,7 @@ public static class GameFeatures
     [
         _winStreakLadder,
         _temple,
+        _leagues,
     ];
 
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
