@@ -133,6 +133,10 @@ internal sealed class MatchClock(
         if (Math.Abs(seconds) > ShortAbsence)
         {
             keeper.Postpone(connection, seconds);
+            if (seconds > 0)
+            {
+                TimeOff.Note(connection, Now, seconds);
+            }
         }
     }
 

@@ -23,6 +23,8 @@ public sealed class SettingsTest : IDisposable
     [InlineData("urls", "https://127.0.0.1:0", "Kestrel:Certificates:Default:Path")]
     [InlineData("urls", "http://203.0.113.1:5000", "urls")]
     [InlineData("urls", "5000", "urls")]
+    [InlineData("urls", "http://127.0.0.1:5000x", "http://127.0.0.1:5000")]
+    [InlineData("urls", "http://127.0.0.1:70000", "http://127.0.0.1:5000")]
     public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
     {
         string error = await Start($"--{name}={value}");
@@ -62,6 +64,16 @@ public sealed class SettingsTest : IDisposable
         Assert.Contains("Password", await Start("--urls=https://127.0.0.1:0", "--Kestrel:Certificates:Default:Path=" + file, "--Kestrel:Certificates:Default:Password=wrong"), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public async Task A_second_start_ends_before_it_touches_anything()
+    {
+        await using var services = await BackendApp.Start(Path.Combine(_folder, "data"));
+        string records = Path.Combine(_folder, "data", "services.db");
+        File.WriteAllText(records + ".new", "");
+        Assert.Contains("Other services are running", await Start(), StringComparison.Ordinal);
+        Assert.True(File.Exists(records + ".new"));
+    }
+
     [Theory]
     [InlineData("discovery.json", "appDwon")]
     [InlineData("social.json", "")]
@@ -73,6 +85,17 @@ public sealed class SettingsTest : IDisposable
         json[field] = true;
         File.WriteAllText(file, field.Length > 0 ? json.ToJsonString() : File.ReadAllText(file) + "}");
         Assert.Contains(name, await Start("--ServiceData=" + data), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_season_without_length_is_told_before_anybody_plays()
+    {
+        string data = AuthoredFiles.CopyTo(_folder);
+        string file = Path.Combine(data, "leagues.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"recurSeconds\": 604800", "\"recurSeconds\": 0", StringComparison.Ordinal));
+        string told = await Start("--ServiceData=" + data);
+        Assert.Contains("leagues.json", told, StringComparison.Ordinal);
+        Assert.Contains("RecurSeconds must be above 0", told, StringComparison.Ordinal);
     }
 
     private async Task<string> Start(params string[] settings)

@@ -11,19 +11,20 @@ internal sealed class StoreLedger
     public StoreLedger(string path)
     {
         _path = path;
-        if (!File.Exists(path))
+        // Who wants to buy asks the store again, while others play.
+        if (GameFile.Read(path, seconds: 0.5) is not { } book)
         {
             return;
         }
 
         try
         {
-            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(File.ReadAllBytes(path)) ?? new([], []);
+            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(book) ?? new([], []);
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (JsonException e)
         {
-            _log.Error($"The store's book can't be read and begins anew; the old one is kept: {e.Message}");
-            GameFile.Move(path, path + ".damaged");
+            _log.Error($"The store's book makes no sense and begins anew; the old one is kept: {e.Message}");
+            GameFile.SetAside(path);
         }
     }
 
@@ -34,9 +35,10 @@ internal sealed class StoreLedger
 
     public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
 
-    /// <param name="PaidOn">When the money comes; null for never.</param>
+    /// <param name="PaidOn">When the money comes; null for never. What was paid at once has the earliest date: it waits for none, whatever the clock said.</param>
     /// <param name="IsDelivered">The buyer has the goods, and can buy them again.</param>
-    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false);
+    /// <param name="OrderedOn">When it was ordered, where the money comes later.</param>
+    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false, DateTime? OrderedOn = null);
 
     private sealed record Pages(List<Payment> Payments, List<StoreSubscription> Subscriptions);
 }
