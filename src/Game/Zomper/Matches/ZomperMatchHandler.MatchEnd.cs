@@ -30,11 +30,12 @@ public sealed partial class ZomperMatchHandler
         // The game may have ended, or the line may have failed, before the answer to the last turn came.
         await Player.ChangeByItself(BookTurnHandedIn);
         var summary = new MatchEndSummary(GameMatch);
+        summary.Brought.CupsOfThrows = PlayerTurnState.Cups;
         await Player.ChangeByItself(() => PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             int streak = Player.PlayerStats?.CurrentWinStreak ?? 0;
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
-            summary.BrokenStreak = Math.Max(streak - (Player.PlayerStats?.CurrentWinStreak ?? 0), 0);
+            summary.Brought.WinStreak = Math.Max(streak - (Player.PlayerStats?.CurrentWinStreak ?? 0), 0);
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
             if (Player.LevelState.TryGetValue(LevelManager.PlayerLevelConfig, out var level))
