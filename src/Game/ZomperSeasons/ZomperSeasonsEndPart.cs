@@ -30,6 +30,7 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
         if (season.IsSeasonOver && ZomperGameManager.HasSeasonNews)
         {
             yield return End.ComeToRest();
+            yield return App.Waits.Milliseconds(300);
             var state = Seasons.GetState();
             if (season.ShowCelebration)
             {
