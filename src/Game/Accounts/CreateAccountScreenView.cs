@@ -28,6 +28,9 @@ public sealed partial class CreateAccountScreenView : ScreenView
     private SceneObject? _activeContainer;
     private bool _mayLeaveGame;
 
+    /// <summary>The player has just been signed out: the next start asks for the password at once.</summary>
+    public static bool IsSignInNext { get => GameApp.Current.Services.Own<NextPanel>().IsSignIn; set => GameApp.Current.Services.Own<NextPanel>().IsSignIn = value; }
+
     /// <summary>The panels of the screen.</summary>
     public enum Container
     {
@@ -64,6 +67,11 @@ public sealed partial class CreateAccountScreenView : ScreenView
                 break;
             case Container.ChangePassword:
                 ShowChangePassword();
+                break;
+            case Container.Login when !_args.CanExit:
+                // From there a guest can begin anew.
+                ShowContainer(Container.Account, animate: false);
+                OnSignInClicked();
                 break;
             default:
                 ShowContainer(_args.Container, animate: false);
@@ -219,5 +227,10 @@ public sealed partial class CreateAccountScreenView : ScreenView
     {
         await WhileHere(MainLoadingScreen.Gone);
         Logo.Play("wave");
+    }
+
+    private sealed class NextPanel
+    {
+        public bool IsSignIn { get; set; }
     }
 }

@@ -25,8 +25,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
             && End.Match.IsClassicMatch
             && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= WinStreakLadderManager.ShortestStreak and var streak }
             && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
-            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
-            && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder))
+            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {
             _hasOfferedStreak = true;
             await KeepStreakDialog.Display(streak);

@@ -21,14 +21,17 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
             return PlayerCommandResult.Error("A word was found without a guess");
         }
 
-        LogStats(player, board.BoardStats ??= new(), now);
-        LogStats(player, player.LetrixGlobalBoardStats ??= new(), now);
+        int? streak = LetrixManager.IsStreakOn(player, now) ? player.LetrixStreakState?.CurrentStreak : null;
+
+        // Words of random boards don't move the streak of days: such a board counts its own.
+        LogStats(board.BoardStats ??= new(), player.GetEntityTemplateById(GameBoardEtid)?.Components?.LetrixGameBoard?.Random is null ? streak : null);
+        LogStats(player.LetrixGlobalBoardStats ??= new(), streak);
         return PlayerCommandResult.OK();
     }
 
-    private void LogStats(Player player, LetrixBoardStats stats, DateTime time)
+    /// <param name="streak">The player's streak of days; null where the words of these statistics count.</param>
+    private void LogStats(LetrixBoardStats stats, int? streak)
     {
-        int? streak = LetrixManager.IsStreakOn(player, time) ? player.LetrixStreakState?.CurrentStreak : null;
         stats.WordsPlayed++;
         if (!Completed)
         {

@@ -105,8 +105,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         base.Subscribe();
         _player = GameState.Player;
-        LevelUpModelEvent.Subscribe(_player, OnXpChanged);
-        AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
+        _player.Subscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
         ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowFeatureBar();
     }
@@ -118,8 +117,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (_player is not null)
         {
-            LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
-            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnXpChanged);
+            _player.Unsubscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
             _player = null;
         }
     }
@@ -172,7 +170,8 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
-    private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
+    /// <summary>Many things bring experience, such as help for a team mate.</summary>
+    private void OnCommandProcessed(ModelEvent evt) => LevelWidget.Render();
 
     private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 

@@ -3,6 +3,8 @@ namespace Studio.Game;
 /// <summary>Finds out who plays, loads their record, and makes the managers that need it.</summary>
 public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyAction
 {
+    private const string SignedOut = "account_signed_out";
+
     private static readonly Logger _log = Logger.For<IdentifyPlayerDependencyAction>();
 
     public override int TimeOutSeconds => Unlimited;
@@ -72,7 +74,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
 
         if (result.ErrorCode is UserAccountErrorCodes.AccountDeleted or UserAccountErrorCodes.AccountLocked)
         {
-            TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : "account_signed_out").WrapErrors();
+            TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : SignedOut).WrapErrors();
             return null;
         }
 
@@ -104,7 +106,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
 
     /// <summary>
     /// The start waits behind the message, after which the device begins with a new player. Who was signed out, because the password was
-    /// changed elsewhere, can sign in again there.
+    /// changed elsewhere, finds the form to sign in.
     /// </summary>
     private static async Task TellAccountLost(UserAccountManager accounts, string message)
     {
@@ -114,6 +116,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
         }
 
         accounts.DangerFlushLocalIdentity();
+        CreateAccountScreenView.IsSignInNext = message == SignedOut;
         MainGame.Instance.Restart();
     }
 
