@@ -60,6 +60,10 @@ public static class BackendApp
 
         // It would log the addresses of all requests, and those of sockets and files open them to whoever reads that.
         builder.Logging.AddFilter<ConsoleLoggerProvider>("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.Warning);
+
+        // Why they don't start is told by whoever starts them, in one line.
+        WebApplication? app = null;
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", level => level >= LogLevel.Warning && app?.Lifetime.ApplicationStarted.IsCancellationRequested == true);
         builder.Services
             .AddSingleton(new ServiceTime(time))
             .AddSingleton<TimeProvider>(services => services.GetRequiredService<ServiceTime>())
@@ -163,7 +167,7 @@ public static class BackendApp
             .AddSingleton<ReportLimits>()
             .AddPlayerData<AnalyticsStore>()
             .AddSingleton<AnalyticsEndpoint>();
-        var app = builder.Build();
+        app = builder.Build();
         PublicAddress.UseKnownProxies(app);
         app.RefuseBadRequests();
         TransferRoom.Use(app);

@@ -7,6 +7,7 @@ namespace Studio.Desktop;
 internal sealed class LocalServices : IAsyncDisposable
 {
     private readonly StartOptions _options;
+    private Func<Task<RunningBackend>>? _start;
     private Task<RunningBackend>? _own;
     private string? _copy;
     private Exception? _trouble;
@@ -35,7 +36,8 @@ internal sealed class LocalServices : IAsyncDisposable
         else
         {
             game.HasOwnServices = true;
-            game.ServicesStarted = Take(game, _own, game.Services.Own<OwnMail>());
+            var mail = game.Services.Own<OwnMail>();
+            game.StartServices = () => Take(game, mail);
         }
     }
 
@@ -47,9 +49,15 @@ internal sealed class LocalServices : IAsyncDisposable
             await started.Result.DisposeAsync();
         }
 
+        DeleteCopy();
+    }
+
+    private void DeleteCopy()
+    {
         if (_copy is not null)
         {
             Directory.Delete(_copy, recursive: true);
+            _copy = null;
         }
     }
 
@@ -71,17 +79,25 @@ internal sealed class LocalServices : IAsyncDisposable
     {
         if (_options.Server is null)
         {
-            _own = Task.Run(() =>
+            _start = () =>
             {
                 RecordSchema.Build();
                 return BackendApp.Start(FindFolder(Path.Combine(_options.DataFolder, "services")), settings: settings, time: time);
-            });
+            };
+            _own = Task.Run(_start);
         }
     }
 
-    private async Task Take(GameApp game, Task<RunningBackend> start, OwnMail mail)
+    /// <summary>Services that could not start, as when another program held one of their files, start again with the game.</summary>
+    private async Task Take(GameApp game, OwnMail mail)
     {
-        var services = await start;
+        if (_own!.IsFaulted)
+        {
+            _own = Task.Run(_start!);
+        }
+
+        var services = await _own;
+        services.MailLeft -= mail.Add;
         services.MailLeft += mail.Add;
         game.ServicesTrouble = _trouble ?? services.Trouble;
         game.Settings = game.Settings with { ServiceAddress = services.Address };
@@ -90,12 +106,13 @@ internal sealed class LocalServices : IAsyncDisposable
     /// <summary>Where nothing can be written the services work on a copy, so that the player can play, if only for now.</summary>
     private string FindFolder(string folder)
     {
+        DeleteCopy();
+        _trouble = null;
         string probe = Path.Combine(folder, "writable");
         try
         {
-            Directory.CreateDirectory(folder);
-            File.WriteAllBytes(probe, new byte[4096]);
-            File.Delete(probe);
+            GameFile.WriteWhole(probe, new byte[4096]);
+            GameFile.Delete(probe);
             return folder;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -51,7 +51,7 @@ internal sealed class OneInstance : IDisposable
                     return null;
                 }
 
-                if (!IsHeld(e))
+                if (!DataFolder.IsHeld(e))
                 {
                     // Nobody can write here; the game still plays.
                     return new OneInstance(null, name);
@@ -95,9 +95,6 @@ internal sealed class OneInstance : IDisposable
         StopListening();
         _lock?.Dispose();
     }
-
-    /// <summary>Whether another program has the file open, by the codes of Windows, Linux and macOS.</summary>
-    private static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
 
     private static bool Call(string name, string link)
     {

@@ -80,6 +80,13 @@ catch (Exception e) when (e is AlreadyOpenException or WrongOptionException)
     MessageWindow.Show("Zomper can't start", e.Message);
     return 1;
 }
+catch (Exception e) when (e is UnauthorizedAccessException or (IOException and not (FileNotFoundException or DirectoryNotFoundException)))
+{
+    Console.Error.WriteLine(e);
+    MessageWindow.Show(
+        "Zomper can't start", $"Another program may be using one of the game's files, such as a virus scanner. Wait a moment, then start the game again.\n\n{e.Message}");
+    return 1;
+}
 catch (Exception e)
 {
     Console.Error.WriteLine(e);

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Studio.Engine;
 using Studio.Game;
 using Environment = System.Environment;
@@ -92,8 +93,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
         try
         {
-            Directory.CreateDirectory(_folder);
-            File.WriteAllText(Path.Combine(_folder, LastServerFile), Server ?? "");
+            GameFile.WriteWhole(Path.Combine(_folder, LastServerFile), Encoding.UTF8.GetBytes(Server ?? ""));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -101,18 +101,8 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
     }
 
-    /// <summary>Null without the file; empty for the game's own services.</summary>
-    private static string? ReadAddress(string file)
-    {
-        try
-        {
-            return File.ReadAllText(file).Trim();
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
+    /// <summary>Null without the file; empty for the game's own services. Where it can't be read now the player would find another game.</summary>
+    private static string? ReadAddress(string file) => GameFile.ReadText(file)?.Trim();
 
     private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);
 

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
@@ -22,6 +23,24 @@ public sealed class TestBackend : IAsyncLifetime
 
     public MachineSleep Sleep => _running.Services.GetRequiredService<MachineSleep>();
 
+    /// <summary>Changes the records as whoever runs the services can.</summary>
+    public void Run(string sql)
+    {
+        using var records = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "services.db")};Pooling=False");
+        records.Open();
+        using var command = new SqliteCommand(sql, records);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>The services are away for a while, and come back at their old address.</summary>
+    public async Task GoAway(TimeSpan time, params string[] settings)
+    {
+        string address = Address;
+        await _running.DisposeAsync();
+        Time.Ahead += time;
+        _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy, "--urls=" + address, .. settings], time: Time);
+    }
+
     /// <summary>With what devices have rung, a line of JSON each, once there are so many.</summary>
     public async Task<string[]> Notifications(int count)
     {
@@ -39,7 +58,15 @@ public sealed class TestBackend : IAsyncLifetime
         throw new TimeoutException($"There is no notification {count}");
     }
 
-    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy], time: Time);
+    public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy, LastingAddress], time: Time);
+
+    /// <summary>Ends the services, and starts them anew at another address.</summary>
+    public async Task Restart(Action meanwhile)
+    {
+        await _running.DisposeAsync();
+        meanwhile();
+        await InitializeAsync();
+    }
 
     public async Task DisposeAsync()
     {

@@ -119,6 +119,7 @@ public static class KillTrial
         {
             await SetFlagCommand.Create("level", level).Enqueue();
             simulation.ForceSave();
+            simulation.FinishWriting();
             await simulation.RemoteSave;
             Console.WriteLine($"{level}.");
         }

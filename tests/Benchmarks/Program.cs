@@ -29,6 +29,12 @@ if (await MatchTrial.Run(args))
     return;
 }
 
+// "records", with a number or without: interrupts the services while they bring damaged or lost records back, and counts the players.
+if (await RecordsTrial.Run(args))
+{
+    return;
+}
+
 // "year", with a folder, a number of players or neither: how the services start, answer and end after a year.
 if (await YearTrial.Run(args))
 {

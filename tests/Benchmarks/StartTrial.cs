@@ -111,7 +111,7 @@ public static class StartTrial
         using var engine = new EngineApp(host);
         using var game = new GameApp(engine, folder);
         engine.Layouts.Types.Add(typeof(MainGame).Assembly);
-        game.ServicesStarted = services.ContinueWith(s => game.Settings = game.Settings with { ServiceAddress = s.Result.Address }, TaskScheduler.Default);
+        game.StartServices = async () => game.Settings = game.Settings with { ServiceAddress = (await services).Address };
         game.Log.Appenders += (logger, _, message) =>
         {
             if (message.Contains(" completed after ", StringComparison.Ordinal))

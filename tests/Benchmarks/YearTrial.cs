@@ -83,7 +83,8 @@ public static class YearTrial
 
     private static Task<RunningBackend> Start(string folder) => BackendApp.Start(folder, settings: ["--RequestSigningKey=" + LoadPlayer.SigningKey, "--CopyEvery=00:00:10"]);
 
-    private static void Fill(string file, int players)
+    /// <summary>Adds so many players to records, with all that a year leaves of them.</summary>
+    public static void Fill(string file, int players)
     {
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
         connection.Open();

@@ -44,6 +44,19 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         CREATE INDEX IF NOT EXISTS events_by_device ON events (device_id) WHERE player_id = 0;
         """;
 
+    /// <summary>
+    /// Finds what the days before the table of days brought, and the whole of its first one. What each game has told beside its events is
+    /// known no more: who played is who told any.
+    /// </summary>
+    private const string FirstDays = """
+        INSERT OR REPLACE INTO days
+        SELECT date(happened_on, 'unixepoch') AS on_day, COUNT(DISTINCT NULLIF(player_id, 0)), SUM(provider = 'Firebase' AND name = 'install'),
+            TOTAL(dollars) FILTER (WHERE provider = $maker AND name = 'purchase'), TOTAL(dollars) FILTER (WHERE provider = $maker AND name = 'subscription'),
+            TOTAL(dollars) FILTER (WHERE provider = $maker AND name = 'ad_revenue'), TOTAL(dollars) FILTER (WHERE provider = $maker)
+        FROM events GROUP BY on_day HAVING on_day <= COALESCE((SELECT MIN(day) FROM days), on_day);
+        PRAGMA user_version = 1;
+        """;
+
     /// <summary>Questions are asked of a few kinds of events; the others are many.</summary>
     private const string RarelyAsked = """
         name NOT IN ('install', 'load_complete', 'game_started', 'turn_finished', 'game_finished', 'ftue_tap_new_match', 'purchase', 'subscription', 'ad_revenue', 'crash')
@@ -231,10 +244,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
         catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
         {
-            _log.LogError("The analytics are damaged. They are kept as {File}.damaged", _file);
-            File.Move(_file, _file + ".damaged", overwrite: true);
-            File.Delete(_file + "-wal");
-            File.Delete(_file + "-shm");
+            _log.LogError("The analytics are damaged. They are kept as {File}", DatabaseBackup.SetAside(_file));
             return OpenFile();
         }
     }
@@ -246,6 +256,11 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         {
             connection.Open();
             connection.Run(Tables);
+            if (connection.ReadNumber("PRAGMA user_version") == 0)
+            {
+                connection.Run(FirstDays, ("$maker", AnalyticsBatch.Maker));
+            }
+
             return new(connection);
         }
         catch

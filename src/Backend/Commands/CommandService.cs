@@ -6,7 +6,7 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
-internal sealed class CommandService(Database database) : IPlayerData
+internal sealed class CommandService(Database database, TimeProvider time) : IPlayerData
 {
     /// <summary>Each batch reads and writes the whole record, while all other changes wait.</summary>
     private const int MaxRecordBytes = 1 << 20;
@@ -15,7 +15,11 @@ internal sealed class CommandService(Database database) : IPlayerData
     /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
     /// again after later ones is refused, since it would undo them.
     /// </summary>
-    public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => database.Change(connection => Run(connection, playerId, batch));
+    public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => database.Change(connection =>
+    {
+        Profiles.See(connection, playerId, time.GetUtcNow());
+        return Run(connection, playerId, batch);
+    });
 
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("DELETE FROM command_players WHERE player_id = $player", ("$player", playerId));

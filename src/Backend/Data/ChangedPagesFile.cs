@@ -86,15 +86,7 @@ internal sealed class ChangedPagesFile
 
         var file = new ChangedPagesFile(copy, BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(8))) { Length = stream.Length };
         header.AsSpan(SaltsPlace, 8).CopyTo(file._salts);
-        byte[] sums = header[24..];
-        if (stream.Length > HeaderBytes)
-        {
-            stream.Position = stream.Length - file._pageSize - 8;
-            stream.ReadExactly(sums);
-        }
-
-        file._sum0 = BinaryPrimitives.ReadUInt32BigEndian(sums);
-        file._sum1 = BinaryPrimitives.ReadUInt32BigEndian(sums.AsSpan(4));
+        file.GoOn(stream);
         return file;
     }
 
@@ -123,6 +115,12 @@ internal sealed class ChangedPagesFile
                 BinaryPrimitives.WriteUInt32BigEndian(frame.AsSpan(4), i == pages.Length - 1 ? snapshot.PageCount : 0);
                 _salts.CopyTo(frame, 8);
                 snapshot.Read(pages[i], frame.AsSpan(FrameHeaderBytes));
+                if (pages[i] == 1)
+                {
+                    // Whoever opens the copy with SQLite, and is interrupted, leaves this page in it: both still belong together.
+                    _salts.AsSpan(0, 4).CopyTo(frame.AsSpan(FrameHeaderBytes + NumberPlace));
+                }
+
                 Sum(frame.AsSpan(0, 8));
                 Sum(frame.AsSpan(FrameHeaderBytes));
                 WriteSum(frame.AsSpan(16));
@@ -144,11 +142,23 @@ internal sealed class ChangedPagesFile
         }
     }
 
-    /// <summary>Takes the last changes back; nothing can be added any more.</summary>
+    /// <summary>Takes the last changes back.</summary>
     public void CutOff(long length)
     {
-        using var stream = new FileStream(_file, FileMode.Open, FileAccess.Write, FileShare.Read);
+        using var stream = new FileStream(_file, FileMode.Open, FileAccess.ReadWrite, FileShare.Read);
         stream.SetLength(length);
+        Length = length;
+        GoOn(stream);
+    }
+
+    /// <summary>Each sum goes on from the one before.</summary>
+    private void GoOn(FileStream stream)
+    {
+        byte[] sums = new byte[8];
+        stream.Position = stream.Length > HeaderBytes ? stream.Length - _pageSize - sums.Length : HeaderBytes - sums.Length;
+        stream.ReadExactly(sums);
+        _sum0 = BinaryPrimitives.ReadUInt32BigEndian(sums);
+        _sum1 = BinaryPrimitives.ReadUInt32BigEndian(sums.AsSpan(4));
     }
 
     private static byte[] ReadNumber(string copy)

@@ -17,27 +17,34 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
             }
 
             last = time.Steady;
-            try
+            foreach (var data in records)
             {
-                await Clear();
-                await FreeRoom.GiveBack(database);
+                await Try(() => Clear(data), data.GetType().Name);
             }
-            catch (Exception e)
-            {
-                log.LogError(e, "Old records stay for now");
-            }
+
+            await Try(() => FreeRoom.GiveBack(database), "room");
+        }
+    }
+
+    /// <summary>What fails keeps nothing else from being cleared.</summary>
+    private async Task Try(Func<Task> clear, string what)
+    {
+        try
+        {
+            await clear();
+        }
+        catch (Exception e)
+        {
+            log.LogError(e, "Old {What} stay for now", what);
         }
     }
 
     /// <summary>Clears in small parts, since nobody can change anything meanwhile.</summary>
-    private async Task Clear()
+    private async Task Clear(IPlayerData data)
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
-        foreach (var data in records)
+        while (await database.Change(connection => data.Clear(connection, now)))
         {
-            while (await database.Change(connection => data.Clear(connection, now)))
-            {
-            }
         }
     }
 }

@@ -1,12 +1,21 @@
+using System.Diagnostics;
+
 namespace Studio.Backend;
 
-/// <summary>Where the services keep all that they must not lose. The setting "DataFolder" names it.</summary>
-public sealed class DataFolder
+/// <summary>
+/// Where the services keep all that they must not lose. The setting "DataFolder" names it. It belongs to one program at a time: a second one
+/// ends before it has touched anything.
+/// </summary>
+public sealed class DataFolder : IDisposable
 {
+    /// <summary>Services that were told to end may still be at it.</summary>
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+
     private const long Megabyte = 1 << 20;
     private readonly string _path;
     private readonly long _reserve;
     private readonly bool _isInGame;
+    private readonly FileStream? _lock;
 
     public DataFolder(IConfiguration configuration)
     {
@@ -16,8 +25,9 @@ public sealed class DataFolder
         try
         {
             Create(_path);
+            _lock = Lock();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException && !IsHeld(e))
         {
             // Each service finds out for itself what it can't keep, and answers all the same.
         }
@@ -55,5 +65,31 @@ public sealed class DataFolder
         }
     }
 
+    /// <summary>Whether another program has a file open, by the codes of Windows, Linux and macOS.</summary>
+    public static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
+
+    /// <summary>Finds the files without which the services can't work.</summary>
+    public IEnumerable<string> FindFiles() => Directory.EnumerateFiles(_path, "services.*").Concat(Directory.EnumerateFiles(_path, "analytics.*"));
+
     public string File(string name) => Path.Combine(_path, name);
+
+    public void Dispose() => _lock?.Dispose();
+
+    private FileStream Lock()
+    {
+        for (var watch = Stopwatch.StartNew(); ; Thread.Sleep(100))
+        {
+            try
+            {
+                return new(File("services.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException e) when (IsHeld(e))
+            {
+                if (watch.Elapsed > _patience)
+                {
+                    throw new IOException($"Other services are running with the folder {_path}", e.HResult);
+                }
+            }
+        }
+    }
 }

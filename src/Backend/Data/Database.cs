@@ -54,7 +54,7 @@ public sealed class Database : IDisposable
 
             // The copy lives as long as one connection is open.
             _memory = Open();
-            Copy(_path, _memory, log);
+            DatabaseRepair.Write(_memory, _path, log);
             Schema.Update(_memory);
         }
 
@@ -111,26 +111,12 @@ public sealed class Database : IDisposable
         // The last one to leave writes everything into the one file. To close the pages before would end its locks.
         CloseFree();
         _pages?.Dispose();
-        if (_copier is not null)
+        if (_copier is { IsDamaged: false })
         {
-            LeaveNote(_copier);
-            _copier.Dispose();
+            OrderlyEnd.Leave(_path, _copier.IsComplete);
         }
-    }
 
-    private void LeaveNote(DatabaseCopier copier)
-    {
-        try
-        {
-            if (!copier.IsDamaged)
-            {
-                OrderlyEnd.Leave(_path, copier.IsComplete);
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // The next start takes a little longer.
-        }
+        _copier?.Dispose();
     }
 
     private void GiveBack(ReusableConnection connection)
@@ -150,25 +136,6 @@ public sealed class Database : IDisposable
         while (_free.TryTake(out var connection))
         {
             connection.End();
-        }
-    }
-
-    private static void Copy(string path, SqliteConnection memory, ILogger log)
-    {
-        if (!File.Exists(path))
-        {
-            return;
-        }
-
-        try
-        {
-            using var file = new SqliteConnection($"Data Source=file:{Uri.EscapeDataString(path)}?immutable=1;Mode=ReadOnly;Pooling=False");
-            file.Open();
-            file.BackupDatabase(memory);
-        }
-        catch (SqliteException e)
-        {
-            log.LogError("The records can't be read either: {Reason}", e.Message);
         }
     }
 }

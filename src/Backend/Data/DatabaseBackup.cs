@@ -4,9 +4,8 @@ using SQLitePCL;
 namespace Studio.Backend;
 
 /// <summary>
-/// Puts the copy of the records to use, which <see cref="DatabaseCopier"/> makes. What is damaged in the records is repaired with it; where
-/// nothing can be read, or they are gone, it takes their place. When both are lost the services begin anew, and get the players' saves from
-/// their games.
+/// Brings records back that are damaged or gone. What can still be read of them, and of the copy that <see cref="DatabaseCopier"/> makes, is
+/// written into new ones. The old files are only read, and kept: whatever interrupts this, the next start does it again.
 /// </summary>
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
@@ -17,85 +16,85 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
 
-    private readonly string _backup = path + Ending;
+    /// <summary>SQLite writes these beside a file. They belong to it, wherever it goes.</summary>
+    private static readonly string[] _companions = ["-wal", "-shm", "-journal"];
+
+    private readonly string _copy = path + Ending;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
 
-    public static SqliteConnection Open(string file)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        connection.Open();
-        return connection;
-    }
-
-    /// <summary>Repairs damaged records before anybody opens them. If that fails, they stay as they were.</summary>
-    /// <param name="isSound">They are known not to be.</param>
+    /// <summary>Brings damaged or lost records back before anybody opens them. If that fails, all is as it was.</summary>
+    /// <param name="isSound">They are known to be.</param>
     public void RestoreIfNeeded(bool isSound)
     {
-        bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
-        bool hasBackup = File.Exists(_backup);
-        if (hasBackup && File.Exists(_backup + "-wal") && !ChangedPagesFile.BelongTogether(_backup))
-        {
-            // Somebody has copied both while a new one was made.
-            log.LogWarning("What has changed since the copy of {Time} belongs to another one", File.GetLastWriteTime(_backup));
-            File.Delete(_backup + "-wal");
-        }
-
-        if (isThere ? isSound || IsSound(path) : !hasBackup)
-        {
-            return;
-        }
-
-        if (hasBackup && !IsSound(_backup))
-        {
-            log.LogError("The copy of the records is damaged, too. It is kept as {File}.damaged", _backup);
-            File.Move(_backup, _backup + ".damaged", overwrite: true);
-            Delete(_backup);
-            hasBackup = false;
-        }
-
-        log.LogError("The records are {Trouble}", isThere ? $"damaged. They are kept as {path}.damaged" : "gone");
         string next = path + ".new";
-        Delete(next);
-        if (!isThere || !DatabaseRepair.TryWrite(next, path, hasBackup ? _backup : null, log))
+        string repaired = path + ".repaired";
+        TryDelete(next);
+        bool isCopyDamaged = false;
+
+        // This one is whole: only its name was still to be changed.
+        if (!File.Exists(repaired))
         {
-            Delete(next);
-            if (hasBackup)
+            bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
+            if (isThere ? isSound || IsSound(path) : !File.Exists(_copy))
             {
-                log.LogError("The services go on with the copy of {Time}", FindTime(_backup));
-                File.Copy(_backup, next);
-                if (File.Exists(_backup + "-wal"))
-                {
-                    File.Copy(_backup + "-wal", next + "-wal");
-                }
+                return;
+            }
+
+            log.LogError("The records are {Trouble}. What can be read is written anew, which may take minutes", isThere ? "damaged" : "gone");
+            try
+            {
+                isCopyDamaged = Write(next);
+                File.Move(next, repaired);
+            }
+            catch
+            {
+                TryDelete(next);
+                throw;
             }
         }
 
-        SkipIds(next);
-        if (isThere)
+        if (SetAside(path) is { } old)
         {
-            File.Copy(path, path + ".damaged", overwrite: true);
+            log.LogError("The old records are kept as {File}", old);
         }
 
-        // They belong to the old file, which has taken in what they held.
-        File.Delete(path + "-wal");
-        File.Delete(path + "-shm");
-        File.Move(next, path, overwrite: true);
+        File.Move(repaired, path);
+        if (isCopyDamaged)
+        {
+            log.LogError("The copy was damaged, too. It is kept as {File}", SetAside(_copy));
+        }
+    }
+
+    /// <summary>Gives a file, and what belongs to it, a name that no other has. Null when there was none.</summary>
+    public static string? SetAside(string file)
+    {
+        string[] parts = [.. _companions.Append("").Where(part => File.Exists(file + part))];
+        string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.damaged-{number}").First(name => !parts.Any(part => File.Exists(name + part)));
+        foreach (string part in parts)
+        {
+            File.Move(file + part, aside + part);
+        }
+
+        return parts.Length > 0 ? aside : null;
     }
 
     /// <summary>When the last copy was made.</summary>
     public static DateTime FindTime(string copy) => File.Exists(copy + "-wal") ? File.GetLastWriteTime(copy + "-wal") : File.GetLastWriteTime(copy);
 
-    /// <summary>Half a copy would take the room that saves need.</summary>
+    /// <summary>Removes what is only half written: it would take the room that saves need.</summary>
     public static void TryDelete(string file)
     {
         try
         {
-            Delete(file);
+            foreach (string part in _companions.Append(""))
+            {
+                File.Delete(file + part);
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The next copy tries it again.
+            // Whoever writes it next tries it again.
         }
     }
 
@@ -116,22 +115,38 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         }
     }
 
-    /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>
-    private static void SkipIds(string file)
+    private static SqliteConnection Open(string file)
     {
-        using var connection = Open(file);
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>Tells whether a part of the copy was damaged.</summary>
+    private bool Write(string next)
+    {
+        bool isCopyDamaged;
+        using (var connection = Open($"file:{Uri.EscapeDataString(next)}"))
+        {
+            // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
+            connection.Run("PRAGMA synchronous = OFF");
+            connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
+            isCopyDamaged = DatabaseRepair.Write(connection, path, log);
+            SkipIds(connection);
+        }
+
+        using var file = new FileStream(next, FileMode.Open, FileAccess.ReadWrite);
+        file.Flush(flushToDisk: true);
+        return isCopyDamaged;
+    }
+
+    /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>
+    private static void SkipIds(SqliteConnection connection)
+    {
         Schema.Update(connection);
         using var transaction = connection.BeginTransaction();
         connection.Run("INSERT INTO sqlite_sequence SELECT name, 0 FROM sqlite_master WHERE sql LIKE '%AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)");
         connection.Run($"UPDATE sqlite_sequence SET seq = seq + {SkippedIds}");
         transaction.Commit();
-    }
-
-    private static void Delete(string file)
-    {
-        foreach (string end in (ReadOnlySpan<string>)["", "-wal", "-shm", "-journal"])
-        {
-            File.Delete(file + end);
-        }
     }
 }

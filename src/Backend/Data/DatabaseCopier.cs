@@ -1,11 +1,13 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
+using Studio.Engine;
 
 namespace Studio.Backend;
 
 /// <summary>
 /// Renews the copy of the records while the services run and when they end. Only what has changed since the last time is written, behind
-/// the copy; a whole and checked one is made when that has become much, or is a day old.
+/// the copy; a whole and checked one is made when that has become much, is a day old, or nobody knows what has changed. Whatever leaves the
+/// copy behind is told in the log.
 /// </summary>
 internal sealed class DatabaseCopier : IDisposable
 {
@@ -14,11 +16,15 @@ internal sealed class DatabaseCopier : IDisposable
 
     private const uint PagesAtOnce = 1000;
 
-    /// <summary>For so many times as long as a whole copy takes, no other is made.</summary>
+    /// <summary>For so many times as long as a whole copy takes, no other is made that could also wait.</summary>
     private const int Rest = 30;
 
     private static readonly TimeSpan _restAfterTrouble = TimeSpan.FromHours(1);
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
+
+    /// <summary>After a kill, or when another program has changed the records meanwhile, the copy is behind for no longer than that.</summary>
+    private static readonly TimeSpan _soon = TimeSpan.FromMinutes(1);
+
     private readonly string _copy;
     private readonly string _next;
     private readonly RecordPages _pages;
@@ -28,8 +34,9 @@ internal sealed class DatabaseCopier : IDisposable
     private readonly CancellationTokenSource _end = new();
     private readonly Task _renewals;
     private ChangedPagesFile? _changes;
-    private DateTime _restsUntil;
-    private DateTime _toldOn;
+
+    /// <summary>By <see cref="MachineTime"/>.</summary>
+    private double _restsUntil;
 
     /// <param name="goesOn">The records and their copy are as the services have left them.</param>
     public DatabaseCopier(string path, RecordPages pages, DatabaseWriter writer, bool goesOn, TimeSpan interval, DataFolder folder, ILogger log)
@@ -40,8 +47,7 @@ internal sealed class DatabaseCopier : IDisposable
         _writer = writer;
         _folder = folder;
         _log = log;
-        _changes = goesOn ? ChangedPagesFile.Open(_copy) : null;
-        _renewals = Task.Run(() => Renew(interval));
+        _renewals = Task.Run(() => Renew(goesOn, interval));
     }
 
     /// <summary>The last whole copy has shown that the records are damaged.</summary>
@@ -60,20 +66,19 @@ internal sealed class DatabaseCopier : IDisposable
 
     public void Dispose() => _end.Dispose();
 
-    private async Task Renew(TimeSpan interval)
+    private async Task Renew(bool goesOn, TimeSpan interval)
     {
-        using var timer = new PeriodicTimer(interval);
         DatabaseBackup.TryDelete(_next);
+        _changes = goesOn ? TryOpen() : null;
+        var soon = interval < _soon ? interval : _soon;
+        var pause = !File.Exists(_copy) ? TimeSpan.Zero : _changes is null ? soon : interval;
         try
         {
-            if (!File.Exists(_copy))
+            while (true)
             {
-                await TryCopy();
-            }
-
-            while (await timer.WaitForNextTickAsync(_end.Token))
-            {
-                await TryCopy();
+                await Task.Delay(pause, _end.Token);
+                bool isDisturbed = !await TryCopy();
+                pause = isDisturbed && pause != soon ? soon : interval;
             }
         }
         catch (OperationCanceledException)
@@ -83,88 +88,115 @@ internal sealed class DatabaseCopier : IDisposable
         }
     }
 
-    private async Task TryCopy(bool isLast = false)
+    private ChangedPagesFile? TryOpen()
     {
         try
         {
-            await Copy(isLast);
+            return ChangedPagesFile.Open(_copy);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Gives false when another program has come between, so that it is best tried again.</summary>
+    private async Task<bool> TryCopy(bool isLast = false)
+    {
+        string reason;
+        bool isDisturbed = false;
+        try
+        {
+            if (await Copy(isLast))
+            {
+                return true;
+            }
+
+            isDisturbed = true;
+            reason = "Another program has changed the records meanwhile";
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             DatabaseBackup.TryDelete(_next);
-            if (DateTime.UtcNow - _toldOn >= _day)
-            {
-                _toldOn = DateTime.UtcNow;
-                _log.LogError("There is no new copy of the records, the last one is of {Time}: {Reason}", DatabaseBackup.FindTime(_copy), e.Message);
-            }
+            reason = e.Message;
         }
+
+        _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {DatabaseBackup.FindTime(_copy)}" : "There is no copy of the records", reason);
+        return !isDisturbed;
     }
 
-    private async Task Copy(bool isLast)
+    /// <summary>Gives false when another program has changed the records meanwhile: what was read may not belong together then.</summary>
+    private async Task<bool> Copy(bool isLast)
     {
         CheckDamage();
         _changes = _changes is { IsThere: true } ? _changes : null;
         var snapshot = await _writer.AddBetween(_pages.Take);
-        bool canAdd = _changes is not null && !snapshot.HasMissed;
-        bool isQuick = snapshot.Length < QuickBytes;
-        bool isWhole = isLast ? !canAdd && isQuick : DateTime.UtcNow >= _restsUntil && (!canAdd || IsWholeDue());
-        bool isAdded = !isWhole && canAdd && (!isLast || (long)snapshot.Changed.Count * snapshot.PageSize < QuickBytes);
-        bool isCopied = false;
-        bool isSound = true;
+        bool isWhole = _changes is null || snapshot.HasMissed || (!isLast && IsWholeDue(snapshot));
         long known = _changes?.Length ?? 0;
+        bool isWritten = false;
+        bool isSound = true;
+        bool isOne;
         try
         {
+            if (isLast && (isWhole ? snapshot.Length : (long)snapshot.Changed.Count * snapshot.PageSize) >= QuickBytes)
+            {
+                throw new IOException("The services end, and there is too much to copy for that moment");
+            }
+
             if (isWhole)
             {
-                isSound = await WriteWhole(snapshot, isQuick, isLast ? CancellationToken.None : _end.Token);
+                CheckRoom(!HasRoomFor(snapshot));
+                isSound = await WriteWhole(snapshot, isLast ? CancellationToken.None : _end.Token);
             }
-            else if (isAdded)
+            else
             {
                 CheckRoom(known > snapshot.Length + QuickBytes || !_folder.HasRoom);
                 _changes!.Add(snapshot);
             }
 
-            isCopied = isSound && (isWhole || isAdded);
+            isWritten = isSound;
         }
         finally
         {
-            // Where another program has changed the records meanwhile, what was read may not belong together.
-            bool isOne = await _writer.AddBetween(connection => _pages.Release(connection, snapshot, isCopied));
-            isCopied &= isOne;
+            isOne = await _writer.AddBetween(connection => _pages.Release(connection, snapshot, isWritten));
             IsDamaged = isOne && !isSound;
         }
 
         CheckDamage();
-        if (isWhole && isCopied)
+        if (!isWhole)
+        {
+            if (!isOne)
+            {
+                _changes!.CutOff(known);
+            }
+        }
+        else if (isOne)
         {
             _changes = null;
             File.Move(_next, _copy, overwrite: true);
             _changes = ChangedPagesFile.Create(_copy, snapshot.PageSize);
-            _toldOn = default;
         }
-        else if (isWhole)
+        else
         {
             DatabaseBackup.TryDelete(_next);
         }
-        else if (isAdded && !isCopied)
-        {
-            _changes!.CutOff(known);
-            _changes = null;
-        }
+
+        return isOne;
     }
 
-    private bool IsWholeDue()
+    /// <summary>Whether it is time for a whole copy, although the old one could be gone on with.</summary>
+    private bool IsWholeDue(PageSnapshot snapshot)
     {
         var copy = new FileInfo(_copy);
-        return _changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || DateTime.UtcNow - copy.LastWriteTimeUtc > _day;
+        return MachineTime.Seconds >= _restsUntil && HasRoomFor(snapshot)
+            && (_changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || (DateTime.UtcNow - copy.LastWriteTimeUtc).Duration() > _day);
     }
 
     /// <summary>Leaves half of the time to those who play, unless it is over at once. Tells whether what it has written is sound.</summary>
-    private async Task<bool> WriteWhole(PageSnapshot snapshot, bool isQuick, CancellationToken end)
+    private async Task<bool> WriteWhole(PageSnapshot snapshot, CancellationToken end)
     {
-        _restsUntil = DateTime.UtcNow + _restAfterTrouble;
-        CheckRoom(_folder.FindFreeBytes() - snapshot.Length < snapshot.Length / 2);
-        var begin = DateTime.UtcNow;
+        double begin = MachineTime.Seconds;
+        _restsUntil = begin + _restAfterTrouble.TotalSeconds;
         byte[] pages = new byte[PagesAtOnce * snapshot.PageSize];
         using (var file = new FileStream(_next, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
         {
@@ -180,7 +212,7 @@ internal sealed class DatabaseCopier : IDisposable
 
                 file.Write(some.Span);
                 end.ThrowIfCancellationRequested();
-                if (!isQuick)
+                if (snapshot.Length >= QuickBytes)
                 {
                     await Task.Delay(Stopwatch.GetElapsedTime(since), end);
                 }
@@ -190,7 +222,7 @@ internal sealed class DatabaseCopier : IDisposable
         }
 
         bool isSound = DatabaseBackup.IsSound(_next, isAlone: true, end);
-        _restsUntil = DateTime.UtcNow + ((DateTime.UtcNow - begin) * Rest);
+        _restsUntil = MachineTime.Seconds + ((MachineTime.Seconds - begin) * Rest);
         return isSound;
     }
 
@@ -201,6 +233,8 @@ internal sealed class DatabaseCopier : IDisposable
             throw new IOException("The records are damaged. The next start repairs them, with this copy");
         }
     }
+
+    private bool HasRoomFor(PageSnapshot snapshot) => _folder.FindFreeBytes() - snapshot.Length >= snapshot.Length / 2;
 
     private static void CheckRoom(bool isFull)
     {

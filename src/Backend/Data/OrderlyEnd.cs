@@ -9,26 +9,35 @@ internal sealed record OrderlyEnd(bool IsSound, bool IsCopied)
 {
     private const string Ending = ".end";
 
-    /// <summary>Reads the note, and removes it: it must not be there when the services are killed.</summary>
+    /// <summary>Reads the note, and removes it: it must not be there when the services are killed. Where that can't be, they look for themselves.</summary>
     public static OrderlyEnd Take(string records)
     {
         string note = records + Ending;
-        if (!File.Exists(note))
+        try
+        {
+            string[] known = File.Exists(note) ? File.ReadAllLines(note) : [];
+            File.Delete(note);
+            bool isSound = known.ElementAtOrDefault(0) == Describe(records) && !IsInUse(records);
+            return new(isSound, isSound && known.ElementAtOrDefault(1) == DescribeCopy(records));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return new(false, false);
         }
-
-        string[] known = File.ReadAllLines(note);
-        File.Delete(note);
-        bool isSound = known.ElementAtOrDefault(0) == Describe(records) && !IsInUse(records);
-        return new(isSound, isSound && known.ElementAtOrDefault(1) == DescribeCopy(records));
     }
 
     public static void Leave(string records, bool isCopied)
     {
-        if (!IsInUse(records))
+        try
         {
-            File.WriteAllLines(records + Ending, isCopied ? [Describe(records), DescribeCopy(records)] : [Describe(records)]);
+            if (!IsInUse(records))
+            {
+                File.WriteAllLines(records + Ending, isCopied ? [Describe(records), DescribeCopy(records)] : [Describe(records)]);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next start takes a little longer.
         }
     }
 

@@ -435,6 +435,14 @@ internal static class Schema
 
         // Finds those whose receipts nobody needs any more.
         "CREATE INDEX event_players_with_receipts ON event_players (event_id) WHERE receipts <> ''",
+
+        // Neighbours are no home, and in the time without services nobody can play.
+        """
+        ALTER TABLE player_homes ADD COLUMN network TEXT NOT NULL DEFAULT '';
+        UPDATE player_homes SET network = home;
+        CREATE INDEX player_homes_by_network ON player_homes (network);
+        CREATE TABLE time_off (ended_on INTEGER PRIMARY KEY, seconds INTEGER NOT NULL);
+        """,
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>

@@ -14,7 +14,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
     private readonly string? _keyPath = configuration["Kestrel:Certificates:Default:KeyPath"];
     private readonly string? _password = configuration["Kestrel:Certificates:Default:Password"];
     private SslStreamCertificateContext? _current;
-    private DateTime _writtenOn;
+    private byte[] _written = [];
     private DateTime _lookedOn;
 
     public static void Use(HttpsConnectionAdapterOptions options, IServiceProvider services)
@@ -39,8 +39,9 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
             _lookedOn = DateTime.UtcNow;
             try
             {
-                var writtenOn = File.GetLastWriteTimeUtc(_path!);
-                if (_current is null || writtenOn != _writtenOn)
+                // The path may be a link that leads to another file now, whose time says nothing.
+                byte[] written = File.ReadAllBytes(_path!);
+                if (_current is null || !written.AsSpan().SequenceEqual(_written))
                 {
                     var loaded = Load();
                     if (_current is not null)
@@ -48,7 +49,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
                         log.LogInformation("The certificate was renewed. It is good until {Time}", loaded.TargetCertificate.NotAfter);
                     }
 
-                    (_current, _writtenOn) = (loaded, writtenOn);
+                    (_current, _written) = (loaded, written);
                 }
             }
             catch (Exception e) when (_current is not null && e is IOException or UnauthorizedAccessException or CryptographicException)

@@ -43,7 +43,7 @@ public static class HostedServices
         InvalidOperationException when error.Message.Contains("HTTPS endpoint", StringComparison.Ordinal) =>
             "There is no certificate for https in the setting urls. Name one in Kestrel:Certificates:Default:Path.",
         InvalidOperationException when error.Message.Contains("onfiguration value", StringComparison.Ordinal) => error.Message,
-        WrongSettingException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
+        WrongSettingException or WrongOwnerException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
         _ => null,
     };
 
@@ -58,6 +58,24 @@ public static class HostedServices
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             throw new WrongSettingException("DataFolder", setting ?? Path.GetDirectoryName(probe), $"a folder that the user {Environment.UserName} can write into");
+        }
+
+        // Later this program would lose its locks on the records by that.
+        foreach (string file in folder.FindFiles())
+        {
+            try
+            {
+                using var opened = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // As after a start by the administrator.
+                throw new WrongOwnerException(file);
+            }
+            catch (IOException)
+            {
+                // Somebody is using it.
+            }
         }
     }
 

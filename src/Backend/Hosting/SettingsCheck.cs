@@ -13,6 +13,7 @@ internal static class SettingsCheck
 
     private static readonly (string Name, Func<string, bool> IsRight, string Allowed)[] _settings =
     [
+        ("urls", value => value.Split(';').All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000"),
         ("DataFolder", _ => true, ""),
         ("CopyEvery", IsPause, "a time of hours, minutes and seconds such as 00:15:00, a day at most"),
         ("DeveloperActions", IsSwitch, Switch),
@@ -32,7 +33,7 @@ internal static class SettingsCheck
 
     /// <summary>Those of which every value is right.</summary>
     private static readonly string[] _others =
-        ["urls", "Secret", "RequestSigningKey", "GrantSigningKey", "LogCustomer", "Mail:Host", "Mail:User", "Mail:Password"];
+        ["Secret", "RequestSigningKey", "GrantSigningKey", "LogCustomer", "Mail:Host", "Mail:User", "Mail:Password"];
 
     /// <summary>Tells of names that are hardly different from a setting's. Others may be for other programs, since the environment is for all.</summary>
     public static IEnumerable<string> FindMisspelt(IConfiguration configuration)
@@ -95,6 +96,12 @@ internal static class SettingsCheck
     private static bool IsAddress(string value) =>
         !value.Any(char.IsWhiteSpace) && Uri.TryCreate(value, UriKind.Absolute, out var address)
         && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
+
+    /// <summary>The web server takes whatever it can't read for the name of a host, and then listens to everybody.</summary>
+    private static bool IsListened(string value) =>
+        Uri.TryCreate(value.Trim().Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)
+        && address is { Scheme: "http" or "https", Host.Length: > 0 }
+        && (address.HostNameType != UriHostNameType.Dns || !char.IsAsciiDigit(address.Host[0]));
 
     private static bool IsMail(string value) => MailAddress.TryCreate(value, out _);
 

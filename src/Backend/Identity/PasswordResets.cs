@@ -111,7 +111,14 @@ internal sealed class PasswordResets : BackgroundService
         await mail.SendMailAsync(message, stop);
         if (_host is null)
         {
-            MailLeft?.Invoke(email, link);
+            if (MailLeft is { } tell)
+            {
+                tell(email, link);
+            }
+            else
+            {
+                _log.LogWarning("A player has forgotten the password. Pass this mail on: {File}", new DirectoryInfo(_pickupFolder).EnumerateFiles().MaxBy(file => file.LastWriteTimeUtc));
+            }
         }
     }
 

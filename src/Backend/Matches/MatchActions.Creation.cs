@@ -11,7 +11,7 @@ internal sealed partial class MatchActions
     private const int MaxReminders = 10;
 
     /// <summary>How many a home can leave waiting who were led to its players.</summary>
-    private readonly Attempts _guests = new(5, TimeSpan.FromMinutes(10), time);
+    private readonly SenderAttempts _guests = new(5, TimeSpan.FromMinutes(10), time);
 
     /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
     private SocialDeed FindMatch(SocialCall call)
@@ -44,29 +44,24 @@ internal sealed partial class MatchActions
             match.Players.Add(call.PlayerId);
             match.ActivePlayer = match.ActivePlayer == 0 ? call.PlayerId : match.ActivePlayer;
             match.Touch(call.Now);
+            ReadReminders(call, match);
             return Open(connection, match, call);
         });
     }
 
     /// <summary>
-    /// Gives the match of the one who waits longest of those who are there. Whoever leaves the others waiting gets few of them, and all of the same
+    /// Gives the match of the one who waits longest, of those who have played their first turn or are still there for it. Whoever leaves the others waiting gets few of them, and all of the same
     /// home as few together; within a home all meet.
     /// </summary>
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {
-        string home = newcomers.HomeOf(call.Body.Sender);
-        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - MatchKeeper.SecondsToBegin))
+        var home = newcomers.HomeOf(call.Body.Sender);
+        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - TurnTime.OfFirstTurn.ExpirySeconds))
         {
-            if ((seat.LastSeen < call.Now - MatchKeeper.SecondsToBegin && !pushes.IsOnline(seat.PlayerId)) || IsBlocked(connection, call.PlayerId, seat.PlayerId))
-            {
-                continue;
-            }
-
-            string host = seat.Home.Length > 0 ? seat.Home : seat.PlayerId.ToString(CultureInfo.InvariantCulture);
-            if (host == home || _guests.Take(host))
+            if (!IsBlocked(connection, call.PlayerId, seat.PlayerId) && (seat.Home == home || _guests.Take(seat.Home)))
             {
                 var match = store.Find(connection, seat.MatchId)!;
-                match.GuestOf = host == home ? "" : host;
+                (match.GuestOf, match.GuestOfNetwork) = seat.Home == home ? ("", "") : (seat.Home.Name, seat.Home.Network);
                 return match;
             }
         }

@@ -85,8 +85,8 @@ internal sealed partial class MatchActions
 
             if (match.GuestOf.Length > 0 && call.PlayerId == match.CreatedBy)
             {
-                _guests.GiveBack(match.GuestOf);
-                match.GuestOf = "";
+                _guests.GiveBack(new Home(match.GuestOf, match.GuestOfNetwork));
+                match.GuestOf = match.GuestOfNetwork = "";
             }
 
             match.State = match.IsBotMatch ? quoted : record.Write();

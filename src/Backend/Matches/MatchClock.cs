@@ -133,6 +133,7 @@ internal sealed class MatchClock(
         if (Math.Abs(seconds) > ShortAbsence)
         {
             keeper.Postpone(connection, seconds);
+            TimeOff.Note(connection, Now, Math.Max(seconds, 0));
         }
     }
 

@@ -8,9 +8,6 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     private const int RecentPlayers = 20;
     private const int SecondsKeptAfterEnd = 30 * 86_400;
 
-    /// <summary>How long somebody whom another has found can take for the first turn.</summary>
-    public const int SecondsToBegin = 600;
-
     /// <summary>Tells what kind of match it is: two who want the same meet.</summary>
     public static string OpenSeat(MatchRecord match) => FormattableString.Invariant($"{match.Format}/{match.Stakes}/{match.Queue}");
 
@@ -160,9 +157,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
     private static long? Earlier(long? first, long? second) => first < second || second is null ? first : second;
 
-    /// <summary>Who finds somebody waits for their first turn no longer than that takes.</summary>
     private long? ExpiresOn(MatchRecord match) =>
-        match is { Source: MatchRecord.Random, IsBotMatch: false, Players.Count: 2, TurnCount: 0 } ? match.WaitsSince + SecondsToBegin :
         settings.FormatOf(match) is { EnableExpiry: true, ExpirySeconds: var seconds } ? match.WaitsSince + seconds + match.ExtraSeconds : null;
 
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }

@@ -54,6 +54,9 @@ internal sealed partial class MatchRecord
     /// <summary>One has challenged the other, and both have played: they may take their time.</summary>
     public bool IsAmongFriends => !IsBotMatch && Source != Random && !WasQuietInvitation && TurnCount > 1;
 
+    /// <summary>One who waited was found before the first turn, and the other has come to play now.</summary>
+    public bool IsFirstTurnAwaited => !IsBotMatch && Source == Random && Players.Count == 2 && TurnCount == 0;
+
     /// <summary>The other player, or 0 while the seat is free.</summary>
     public long OpponentOf(long playerId) => Players.FirstOrDefault(id => id != playerId);
 

@@ -88,13 +88,13 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 
     /// <summary>Gives a free seat of each of the others who wait, the longest wait first.</summary>
     /// <param name="since">When those have sat down, at the earliest, who have not played yet.</param>
-    public List<(string MatchId, long PlayerId, long LastSeen, string Home)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
+    public List<(string MatchId, long PlayerId, Home Home)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
         connection.ReadAll(
-            row => (row.GetString(0), row.GetInt64(2), row.GetInt64(3), row.GetString(4)),
+            row => (row.GetString(0), row.GetInt64(2), new Home(row.GetString(3), row.GetString(4))),
             """
-            SELECT match_id, MIN(match_records.rowid) AS place, profiles.player_id, last_seen, COALESCE(home, '')
-            FROM match_records JOIN profiles ON profiles.player_id = CAST(players AS INTEGER) LEFT JOIN player_homes homes ON homes.player_id = profiles.player_id
-            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND profiles.player_id <> $player GROUP BY profiles.player_id ORDER BY place
+            SELECT match_id, MIN(match_records.rowid) AS place, CAST(players AS INTEGER) AS host, COALESCE(NULLIF(home, ''), players), COALESCE(network, '')
+            FROM match_records LEFT JOIN player_homes homes ON homes.player_id = CAST(players AS INTEGER)
+            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND host <> $player GROUP BY host ORDER BY place
             """,
             ("$seat", openSeat), ("$player", playerId), ("$since", since));
 

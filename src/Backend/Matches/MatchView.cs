@@ -74,9 +74,10 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
 
         json.WriteEndArray();
         long extra = match.ExtraSeconds + match.AwaySeconds;
-        if (extra != 0 || match.IsAmongFriends)
+        if (extra != 0 || format != settings.MatchFormats[format.FormatName])
         {
             var rules = settings.GameFormats[format.FormatName]!.DeepClone();
+            rules["EnableExpiry"] = format.EnableExpiry;
             rules["ExpirySeconds"] = format.ExpirySeconds + extra;
             rules["ExpiryNotifications"] = new JsonArray([.. (format.ExpiryNotifications ?? []).Select(delay => JsonValue.Create(delay))]);
             json.WritePropertyName("FormatRules"u8);

@@ -32,22 +32,21 @@ internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerDa
     {
         var earlier = connection.ReadAll(Read, "SELECT notice, kept_on FROM night_notices WHERE player_id = $player", ("$player", notice.To))
             .Find(kept => !HasPlayedSince(connection, kept))?.Notice;
-        var news = earlier is null || earlier.From == 0 ? notice
-            : notice.From == 0 ? earlier
-            : earlier.Kind == Several || earlier.From != notice.From ? new Notice(Several, notice.To, notice.From)
-            : notice;
+        var news = earlier is null || (earlier.Kind != Several && earlier.From == notice.From) ? notice
+            : new Notice(Several, notice.To, notice.From > 0 ? notice.From : earlier.From);
         connection.Run(
             "INSERT OR REPLACE INTO night_notices VALUES ($player, $now, $morning, $notice)",
             ("$player", notice.To), ("$now", now), ("$morning", morning), ("$notice", JsonSerializer.Serialize(news)));
     }
 
-    public bool AreDue(SqliteConnection connection, long now) =>
-        connection.ReadNumber("SELECT 1 FROM night_notices WHERE due_on <= $now LIMIT 1", ("$now", now)) is not null;
+    /// <summary>Gives what is to be told now. It stays until it is settled. Who has played in the meantime knows it.</summary>
+    public List<(Notice Notice, bool IsNews)> FindDue(SqliteConnection connection, long now) =>
+        connection.ReadAll(Read, "SELECT notice, kept_on FROM night_notices WHERE due_on <= $now", ("$now", now))
+            .ConvertAll(kept => (kept.Notice, !HasPlayedSince(connection, kept)));
 
-    /// <summary>Gives what is to be told now, once. Who has played in the meantime knows it.</summary>
-    public List<Notice> TakeDue(SqliteConnection connection, long now) =>
-        [.. connection.ReadAll(Read, "DELETE FROM night_notices WHERE due_on <= $now RETURNING notice, kept_on", ("$now", now))
-            .Where(kept => !HasPlayedSince(connection, kept)).Select(kept => kept.Notice)];
+    /// <summary>The player has been told what was due, or needn't be.</summary>
+    public void Settle(SqliteConnection connection, long playerId, long now) =>
+        connection.Run("DELETE FROM night_notices WHERE player_id = $player AND due_on <= $now", ("$player", playerId), ("$now", now));
 
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("DELETE FROM night_notices WHERE player_id = $player", ("$player", playerId));

@@ -40,9 +40,13 @@ internal sealed class Notifications(
         }
     }
 
-    protected override Task ExecuteAsync(CancellationToken stoppingToken) => Task.WhenAll(SendWaiting(stoppingToken), SendInTheMorning(stoppingToken));
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
+        await Task.WhenAll(SendWaiting(client, stoppingToken), SendInTheMorning(client, stoppingToken));
+    }
 
-    private async Task SendInTheMorning(CancellationToken stoppingToken)
+    private async Task SendInTheMorning(HttpClient client, CancellationToken stoppingToken)
     {
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
@@ -50,10 +54,15 @@ internal sealed class Notifications(
             try
             {
                 long now = time.GetUtcNow().ToUnixTimeSeconds();
-                if (AreNightsOver(now))
+                await Parallel.ForEachAsync(FindDue(now), Options(stoppingToken), async (due, stop) =>
                 {
-                    (await database.Change(connection => nights.TakeDue(connection, now))).ForEach(notice => _waiting.Writer.TryWrite(notice));
-                }
+                    if (due.IsNews)
+                    {
+                        await TrySend(client, due.Notice, stop);
+                    }
+
+                    await database.Change(connection => nights.Settle(connection, due.Notice.To, now));
+                });
             }
             catch (Exception e) when (!stoppingToken.IsCancellationRequested)
             {
@@ -62,27 +71,27 @@ internal sealed class Notifications(
         }
     }
 
-    private bool AreNightsOver(long now)
+    private List<(Notice Notice, bool IsNews)> FindDue(long now)
     {
         using var connection = database.Open();
-        return nights.AreDue(connection, now);
+        return nights.FindDue(connection, now);
     }
 
-    private async Task SendWaiting(CancellationToken stoppingToken)
+    private Task SendWaiting(HttpClient client, CancellationToken stoppingToken) => Parallel.ForEachAsync(
+        _waiting.Reader.ReadAllAsync(stoppingToken), Options(stoppingToken), async (notice, stop) => await TrySend(client, notice, stop));
+
+    private static ParallelOptions Options(CancellationToken stop) => new() { MaxDegreeOfParallelism = SentAtOnce, CancellationToken = stop };
+
+    private async Task TrySend(HttpClient client, Notice notice, CancellationToken stop)
     {
-        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
-        var options = new ParallelOptions { MaxDegreeOfParallelism = SentAtOnce, CancellationToken = stoppingToken };
-        await Parallel.ForEachAsync(_waiting.Reader.ReadAllAsync(stoppingToken), options, async (notice, stop) =>
+        try
         {
-            try
-            {
-                await Send(client, notice, stop);
-            }
-            catch (Exception e) when (!stop.IsCancellationRequested)
-            {
-                log.LogWarning("A notification was not sent: {Reason}", e.Message);
-            }
-        });
+            await Send(client, notice, stop);
+        }
+        catch (Exception e) when (!stop.IsCancellationRequested)
+        {
+            log.LogWarning("A notification was not sent: {Reason}", e.Message);
+        }
     }
 
     private async Task Send(HttpClient client, Notice notice, CancellationToken stop)
@@ -134,7 +143,7 @@ internal sealed class Notifications(
             };
             if (_url is null)
             {
-                reports.Add("notifications", message);
+                reports.Add(Reports.Notifications, message);
                 continue;
             }
 

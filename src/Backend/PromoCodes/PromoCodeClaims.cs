@@ -12,10 +12,12 @@ internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IP
     public bool Has(string code, long playerId, bool isClaimed)
     {
         using var connection = database.Open();
-        return connection.ReadNumber(
-            "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed >= $claimed",
-            ("$code", code), ("$player", playerId), ("$claimed", isClaimed)) is not null;
+        return Has(connection, code, playerId, isClaimed);
     }
+
+    private static bool Has(SqliteConnection connection, string code, long playerId, bool isClaimed) => connection.ReadNumber(
+        "SELECT 1 FROM promo_code_claims WHERE code = $code AND player_id = $player AND is_claimed >= $claimed",
+        ("$code", code), ("$player", playerId), ("$claimed", isClaimed)) is not null;
 
     /// <summary>
     /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
@@ -23,13 +25,20 @@ internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IP
     /// </summary>
     public Task<bool> Reserve(string code, long playerId, int players, IPAddress? sender) => database.Change(connection =>
     {
+        // A game that waits for long asks again.
+        if (Has(connection, code, playerId, isClaimed: false))
+        {
+            return true;
+        }
+
+        long now = time.GetUtcNow().ToUnixTimeSeconds();
         int added = connection.Run(
             $"""
             INSERT INTO promo_code_claims (code, player_id, is_claimed, reserved_on) SELECT $code, $player, 0, $now
             WHERE (SELECT COUNT(*) FROM promo_code_claims claims WHERE code = $code
-                AND (player_id IS NULL OR reserved_on = 0 OR {Newcomers.KeepPlace("claims.player_id", "reserved_on")})) < $players ON CONFLICT DO NOTHING
+                AND (player_id IS NULL OR reserved_on = 0 OR {Newcomers.KeepPlace("claims.player_id", "reserved_on")})) < $players
             """,
-            ("$code", code), ("$player", playerId), ("$players", players), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
+            [("$code", code), ("$player", playerId), ("$players", players), ("$now", now), .. Newcomers.FindLooks(connection, now)]);
         if (added > 0 && !_ofHome.Take(connection, sender, code))
         {
             connection.Run("DELETE FROM promo_code_claims WHERE code = $code AND player_id = $player", ("$code", code), ("$player", playerId));

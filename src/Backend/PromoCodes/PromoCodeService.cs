@@ -57,7 +57,7 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
             _ when claims.Has(code, playerId, isClaimed: true) => ErrorCodes.UserAlreadyClaimedPromoCode,
             _ when now < found.From => ErrorCodes.PrematurePromoCode,
             _ when now >= found.Until => ErrorCodes.ExpiredPromoCode,
-            { Players: { } players } when !await TakePlace(call, code, playerId, players) => ErrorCodes.ClaimsExhaustedPromoCode,
+            { Players: { } players } when !await claims.Reserve(code, playerId, players, call.Sender) => ErrorCodes.ClaimsExhaustedPromoCode,
             _ => 0,
         };
         if (refusal != 0)
@@ -68,7 +68,4 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
         string payload = Payload(code, playerId);
         return new() { ["Contents"] = found!.Contents, ["Payload"] = payload, ["PayloadSignature"] = vault.Sign(Purpose, payload) };
     }
-
-    private async Task<bool> TakePlace(ServiceCall call, string code, long playerId, int players) =>
-        claims.Has(code, playerId, isClaimed: false) || await claims.Reserve(code, playerId, players, call.Sender);
 }

@@ -51,7 +51,7 @@ internal static class ReportEndpoint
             string userToken = Take(report, "UserSessionToken");
             report["Action"] = request.Query["Action"].ToString();
             report["VerifiedPlayerId"] = sessions.Find(gameToken, userToken)?.PlayerId;
-            reports.Add("trace", report);
+            reports.Add(Reports.Trace, report);
             return Results.NoContent();
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
@@ -76,7 +76,7 @@ internal static class ReportEndpoint
         try
         {
             var form = await request.ReadFormAsync();
-            reports.Add("logs", new JsonObject(form.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)field.Value.ToString()))));
+            reports.Add(Reports.Logs, new JsonObject(form.Select(field => KeyValuePair.Create(field.Key, (JsonNode?)field.Value.ToString()))));
             return Results.NoContent();
         }
         catch (Exception e) when (e is InvalidDataException or IOException and not BadHttpRequestException)

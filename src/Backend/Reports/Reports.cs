@@ -11,8 +11,16 @@ namespace Studio.Backend;
 internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerData
 {
     private const int MaxFileBytes = 8 << 20;
+    public const string Trace = "trace";
+    public const string Logs = "logs";
+    public const string Notifications = "notifications";
+
     private const string Ending = ".jsonl";
     private const string OldEnding = ".old.jsonl";
+
+    /// <summary>Whoever runs the services may have files of the same form beside these.</summary>
+    private static readonly string[] _kinds = [Trace, Logs, Notifications];
+
     private static readonly TimeSpan _longestUse = TimeSpan.FromDays(45);
     private readonly Lock _lock = new();
 
@@ -55,14 +63,16 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
         {
             try
             {
-                foreach (string path in Directory.GetFiles(Path.GetDirectoryName(folder.File(Ending))!, "*" + Ending))
+                foreach (string kind in _kinds)
                 {
-                    bool isOld = path.EndsWith(OldEnding, StringComparison.Ordinal);
-                    if (isOld && File.GetLastWriteTimeUtc(path) < last)
+                    string old = folder.File(kind + OldEnding);
+                    if (File.Exists(old) && File.GetLastWriteTimeUtc(old) < last)
                     {
-                        File.Delete(path);
+                        File.Delete(old);
                     }
-                    else if (!isOld && GetBeginning(path) < last)
+
+                    string path = folder.File(kind + Ending);
+                    if (File.Exists(path) && GetBeginning(path) < last)
                     {
                         PutAway(path);
                     }
@@ -86,7 +96,7 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
         {
             return JsonNode.Parse(File.ReadLines(path).FirstOrDefault() ?? "")?["ReceivedOn"]?.GetValue<DateTimeOffset>().UtcDateTime ?? File.GetLastWriteTimeUtc(path);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or FormatException)
         {
             return File.GetLastWriteTimeUtc(path);
         }

@@ -7,7 +7,7 @@ namespace Studio.Backend;
 internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider time)
 {
     /// <summary>How many homes' attempts a larger IPv6 network has: some customers get one of their own, others share it.</summary>
-    private const int HomesInNetwork = 4;
+    public const int HomesInNetwork = 4;
     private const int HomeBytes = 7;
     private const int NetworkBytes = 6;
     private readonly Attempts _homes = new(atOnce, interval, time);
@@ -22,20 +22,23 @@ internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider
 
     /// <summary>Takes some of the sender's attempts, or gives false when there are fewer.</summary>
     /// <param name="what">What is tried, where each has attempts of its own.</param>
-    public bool Take(IPAddress? sender, string what = "", int count = 1)
+    public bool Take(IPAddress? sender, string what = "", int count = 1) =>
+        Take(new Home(Name(sender, HomeBytes, what), HasNetwork(sender) ? Name(sender, NetworkBytes, what) : ""), count);
+
+    /// <summary>The same for a home that is known by its names alone.</summary>
+    public bool Take(Home home, int count = 1)
     {
-        string home = Name(sender, HomeBytes, what);
-        if (!_homes.Take(home, count))
+        if (!_homes.Take(home.Name, count))
         {
             return false;
         }
 
-        if (!HasNetwork(sender) || _networks.Take(Name(sender, NetworkBytes, what), count))
+        if (home.Network.Length == 0 || _networks.Take(home.Network, count))
         {
             return true;
         }
 
-        _homes.GiveBack(home, count);
+        _homes.GiveBack(home.Name, count);
         return false;
     }
 
@@ -44,13 +47,13 @@ internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider
         _homes.Has(Name(sender, HomeBytes, ""), count) && (!HasNetwork(sender) || _networks.Has(Name(sender, NetworkBytes, ""), count));
 
     /// <summary>Takes back a try that turned out to be none.</summary>
-    public void GiveBack(IPAddress? sender, string what = "")
+    public void GiveBack(IPAddress? sender, string what = "") =>
+        GiveBack(new Home(Name(sender, HomeBytes, what), HasNetwork(sender) ? Name(sender, NetworkBytes, what) : ""));
+
+    public void GiveBack(Home home)
     {
-        _homes.GiveBack(Name(sender, HomeBytes, what));
-        if (HasNetwork(sender))
-        {
-            _networks.GiveBack(Name(sender, NetworkBytes, what));
-        }
+        _homes.GiveBack(home.Name);
+        _networks.GiveBack(home.Network);
     }
 
     private static string Name(IPAddress? sender, int bytes, string what) => NameOf(sender, bytes) + " " + what;

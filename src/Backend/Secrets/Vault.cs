@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -56,9 +57,11 @@ public sealed class Vault
     private byte[] Key(string purpose) =>
         _keys.GetOrAdd(purpose, _ => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, KeyBytes, info: Encoding.UTF8.GetBytes(purpose)));
 
+    /// <summary>All that it has opened is lost with the key, so one that can't be read now is not replaced: the services don't start.</summary>
     private static byte[] ReadKey(string path)
     {
-        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } kept)
+        byte[]? kept = GameFile.Read(path);
+        if (kept is { Length: KeyBytes })
         {
             return kept;
         }
@@ -66,6 +69,11 @@ public sealed class Vault
         byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);
         try
         {
+            if (kept is not null)
+            {
+                GameFile.SetAside(path);
+            }
+
             Keep(path, key);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -16,33 +16,51 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
     /// <summary>Matches with less time between them are of one day, whatever the clock shows.</summary>
     private const int SecondsBetweenDays = 12 * 3600;
 
-    private const int FirstLook = 86_400;
-    private const int SecondLook = 7 * FirstLook;
+    private const int SecondsPerDay = 86_400;
 
-    /// <summary>Who has kept a place for so long keeps it for good.</summary>
-    public const int LastLook = SecondLook + FirstLook;
-
-    /// <summary>A condition of SQL, which needs the time as $now: the player keeps a place.</summary>
+    /// <summary>A condition of SQL, which needs the times of <see cref="FindLooks"/>: the player keeps a place.</summary>
     /// <param name="playerId">The field that names the player.</param>
     /// <param name="takenOn">The field that says since when they have had it.</param>
     public static string KeepPlace(string playerId, string takenOn) =>
         $"""
-        ({takenOn} > $now - {FirstLook} OR EXISTS (SELECT 1 FROM player_homes homes
-            WHERE homes.player_id = {playerId} AND days_played >= CASE WHEN {takenOn} > $now - {SecondLook} THEN 1 ELSE 2 END))
+        ({takenOn} > $day OR EXISTS (SELECT 1 FROM player_homes homes
+            WHERE homes.player_id = {playerId} AND days_played >= CASE WHEN {takenOn} > $week THEN 1 ELSE 2 END))
         """;
 
-    /// <summary>What only tells that two addresses are of one home, or neighbours that one person could have rented.</summary>
-    public string HomeOf(IPAddress? sender) => vault.Sign("home", SenderAttempts.NamesOf(sender).Last().Name)[..16];
+    /// <summary>Gives since when those have had their places of whom one day of play is asked, and a second one.</summary>
+    public static (string Name, object? Value)[] FindLooks(SqliteConnection connection, long now) =>
+        [("$day", TimeOff.FindStart(connection, now, SecondsPerDay)), ("$week", TimeOff.FindStart(connection, now, 7 * SecondsPerDay))];
 
-    /// <summary>Whether those of some players who come from the sender's home have all the places that one home can have.</summary>
-    public bool HaveShare(SqliteConnection connection, IEnumerable<long> players, IPAddress? sender) => connection.ReadNumber(
-        "SELECT COUNT(*) FROM player_homes WHERE player_id IN (SELECT value FROM json_each($players)) AND home = $home",
-        ("$players", JsonSerializer.Serialize(players)), ("$home", HomeOf(sender))) >= ShareOfHome;
+    public Home HomeOf(IPAddress? sender)
+    {
+        string[] names = [.. SenderAttempts.NamesOf(sender).Select(group => vault.Sign("home", group.Name)[..16])];
+        return new(names[0], names[^1]);
+    }
+
+    /// <summary>Whether those of some players who come from the sender's home, or its network, have all the places that these can have.</summary>
+    public bool HaveShare(SqliteConnection connection, IEnumerable<long> players, IPAddress? sender)
+    {
+        var home = HomeOf(sender);
+        return connection.ReadNumber(
+            """
+            SELECT COALESCE(SUM(home = $home), 0) >= $share OR COUNT(*) >= $share * $homes FROM player_homes
+            WHERE player_id IN (SELECT value FROM json_each($players)) AND network = $network
+            """,
+            ("$players", JsonSerializer.Serialize(players)), ("$home", home.Name), ("$network", home.Network), ("$share", ShareOfHome),
+            ("$homes", SenderAttempts.HomesInNetwork)) == 1;
+    }
 
     /// <summary>Notes where the player plays now.</summary>
-    public void Enter(SqliteConnection connection, long playerId, IPAddress? sender) => connection.Run(
-        "INSERT INTO player_homes (player_id, home, came_on) VALUES ($player, $home, $now) ON CONFLICT DO UPDATE SET home = $home WHERE home <> $home",
-        ("$player", playerId), ("$home", HomeOf(sender)), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
+    public void Enter(SqliteConnection connection, long playerId, IPAddress? sender)
+    {
+        var home = HomeOf(sender);
+        connection.Run(
+            """
+            INSERT INTO player_homes (player_id, home, network, came_on) VALUES ($player, $home, $network, $now)
+            ON CONFLICT DO UPDATE SET home = $home, network = $network WHERE home <> $home
+            """,
+            ("$player", playerId), ("$home", home.Name), ("$network", home.Network), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
+    }
 
     /// <summary>The player plays a match that others play, too, or has earned something in another.</summary>
     public void NotePlay(SqliteConnection connection, long playerId) => connection.Run(
@@ -55,10 +73,6 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
     /// <summary>On how many days the player has played.</summary>
     public long CountDays(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT days_played FROM player_homes WHERE player_id = $player", ("$player", playerId)) ?? 0;
-
-    /// <summary>Where the player has played last; empty when nobody knows.</summary>
-    public string FindHome(SqliteConnection connection, long playerId) =>
-        connection.ReadOne(row => row.GetString(0), "SELECT home FROM player_homes WHERE player_id = $player", ("$player", playerId)) ?? "";
 
     public bool Clear(SqliteConnection connection, long now)
     {

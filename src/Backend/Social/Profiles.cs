@@ -15,6 +15,9 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), ''), utc_offset
         """;
 
+    /// <summary>Whoever plays on is seen again after so long: it is written beside what the player does, and costs hardly more.</summary>
+    private const int SecondsBetweenSights = 60;
+
     /// <summary>How many players are found at most. Nobody looks through more: they type another letter.</summary>
     private const int MaxFound = 1000;
 
@@ -89,6 +92,11 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         WHERE player_id = $player
         """,
         profile);
+
+    /// <summary>The player is there, and does something.</summary>
+    public static void See(SqliteConnection connection, long playerId, DateTimeOffset now) => connection.Run(
+        "UPDATE profiles SET last_seen = $now WHERE player_id = $player AND abs($now - last_seen) >= $between",
+        ("$player", playerId), ("$now", now.ToUnixTimeSeconds()), ("$between", SecondsBetweenSights));
 
     /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
     public bool IsTaken(SqliteConnection connection, string name, long playerId) =>

@@ -28,14 +28,20 @@ internal sealed class SocialService(Database database, Sessions sessions, FirstA
         }
 
         var (answer, isFirst) = deed.IsRepeatable
-            ? (await database.Change(deed.Do), true)
-            : await answers.Change(call.PlayerId, body, call.Now, deed.Do, deed.Again);
+            ? (await database.Change(Do), true)
+            : await answers.Change(call.PlayerId, body, call.Now, Do, deed.Again);
         if (isFirst)
         {
             call.Finish();
         }
 
         return answer;
+
+        JsonObject Do(SqliteConnection connection)
+        {
+            Profiles.See(connection, call.PlayerId, time.GetUtcNow());
+            return deed.Do(connection);
+        }
     }
 
     public void Dispose() => _searches.Dispose();

@@ -40,8 +40,8 @@ internal sealed record SocialSettings(
     public MatchFormat FormatOf(MatchRecord match)
     {
         var format = MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
-        return match.IsAmongFriends && format.AmongFriends is { } time
-            ? format with { ExpirySeconds = time.ExpirySeconds, ExpiryNotifications = time.ExpiryNotifications }
+        return (match.IsFirstTurnAwaited ? TurnTime.OfFirstTurn : match.IsAmongFriends ? format.AmongFriends : null) is { } time
+            ? format with { EnableExpiry = true, ExpirySeconds = time.ExpirySeconds, ExpiryNotifications = time.ExpiryNotifications }
             : format;
     }
 

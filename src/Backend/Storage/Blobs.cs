@@ -64,10 +64,11 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
         using var connection = database.Open();
         return connection.ReadNumber(
             """
-            SELECT SUM(length(content)) FROM player_homes me JOIN player_homes others USING (home) JOIN blobs ON blobs.player_id = others.player_id
-            WHERE me.player_id = $player AND me.days_played = 0 AND others.days_played = 0 AND home <> '' AND others.came_on > $week
+            SELECT MAX(SUM(CASE others.home WHEN me.home THEN length(content) ELSE 0 END), SUM(length(content)) / $homes)
+            FROM player_homes me JOIN player_homes others USING (network) JOIN blobs ON blobs.player_id = others.player_id
+            WHERE me.player_id = $player AND me.days_played = 0 AND others.days_played = 0 AND network <> '' AND others.came_on > $week
             """,
-            ("$player", blob.PlayerId), ("$week", time.GetUtcNow().ToUnixTimeSeconds() - (7 * 86_400))) > MostOfNewcomers;
+            ("$player", blob.PlayerId), ("$week", time.GetUtcNow().ToUnixTimeSeconds() - (7 * 86_400)), ("$homes", SenderAttempts.HomesInNetwork)) > MostOfNewcomers;
     }
 
     public void Dispose() => _reads.Dispose();
@@ -102,6 +103,8 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
             ("$player", blob.PlayerId), ("$name", blob.Name), ("$file", FileBytes), ("$most", (long)blob.MaxBytes * LongestKept));
         if (blob.Name == BlobKey.Save)
         {
+            Profiles.See(connection, blob.PlayerId, time.GetUtcNow());
+
             // Saves always have room on the disk, so there can't be any number of them.
             connection.Run(
                 """
@@ -137,7 +140,7 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
                 FROM blobs JOIN profiles USING (player_id) WHERE player_id > $from AND player_id <= $last AND name = $name AND id LIKE '%-Archive-%')
                 WHERE place > CASE WHEN last_seen < $away THEN $few ELSE $kept END LIMIT $count)
             """,
-            ("$from", _clearedPlayer), ("$last", last), ("$name", BlobKey.Save), ("$away", now - SecondsAway), ("$few", OldArchivesKept), ("$kept", ArchivesKept), ("$count", ClearedAtOnce));
+            ("$from", _clearedPlayer), ("$last", last), ("$name", BlobKey.Save), ("$away", TimeOff.FindStart(connection, now, SecondsAway)), ("$few", OldArchivesKept), ("$kept", ArchivesKept), ("$count", ClearedAtOnce));
         if (deleted == ClearedAtOnce)
         {
             return true;

@@ -22,7 +22,7 @@ internal sealed partial class TeamActions
             long id = teams.Add(connection);
             var team = new TeamRecord(id, Tag(connection, name, id), emblem, LanguageOf(connection, call.PlayerId), ReadLevel(call), ReadPolicy(call));
             teams.Save(connection, team);
-            teams.Join(connection, team, call.PlayerId, TeamRole.Leader);
+            Join(connection, call, team, call.PlayerId, TeamRole.Leader);
             return Tell(connection, call);
         });
     }

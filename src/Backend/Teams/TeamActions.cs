@@ -86,11 +86,18 @@ internal sealed partial class TeamActions(
                 throw new RefusedException(ErrorCodes.JoinedTooOften);
             }
 
-            teams.Join(connection, team, call.PlayerId, TeamRole.Member);
+            Join(connection, call, team, call.PlayerId, TeamRole.Member);
             call.Afterwards(news.Write(connection, teamId, TeamNews.Joined, call.PlayerId));
             TellOthers(connection, call, teamId);
             return Tell(connection, call);
         });
+    }
+
+    /// <summary>Takes a player in. The other teams where the player has asked hear that there is nobody to let in any more.</summary>
+    private void Join(SqliteConnection connection, SocialCall call, TeamRecord team, long playerId, TeamRole role)
+    {
+        teams.FindAwaited(connection, playerId).FindAll(id => id != team.TeamId).ForEach(id => TellOthers(connection, call, id));
+        teams.Join(connection, team, playerId, role);
     }
 
     private SocialDeed Leave(SocialCall call) => SocialDeed.Change(connection =>
@@ -130,7 +137,7 @@ internal sealed partial class TeamActions(
             }
 
             RequireFreePlace(team);
-            teams.Join(connection, team, playerId, TeamRole.Member);
+            Join(connection, call, team, playerId, TeamRole.Member);
             Tell(connection, call, team, TeamNews.Joined, playerId);
             TellOthers(connection, call, team.TeamId);
             return Tell(connection, call);

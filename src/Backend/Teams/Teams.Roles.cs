@@ -36,7 +36,7 @@ internal sealed partial class Teams
             SELECT members.player_id FROM team_members members LEFT JOIN profiles USING (player_id)
             WHERE members.team_id = $team ORDER BY COALESCE(last_seen, 0) > $lost DESC, role DESC, joined_on, members.player_id LIMIT 1
             """,
-            ("$team", teamId), ("$lost", now - SecondsToLead))!.Value;
+            ("$team", teamId), ("$lost", TimeOff.FindStart(connection, now, SecondsToLead)))!.Value;
         SetRole(connection, next, TeamRole.Leader);
         _successors.Enqueue((teamId, next));
     }
@@ -51,7 +51,7 @@ internal sealed partial class Teams
             WHERE leaders.role = 2 AND last_seen <= $lost AND EXISTS (SELECT 1 FROM team_members others JOIN profiles active USING (player_id)
                 WHERE others.team_id = leaders.team_id AND active.last_seen > $lost) LIMIT $count
             """,
-            ("$lost", now - SecondsToLead), ("$count", ClearedAtOnce)))
+            ("$lost", TimeOff.FindStart(connection, now, SecondsToLead)), ("$count", ClearedAtOnce)))
         {
             SetRole(connection, leader.PlayerId, TeamRole.Officer);
             ChooseLeader(connection, leader.TeamId, now);

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
-internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
+internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
 {
     private const int SecondsPerWeek = 604_800;
     private const int SecondsPerHour = 3600;
@@ -20,6 +20,9 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
 
     /// <summary>How long who wasn't let in waits before asking again.</summary>
     private const int SecondsOfRest = 86_400;
+
+    /// <summary>Where fewer places are free, those who don't play make room. Elsewhere they are in nobody's way.</summary>
+    private const int FewPlaces = 5;
 
     private const string Columns = """
         SELECT team_id, name, emblem, language, min_level, join_policy, renamed_on, member_count,
@@ -195,22 +198,27 @@ internal sealed partial class Teams(Profiles profiles, Bots bots, ChatHistory hi
     public List<(long TeamId, long PlayerId)> TakeLeft() => TakeAll(_left);
 
     /// <summary>
-    /// Who has walked into an open team and doesn't play gives the place back. Nobody needs to stay away for that who has played on two days.
+    /// Who has walked into an open team and doesn't play gives the place back when others need it. Nobody needs to stay away for that who has played on
+    /// two days.
     /// </summary>
     private void DismissIdle(SqliteConnection connection, long now)
     {
+        const string Count = "SELECT member_count FROM teams WHERE team_id = $team";
+        int most = settings.MaxMembers - FewPlaces;
         foreach (var member in connection.ReadAll(
             ReadMember,
             $"""
             SELECT player_id, team_id, role, joined_on FROM team_members members JOIN teams USING (team_id)
-            WHERE joined_on BETWEEN $now - {Newcomers.LastLook} AND $now AND role = $member AND join_policy = $open
-                AND NOT {Newcomers.KeepPlace("members.player_id", "joined_on")}
+            WHERE member_count > $most AND role = $member AND join_policy = $open AND NOT {Newcomers.KeepPlace("members.player_id", "joined_on")} ORDER BY joined_on
             """,
-            ("$now", now), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy))
+            [("$most", most), ("$member", (int)TeamRole.Member), ("$open", TeamRecord.OpenPolicy), .. Newcomers.FindLooks(connection, now)])
             .Where(member => !bots.All.ContainsKey(member.PlayerId)))
         {
-            Leave(connection, member.PlayerId);
-            _left.Enqueue((member.TeamId, member.PlayerId));
+            if (connection.ReadNumber(Count, ("$team", member.TeamId)) > most)
+            {
+                Leave(connection, member.PlayerId);
+                _left.Enqueue((member.TeamId, member.PlayerId));
+            }
         }
     }
 

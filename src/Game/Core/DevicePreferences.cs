@@ -16,11 +16,21 @@ public sealed class DevicePreferences
     private bool _hasChanged;
     private double _nextSave;
 
-    /// <summary>Reads the settings that a file keeps. Without a path nothing outlives the object.</summary>
+    /// <summary>
+    /// Reads the settings that a file keeps. Without a path nothing outlives the object. The device's own number is among them: a game that can't
+    /// read them now must not begin with others.
+    /// </summary>
     public DevicePreferences(string? path = null)
     {
         _path = path;
-        _values = (File.Exists(path) ? Json.ReadObject(File.ReadAllText(path)) : null) ?? [];
+        string? text = path is null ? null : GameFile.ReadText(path);
+        var kept = Json.ReadObject(text);
+        if (text is not null && kept is null)
+        {
+            GameFile.SetAside(path!);
+        }
+
+        _values = kept ?? [];
     }
 
     public int GetInt(string key, int defaultValue = 0) => _values.SafeGetInt(key, defaultValue);

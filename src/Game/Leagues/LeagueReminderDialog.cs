@@ -36,8 +36,8 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
         GoalLabel.Text = Parameters.State switch
         {
             LeagueReminderState.First => Loc.alize("leagues_first_place_message"),
-            LeagueReminderState.AlmostFirst => Loc.alize("league_reminder_almost_first", "points", StringUtils.FormatNumber(members[0].Score - members[^1].Score)),
-            _ => Loc.alize("league_reminder_almost_promotion", "points", StringUtils.FormatNumber(members[^2].Score - members[^1].Score)),
+            LeagueReminderState.AlmostFirst => LeagueTable.DescribeGap("leagues_points_to_first_message", members[0].Score - members[^1].Score),
+            _ => LeagueTable.DescribeGap("leagues_promotion_message", members[^2].Score - members[^1].Score),
         };
         Cells.ShowEach(members, (cell, member) => cell.SetData(LeagueTable.MakeRow(member, Parameters.Tier)));
 

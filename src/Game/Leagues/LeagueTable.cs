@@ -48,8 +48,16 @@ public static class LeagueTable
         int goal = zone == LeagueZone.Demotion ? tier.PromotionCount + tier.StayCount - 1 : zone == LeagueZone.Stay ? Math.Max(tier.PromotionCount - 1, 0) : 0;
         string key = zone == LeagueZone.Demotion ? "leagues_demotion_message" : goal > 0 ? "leagues_promotion_message" : "leagues_points_to_first_message";
         int gap = members[Math.Min(goal, members.Count - 1)].Score - me.Score;
-        return gap < 1 ? Loc.alize("leagues_generic_message") : Loc.alize(key, "score", StringUtils.FormatNumber(gap));
+        return DescribeGap(key, gap);
     }
+
+    /// <summary>Says how many cups are missing, or how to get some where another player has as many.</summary>
+    public static string DescribeGap(string key, int gap) => gap switch
+    {
+        < 1 => Loc.alize("leagues_generic_message"),
+        1 => Loc.alize(key + "_one"),
+        _ => Loc.alize(key, "score", StringUtils.FormatNumber(gap)),
+    };
 
     /// <summary>Gives the table as it would be with the player at another place; the others move up or down for it.</summary>
     public static List<EventLeaderboardMember> PutAt(IReadOnlyList<EventLeaderboardMember> members, EventLeaderboardMember me, int rank, int score)

@@ -15,8 +15,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
 
     public DesktopNotifications()
     {
-        var plan = File.Exists(_path) ? Json.Read(File.ReadAllText(_path)) as List<object?> : null;
-        _planned = new((plan ?? []).OfType<Dictionary<string, object?>>().Select(Read).Where(n => n.FireTime > GameApp.Current.Clock.UtcNow));
+        _planned = new(ReadPlan().OfType<Dictionary<string, object?>>().Select(Read).Where(n => n.FireTime > GameApp.Current.Clock.UtcNow));
         UpdateManager.Instance.Register(this);
     }
 
@@ -35,7 +34,14 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
             _planned.Enqueue(notification);
         }
 
-        GameFile.WriteWhole(_path, System.Text.Encoding.UTF8.GetBytes(Json.Write(_planned.Select(Write))));
+        try
+        {
+            GameFile.WriteWhole(_path, System.Text.Encoding.UTF8.GetBytes(Json.Write(_planned.Select(Write))));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Warn($"The messages are only planned until the game ends: {e.Message}");
+        }
     }
 
     public void Update()
@@ -66,6 +72,20 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
         {
             _log.Info($"The system shows no messages: {e.Message}");
             return false;
+        }
+    }
+
+    /// <summary>The next plan replaces it anyway, so the game goes on without one that can't be read.</summary>
+    private List<object?> ReadPlan()
+    {
+        try
+        {
+            return Json.Read(GameFile.ReadText(_path)) as List<object?> ?? [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log.Warn($"The planned messages can't be read: {e.Message}");
+            return [];
         }
     }
 

@@ -11,22 +11,25 @@ namespace Studio.Game;
 /// <param name="confirmMove">Asks the player whether the services of a known address are now at a new one.</param>
 public sealed class KnownServices(string root, Func<string, string?> askId, Func<string, string, bool> confirmMove)
 {
+    private static readonly Logger _log = Logger.For<KnownServices>();
+
     /// <summary>Stands in each folder: the id of the services, and the addresses that they have had.</summary>
     private const string Note = "services.txt";
 
     /// <summary>Stands beside it: where the services themselves say that games find them.</summary>
     private const string PublicNote = "public-address.txt";
 
-    /// <summary>A game that was played has an account.</summary>
-    private const string Account = "__identity.bin";
-
     /// <summary>Keeps, in the folder of a game, where its services want to be found: they may move there.</summary>
     public static void NotePublicAddress(string folder, string address)
     {
-        if (File.Exists(Path.Combine(folder, Note)))
+        TryWrite(() =>
         {
-            Write(Path.Combine(folder, PublicNote), [address]);
-        }
+            string note = Path.Combine(folder, PublicNote);
+            if (NoteOf(folder).Exists && GameFile.ReadText(note) != address)
+            {
+                GameFile.WriteWhole(note, Encoding.UTF8.GetBytes(address));
+            }
+        });
     }
 
     /// <summary>Gives the whole address of services of which the player may have typed the name only; null for what can be none.</summary>
@@ -54,8 +57,9 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     public string? FindFolder(string address)
     {
         string? folder = FindPlayed(address);
-        if (folder is not null && Read(folder).Id.Length > 0)
+        if (folder is not null && Read(folder) is { Id.Length: > 0 } known)
         {
+            Write(folder, known);
             return folder;
         }
 
@@ -69,7 +73,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         folder ??= Path.Combine(root, FolderName(address));
         if (id is { Length: > 0 })
         {
-            Write(Path.Combine(folder, Note), [id, .. Read(folder).Addresses.Append(address).Distinct()]);
+            Write(folder, (id, [.. Read(folder).Addresses.Append(address).Distinct()]));
         }
 
         return folder;
@@ -107,7 +111,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     {
         var known = AddressesOf(folder).ConvertAll(old => new Uri(old));
         bool isAsSafe = address.Scheme == "https" || known.TrueForAll(old => old.Scheme == "http");
-        var named = ReadLines(Path.Combine(folder, PublicNote)).Where(IsAddress).Select(line => new Uri(line));
+        var named = Lines(GameFile.ReadText(Path.Combine(folder, PublicNote)) ?? "").Where(IsAddress).Select(line => new Uri(line));
         return isAsSafe && known.Concat(named).Any(old => old.Host == address.Host && old.AbsolutePath == address.AbsolutePath);
     }
 
@@ -119,40 +123,32 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         Path.GetFileName(folder).Split('_') is ["http" or "https", _, ..] and [var scheme, .. var rest] && $"{scheme}://{string.Join(':', rest)}" is var address && IsAddress(address)
             ? address : null;
 
-    private static bool IsPlayed(string folder) => File.Exists(Path.Combine(folder, Account));
+    private static bool IsPlayed(string folder) => new KeptTwice(Path.Combine(folder, PersistentDataPathStorageDriver.FileName)).Exists;
 
     private IEnumerable<string> Folders() => Directory.Exists(root) ? Directory.EnumerateDirectories(root).Order(StringComparer.Ordinal) : [];
 
-    private static (string Id, string[] Addresses) Read(string folder) =>
-        ReadLines(Path.Combine(folder, Note)) is [var id, .. var addresses] ? (id, addresses) : ("", []);
+    /// <summary>A game whose services can't be told now is not taken for that of others: the start stops.</summary>
+    private static (string Id, string[] Addresses) Read(string folder) => NoteOf(folder).Read(Parse) is [var id, .. var addresses] ? (id, addresses) : ("", []);
 
-    private static string[] ReadLines(string file)
+    private static string[] Parse(string note) => note.Length > 0 ? Lines(note) : throw new FormatException("It is empty");
+
+    private static string[] Lines(string text) => text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+    private static KeptTwice NoteOf(string folder) => new(Path.Combine(folder, Note));
+
+    private static void Write(string folder, (string Id, string[] Addresses) services) =>
+        TryWrite(() => NoteOf(folder).Write(string.Join('\n', [services.Id, .. services.Addresses])));
+
+    /// <summary>The next start asks again for what can't be kept.</summary>
+    private static void TryWrite(Action write)
     {
         try
         {
-            return File.ReadAllLines(file);
+            write();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return [];
-        }
-    }
-
-    /// <summary>What is there already isn't written again at each start.</summary>
-    private static void Write(string file, string[] lines)
-    {
-        if (ReadLines(file).SequenceEqual(lines))
-        {
-            return;
-        }
-
-        try
-        {
-            GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // The next start asks again.
+            _log.Warn($"What is known of the services can't be kept: {e.Message}");
         }
     }
 }

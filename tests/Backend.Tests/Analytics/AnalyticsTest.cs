@@ -74,6 +74,25 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Services_that_had_no_figures_of_days_find_them_in_the_events()
+    {
+        const string Days = "SELECT * FROM days";
+        using (var ana = new TestGame(_backend.Address))
+        {
+            await ana.Identify();
+            await Report(ana, "Events", isKnown: true, ("Provider", "Firebase"), ("Events", new[] { Event("install", Now) }));
+            await Report(ana, "StatsBatch", isKnown: true, ("IAPLogs", new[] { new { Package = "gems", MSRPPennies = 1999 } }));
+        }
+
+        var known = Ask(Days);
+        Assert.Contains("|1|1|19.99|", Assert.Single(known), StringComparison.Ordinal);
+        await _backend.Restart(() => Ask("DROP TABLE days; PRAGMA user_version = 0"));
+        using var ben = new TestGame(_backend.Address);
+        await Report(ben, "Events", isKnown: false, ("Provider", "Firebase"), ("Events", new[] { Event("fps", Now) }));
+        Assert.Equal(known, Ask(Days));
+    }
+
+    [Fact]
     public async Task Games_learn_what_to_send_again_and_what_never()
     {
         using var game = new TestGame(_backend.Address);

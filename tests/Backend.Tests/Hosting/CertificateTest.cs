@@ -34,12 +34,26 @@ public sealed class CertificateTest : IDisposable
 
         Assert.Equal(renewed, seen);
 
+        // Both are links to links, whose ends change.
         string Write(TimeSpan lifetime)
         {
             using var certificate = TestCertificate.Make(lifetime);
-            File.WriteAllText(key, certificate.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem());
-            File.WriteAllText(file, certificate.ExportCertificatePem());
+            Link(key, certificate.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem());
+            Link(file, certificate.ExportCertificatePem());
             return certificate.GetCertHashString();
+        }
+
+        static void Link(string path, string content)
+        {
+            string live = path + ".live";
+            string archived = $"{path}.{Guid.NewGuid()}";
+            File.WriteAllText(archived, content);
+            File.Delete(live);
+            File.CreateSymbolicLink(live, archived);
+            if (!File.Exists(path))
+            {
+                File.CreateSymbolicLink(path, live);
+            }
         }
     }
 }

@@ -23,6 +23,8 @@ public sealed class SettingsTest : IDisposable
     [InlineData("urls", "https://127.0.0.1:0", "Kestrel:Certificates:Default:Path")]
     [InlineData("urls", "http://203.0.113.1:5000", "urls")]
     [InlineData("urls", "5000", "urls")]
+    [InlineData("urls", "http://127.0.0.1:5000x", "http://127.0.0.1:5000")]
+    [InlineData("urls", "http://127.0.0.1:70000", "http://127.0.0.1:5000")]
     public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
     {
         string error = await Start($"--{name}={value}");
@@ -60,6 +62,16 @@ public sealed class SettingsTest : IDisposable
         string file = Path.Combine(_folder, "zomper.pfx");
         File.WriteAllBytes(file, TestCertificate.Make(TimeSpan.FromDays(1)).Export(System.Security.Cryptography.X509Certificates.X509ContentType.Pkcs12, "right"));
         Assert.Contains("Password", await Start("--urls=https://127.0.0.1:0", "--Kestrel:Certificates:Default:Path=" + file, "--Kestrel:Certificates:Default:Password=wrong"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_second_start_ends_before_it_touches_anything()
+    {
+        await using var services = await BackendApp.Start(Path.Combine(_folder, "data"));
+        string records = Path.Combine(_folder, "data", "services.db");
+        File.WriteAllText(records + ".new", "");
+        Assert.Contains("Other services are running", await Start(), StringComparison.Ordinal);
+        Assert.True(File.Exists(records + ".new"));
     }
 
     [Theory]

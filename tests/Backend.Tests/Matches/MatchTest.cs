@@ -283,6 +283,20 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }
 
+    /// <summary>Small circles play at different hours.</summary>
+    [Fact]
+    public async Task Who_has_taken_the_first_turn_is_found_long_after_leaving()
+    {
+        string queue = Guid.NewGuid().ToString();
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address, connection: new FromAddress("198.51.100.77"));
+        await ana.Play(await ana.Start(await Find(ana)), 300);
+        backend.Time.Ahead += TimeSpan.FromHours(20);
+        Assert.Equal([ana.Id, ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
+
+        Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
+    }
+
     [Fact]
     public async Task Both_get_the_same_rematch_and_their_scores_follow_their_wins()
     {

@@ -93,6 +93,23 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_is_found_before_the_first_turn_hears_of_it_and_how_long_it_can_take()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
+        await ana.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "ana" }));
+        await ana.Start(await ana.AskForMatch("Match/FindMatch"));
+        _backend.Time.Ahead += TimeSpan.FromMinutes(5);
+        Assert.Equal(600L, (await ben.AskForMatch("Match/FindMatch")).SafeGetDict("FormatRules")!["ExpirySeconds"]);
+        _backend.Time.Ahead += TimeSpan.FromSeconds(30);
+        Assert.Equal(("Your turn!", ana.Id), await NextNotification(1));
+        _backend.Time.Ahead += TimeSpan.FromMinutes(5);
+        Assert.Equal(("Time is running out", ana.Id), await NextNotification(2));
+        var match = (await ana.Play(Assert.Single(await ana.Refresh()).Value, 100)).RawResponse.SafeGetDict("NewMatch")!;
+        Assert.Equal(("InProgress", false), (match["Status"], match.ContainsKey("FormatRules")));
+    }
+
+    [Fact]
     public async Task Nobody_gets_more_time_by_storing_the_match_anew()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);

@@ -98,9 +98,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
             await cleo.Play(await cleo.Challenge(player.Id), 100);
         }
 
-        // It is between eleven and midnight, and Cleo has just played. An hour later she sleeps.
-        int offset = 23 - services.Time.GetUtcNow().Hour;
-        await cleo.Ask("UpdateMeta", ("UtcOffset", 3600 * (offset > 12 ? offset - 24 : offset)));
+        await BeginNight(services, cleo);
         services.Time.Ahead += TimeSpan.FromHours(2);
         foreach (var player in players)
         {
@@ -109,13 +107,43 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
 
         await Task.Delay(1500);
         Assert.False(File.Exists(Path.Combine(services.DataFolder, "notifications.jsonl")));
-        services.Time.Ahead += TimeSpan.FromHours(8);
+
+        // The services end while they tell, and nobody has heard it yet.
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        await services.GoAway(TimeSpan.FromHours(8), $"--Notifications:Url=http://{silent.LocalEndpoint}/");
+        using var call = await silent.AcceptTcpClientAsync().WaitAsync(TimeSpan.FromSeconds(20));
+        await services.GoAway(TimeSpan.Zero);
         await services.Notifications(1);
         await Task.Delay(200);
         var ring = Json.ReadObject(Assert.Single(await services.Notifications(1)))!;
         Assert.Equal(title, ring["Title"]);
         Assert.EndsWith(text, ring.SafeGetString("Body"), StringComparison.Ordinal);
         await services.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Who_has_just_taken_a_turn_at_night_hears_of_the_answer()
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        using var cleo = await TestPlayer.Enter(services.Address, "Cleo");
+        using var ana = await TestPlayer.Enter(services.Address, "Ana");
+        await cleo.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "cleo" }));
+        await BeginNight(services, cleo);
+        services.Time.Ahead += TimeSpan.FromHours(2);
+        await cleo.Play(await cleo.Challenge(ana.Id), 100);
+        services.Time.Ahead += TimeSpan.FromMinutes(30);
+        await ana.Play(Assert.Single(await ana.Refresh()).Value, 100);
+        Assert.Contains("Ana has played", Assert.Single(await services.Notifications(1)), StringComparison.Ordinal);
+        await services.DisposeAsync();
+    }
+
+    /// <summary>It is between eleven and midnight where the player is, who has just played. An hour later players sleep.</summary>
+    private static Task BeginNight(TestBackend services, TestPlayer player)
+    {
+        int offset = 23 - services.Time.GetUtcNow().Hour;
+        return player.Ask("UpdateMeta", ("UtcOffset", 3600 * (offset > 12 ? offset - 24 : offset)));
     }
 
     private static string FindAddress()

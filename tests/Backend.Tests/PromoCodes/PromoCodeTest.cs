@@ -70,7 +70,11 @@ public sealed class PromoCodeTest : IAsyncLifetime
         for (int i = 0; i < 3; i++)
         {
             using var player = await Enter();
+
+            // A game that waits for long asks twice at once.
+            var again = player.Do(() => player.Codes.CheckPromotion("TWO"));
             var two = await player.Do(() => player.Codes.CheckPromotion("TWO"));
+            Assert.Equal(two.ErrorCode, (await again).ErrorCode);
             Assert.Equal(i < 2 ? 0 : PromoErrorCodes.ClaimsExhaustedPromoCode, two.ErrorCode);
 
             // Who knows what a code holds may have it, whether or not their game says so.

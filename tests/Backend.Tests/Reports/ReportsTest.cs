@@ -30,8 +30,12 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
     [Fact]
     public async Task What_games_have_reported_is_gone_after_90_days()
     {
-        string now = Path.Combine(backend.DataFolder, "old-kind.jsonl");
-        string before = Path.Combine(backend.DataFolder, "old-kind.old.jsonl");
+        // Whoever runs the services has looked something up, and left it there.
+        string foreign = Path.Combine(backend.DataFolder, "export.jsonl");
+        await File.WriteAllTextAsync(foreign, "[{\"player_id\":1}]");
+        File.SetLastWriteTimeUtc(foreign, DateTime.UtcNow.AddDays(-400));
+        string now = Path.Combine(backend.DataFolder, "notifications.jsonl");
+        string before = Path.Combine(backend.DataFolder, "notifications.old.jsonl");
         await File.WriteAllTextAsync(now, $"{{\"ReceivedOn\":\"{DateTimeOffset.UtcNow.AddDays(-46):O}\"}}\n");
         backend.Time.Ahead += TimeSpan.FromMinutes(2);
         await Until(() => File.Exists(before) && !File.Exists(now));
@@ -39,6 +43,7 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
         File.SetLastWriteTimeUtc(before, DateTime.UtcNow.AddDays(-46));
         backend.Time.Ahead += TimeSpan.FromMinutes(2);
         await Until(() => !File.Exists(before));
+        Assert.True(File.Exists(foreign));
     }
 
     private static async Task Until(Func<bool> hasHappened)

@@ -63,6 +63,22 @@ public sealed class RestartTest : IDisposable
     }
 
     [Fact]
+    public async Task A_secret_that_another_program_reads_is_not_replaced()
+    {
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        string file = Path.Combine(_folder, "services.key");
+        byte[] secret = File.ReadAllBytes(file);
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var error = await Assert.ThrowsAnyAsync<IOException>(() => BackendApp.Start(_folder));
+            Assert.Contains(file, error.Message, StringComparison.Ordinal);
+        }
+
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        Assert.Equal(secret, File.ReadAllBytes(file));
+    }
+
+    [Fact]
     public async Task Lost_secret_locks_nobody_out()
     {
         string device = Path.Combine(_folder, "device");
@@ -111,11 +127,43 @@ public sealed class RestartTest : IDisposable
         }
     }
 
+    /// <summary>The records are gone, and one page of the only copy is bad: all others are read.</summary>
+    [Fact]
+    public async Task A_damaged_copy_brings_back_what_can_be_read()
+    {
+        string file = Path.Combine(_folder, "services.db");
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        Do(file, """
+            INSERT INTO accounts (account_id, created_on) WITH RECURSIVE numbers(n) AS (SELECT 1000000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1059999) SELECT n, 1 FROM numbers
+            """);
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        File.Delete(file);
+        foreach (int part in (int[])[2, 3])
+        {
+            using var copy = File.OpenWrite(file + ".backup");
+            copy.Position = copy.Length / 4096 / 4 * part * 4096;
+            copy.Write(new byte[4096]);
+        }
+
+        await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();
+        Assert.InRange(Do(file, "SELECT COUNT(*) FROM accounts"), 59_000, 59_999);
+        Assert.True(File.Exists(file + ".backup.damaged-1"));
+
+        static long Do(string file, string sql)
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+            connection.Open();
+            using var command = new SqliteCommand(sql, connection);
+            return command.ExecuteScalar() as long? ?? 0;
+        }
+    }
+
     /// <summary>Of what was new since the last copy only that is gone which stood on the page, and nobody gets the id of those who were on it.</summary>
     [Theory]
     [InlineData("credentials_by_account", true)]
     [InlineData("game_accounts", false)]
-    public async Task A_damaged_page_is_repaired(string content, bool isNewPlayerKnown)
+    [InlineData("profiles", true, "ALTER TABLE profiles DROP COLUMN team_emblem")]
+    public async Task A_damaged_page_is_repaired(string content, bool isNewPlayerKnown, string olderCopy = "")
     {
         string file = Path.Combine(_folder, "services.db");
         long old = await Enter("old");
@@ -124,6 +172,15 @@ public sealed class RestartTest : IDisposable
         long newer = await Enter("newer");
         File.Move(file + ".older", file + ".backup", overwrite: true);
         File.Move(file + ".older-wal", file + ".backup-wal", overwrite: true);
+        if (olderCopy.Length > 0)
+        {
+            // It was made before an update.
+            using var copy = new SqliteConnection($"Data Source={file}.backup;Pooling=False");
+            copy.Open();
+            using var command = new SqliteCommand(olderCopy, copy);
+            command.ExecuteNonQuery();
+        }
+
         using (var records = new SqliteConnection($"Data Source={file};Pooling=False"))
         {
             records.Open();

@@ -192,15 +192,24 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await Win(ben);
         await Win(dan);
         using var line = await TestSocket.Open(ana);
+
+        // Nobody needs the place yet.
         backend.Time.Ahead += TimeSpan.FromHours(25);
+        await Task.Delay(1500);
+        Assert.Equal(4, Ids((await Team(ana))!, "Roster").Count());
+        Fill();
+        backend.Time.Ahead += TimeSpan.FromMinutes(2);
         await HearOfTeam(line);
         Assert.Equal([ana.Id, ben.Id, dan.Id], Ids((await Team(ana))!, "Roster"));
 
         // Who has played on two days can stay away.
         await Win(ben);
+        Fill();
         backend.Time.Ahead += TimeSpan.FromDays(6.5);
         await HearOfTeam(line);
         Assert.Equal([ana.Id, ben.Id], Ids((await Team(ana))!, "Roster"));
+
+        void Fill() => backend.Run($"UPDATE teams SET member_count = 49 WHERE team_id = {team}");
 
         static async Task Win(TestPlayer player)
         {
@@ -339,6 +348,59 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.True((await cleo.Ask("Team/KickPlayer", ("PlayerId", ben.Id))).Successful);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_leader_leads_on_who_plays_in_a_game_that_stays_open_or_could_not_play(bool areServicesAway)
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        using var ana = await TestPlayer.Enter(services.Address);
+        using var ben = await TestPlayer.Enter(services.Address);
+        long team = (await ana.Ask("Team/Create", ("TeamName", "Long breath"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
+        await Join(ben, team);
+        if (areServicesAway)
+        {
+            await services.GoAway(TimeSpan.FromDays(14));
+        }
+
+        for (int days = 0; days < 12 && !areServicesAway; days += 6)
+        {
+            services.Time.Ahead += TimeSpan.FromDays(6);
+            await ana.Ask("League/Register");
+            Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", $"{days}"))).Successful);
+        }
+
+        await ben.Game.Identify();
+        await ben.Game.EnterSocial();
+        using var line = await TestSocket.Open(ben);
+
+        // Only a minute after their start, and when the date is sure, do services clear up.
+        services.Time.Ahead += TimeSpan.FromMinutes(15);
+        await Task.Delay(2500);
+        Assert.Equal([ana.Id, ben.Id], Ids((await Team(ben))!, "Roster"));
+
+        // Afterwards time counts as before.
+        services.Time.Ahead += TimeSpan.FromDays(11);
+        await ben.Ask("League/Register");
+        await line.Hear("Notification", notice => notice.SafeGetString("Team") == "Long breath");
+        await services.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Leaders_hear_that_who_asked_has_gone_to_another_team()
+    {
+        using var ana = await Found("First choice");
+        using var ben = await Found("Second choice");
+        using var cleo = await TestPlayer.Enter(backend.Address);
+        await Join(cleo, (await Team(ana))!.SafeGetLong("TeamId"));
+        await Join(cleo, (await Team(ben))!.SafeGetLong("TeamId"));
+        using var line = await TestSocket.Open(ana);
+        Assert.True((await ben.Ask("Team/ApproveInvite", ("PlayerId", cleo.Id))).Successful);
+        await HearOfTeam(line);
+        Assert.Empty(Ids((await Team(ana))!, "PendingRequests"));
+    }
+
     /// <summary>Otherwise a hundred of them keep everybody else out.</summary>
     [Fact]
     public async Task Who_is_not_let_in_for_a_week_waits_no_more()
@@ -351,6 +413,22 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty(Ids((await Team(ana))!, "PendingRequests"));
         Assert.Equal(Waiting, (await Join(ben, team)).ErrorCode);
         Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+    }
+
+    /// <summary>With IPv6 their addresses begin alike.</summary>
+    [Fact]
+    public async Task Neighbours_are_not_one_home()
+    {
+        using var ana = await Found("The whole street");
+        long team = (await Team(ana))!.SafeGetLong("TeamId");
+        await ana.Ask("Team/Edit", ("TeamName", "The whole street"), ("Emblem", "owl"), ("JoinPolicy", 0));
+        var neighbours = await Task.WhenAll(Enumerable.Range(0, 40).Select(i => TestPlayer.Enter(backend.Address, connection: new FromAddress($"2001:db8:7:{i:x}00::1"))));
+        foreach (var neighbour in neighbours)
+        {
+            Assert.True((await Join(neighbour, team)).Successful);
+        }
+
+        Array.ForEach(neighbours, neighbour => neighbour.Dispose());
     }
 
     private async Task<TestPlayer> Found(string name)

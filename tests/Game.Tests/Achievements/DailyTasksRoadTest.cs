@@ -10,10 +10,12 @@ public sealed class DailyTasksRoadTest : IDisposable
 
     private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
+    private static int Experience => GameState.Player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true);
+
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_banked_turn_finishes_the_tasks_whose_gems_and_chest_come_once_through_taps_and_kills()
+    public void A_banked_turn_finishes_the_tasks_whose_prizes_and_chest_come_once_through_taps_and_kills()
     {
         string id = Begin(("e_daily_task_bank", 24_500), ("e_daily_task_turns", 39), ("e_daily_task_triple", 14));
         _game.OpenMatch(id);
@@ -26,9 +28,10 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.WaitUntil(() => DailyTasks.Get().WaitingCount == 3, 20, "The turn does not count");
         _game.Run(1);
 
-        // Each gem comes once, however hasty the finger.
+        // Each prize comes once, however hasty the finger.
         Reopen();
         int gems = Gems;
+        int experience = Experience;
         Assert.Equal(ServiceLocator.Achievements.GetNumClaimableAchievements().ToString(), LobbyScreenView.Current!.AchievementsTabButton!.BadgeText!.Text);
         _game.Tap("DailyTasksButton");
         for (int done = 1; done <= 3; done++)
@@ -36,7 +39,7 @@ public sealed class DailyTasksRoadTest : IDisposable
             _game.Tap("ClaimButton", times: 2);
             _game.WaitUntil(() => DailyTasks.Get().Done == done, 20, "The task does not pay");
             _game.Run(3);
-            Assert.Equal(gems + done, Gems);
+            Assert.Equal((gems, experience + (10 * done)), (Gems, Experience));
         }
 
         // Killed with the chest in sight, then with the chest open.
@@ -45,10 +48,11 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.Tap("ClaimChestButton", times: 2);
         _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "The chest does not come");
         _game.Run(1);
-        Assert.Equal(gems + 3 + 2, Gems);
+        // The experience of the tasks has led to a level, which brings five.
+        Assert.Equal(gems + 5 + 3, Gems);
         _game.Reopen();
         _game.StartToScreen();
-        Assert.Equal((gems + 3 + 2, true), (Gems, DailyTasks.Get().IsOver));
+        Assert.Equal((gems + 5 + 3, true), (Gems, DailyTasks.Get().IsOver));
         Assert.Empty(_game.Errors);
     }
 
@@ -57,7 +61,7 @@ public sealed class DailyTasksRoadTest : IDisposable
     {
         Begin(("e_daily_task_bank", 25_000), ("e_daily_task_turns", 3), ("e_daily_task_triple", 14));
         _game.GoHome();
-        int gems = Gems;
+        int experience = Experience;
         var today = DailyTasks.Get().Tasks;
         Assert.Equal([25_000, 14, 3], today.Select(task => AchievementsManager.Of(task).Score));
         _game.Tap("DailyTasksButton");
@@ -69,7 +73,7 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.Run(1);
         Assert.IsType<DailyTasksDialog>(_game.Top);
         Assert.Null(_game.Find("ClaimButton"));
-        Assert.Equal(gems + 1, Gems);
+        Assert.Equal(experience + 10, Experience);
 
         _game.PressBack();
         _game.Run(1);
@@ -86,7 +90,7 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.Run(2);
         _game.PressBack();
         _game.Run(3);
-        Assert.Equal((gems + 1, false), (Gems, UncollectedGoalsDialog.ShouldDisplay()));
+        Assert.Equal((experience + 10, false), (Experience, UncollectedGoalsDialog.ShouldDisplay()));
 
         // Whoever leaves is reminded on the next days.
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);

@@ -18,12 +18,12 @@ public sealed class GoalsOfTheDayTest : IDisposable
         await Pass(days: 1);
         await achievements.DoUpdate();
 
-        Assert.Equal(gems + 1, _game.Gems);
+        Assert.Equal(gems + 3, _game.Gems);
         Assert.Empty(goals.Intersect(achievements.GetActiveGroupAchievements()));
         // A card of yesterday asks for nothing, and a late command gives nothing.
         Assert.Null(await achievements.ClaimAchievementTierRewards(goals[0]));
         Assert.Empty((await ClaimAchievementTierRewardsCommand.Create(goals[0].EntityTemplateId).Enqueue()).Given);
-        Assert.Equal(gems + 1, _game.Gems);
+        Assert.Equal(gems + 3, _game.Gems);
     }
 
     [Fact]
@@ -39,12 +39,12 @@ public sealed class GoalsOfTheDayTest : IDisposable
         Assert.False(DailyTasks.Get().IsChestDue);
         await Pass(days: 1);
 
-        Assert.Equal(gems + 3 + 2, _game.Gems);
-        Assert.Equal([(KnownETs.Gems, 5), (KnownETs.Xp, 60)], AchievementsManager.GetUnseenPay().Select(grant => (grant.GrantSubjectId, grant.GrantAmount)).Order());
+        Assert.Equal(gems + 3, _game.Gems);
+        Assert.Equal([(KnownETs.Gems, 3), (KnownETs.Xp, 60)], AchievementsManager.GetUnseenPay().Select(grant => (grant.GrantSubjectId, grant.GrantAmount)).Order());
         await AchievementsManager.SetPaySeen(AchievementsManager.GetUnseenPay());
         await Pass(days: 1);
         Assert.Empty(AchievementsManager.GetUnseenPay());
-        Assert.Equal(gems + 3 + 2, _game.Gems);
+        Assert.Equal(gems + 3, _game.Gems);
     }
 
     [Fact]
@@ -58,11 +58,11 @@ public sealed class GoalsOfTheDayTest : IDisposable
 
         var state = _game.Player.AchievementGroupStates[KnownETs.DailyTaskAchievementGroup];
         state.ActiveAchievementEtids[state.ActiveAchievementEtids.IndexOf(DailyTasks.Get().Tasks[^1].EntityTemplateId)] = 1;
-        int gems = _game.Gems;
+        int experience = _game.Have(KnownETs.Xp);
         await Pass(days: 1);
 
-        Assert.Equal(gems + 2, _game.Gems);
-        Assert.Equal(2, AchievementsManager.GetUnseenPay().Single(grant => grant.GrantSubjectId == KnownETs.Gems).GrantAmount);
+        Assert.Equal(experience + 20, _game.Have(KnownETs.Xp));
+        Assert.Equal(20, AchievementsManager.GetUnseenPay().Single(grant => grant.GrantSubjectId == KnownETs.Xp).GrantAmount);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
         var taps = await Task.WhenAll(Enumerable.Range(0, 2).Select(_ => ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue()));
 
         Assert.Equal([2, 0], taps.Select(tap => tap.Given.Count));
-        Assert.Equal(gems + 2, _game.Gems);
+        Assert.Equal(gems + 3, _game.Gems);
         await Pass(days: 0);
         Assert.Empty(tasks.Intersect(DailyTasks.Get().Tasks));
         Assert.Equal((3, 0), (DailyTasks.Get().Tasks.Count, DailyTasks.Get().Done));

@@ -148,19 +148,19 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Tap("GiftsButton");
         _game.Tap("FreeGiftsButton");
         _game.Tap("CollectButton", times: 2);
-        Assert.Equal(before + 1, Gems);
+        Assert.Equal(before + 3, Gems);
         CloseCelebration();
 
         _game.Tap("PlayButton");
         _game.Tap("SkipButton");
         _game.Run(1);
-        Assert.Equal((before + 1, -1), (Gems, Ladder.LastRvLadderIndexClaimed));
+        Assert.Equal((before + 3, -1), (Gems, Ladder.LastRvLadderIndexClaimed));
 
         _game.Tap("PlayButton", times: 2);
         _game.Tap("RewardButton");
-        _game.WaitUntil(() => Gems == before + 4);
+        _game.WaitUntil(() => Gems == before + 6);
         CloseCelebration();
-        Assert.Equal((before + 4, 0), (Gems, Ladder.LastRvLadderIndexClaimed));
+        Assert.Equal((before + 6, 0), (Gems, Ladder.LastRvLadderIndexClaimed));
 
         _game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
         _game.Tap("PlayButton");
@@ -172,7 +172,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(72.5)));
         _game.WaitUntil(() => Ladder.LastRvLadderIndexClaimed == -1, 10, "The ladder does not begin anew");
         _game.Tap("CollectButton");
-        Assert.Equal(before + 5, Gems);
+        Assert.Equal(before + 9, Gems);
         Assert.Empty(_game.Errors);
     }
 

@@ -117,17 +117,17 @@ public sealed class DailyBonusTest : IDisposable
         int before = _game.Gems;
         Assert.Equal(6, Claimable());
         Assert.Empty(Claim(Gifts, 1));
-        Assert.Equal([1, 0, 3, 0, 4], new[] { -1, -1, 0, 0, 1 }.Select(index => Claim(Gifts, index).Sum(grant => grant.GrantAmount)));
-        Assert.Equal((before + 8, 3), (_game.Gems, Claimable()));
+        Assert.Equal([3, 0, 3, 0, 4], new[] { -1, -1, 0, 0, 1 }.Select(index => Claim(Gifts, index).Sum(grant => grant.GrantAmount)));
+        Assert.Equal((before + 10, 3), (_game.Gems, Claimable()));
 
-        _game.Wait(TimeSpan.FromHours(8));
+        _game.Wait(TimeSpan.FromHours(20));
         Assert.Equal(4, Claimable());
-        Assert.Equal([1, 5, 7, 12, 0], new[] { -1, 2, 3, 4, 5 }.Select(index => Claim(Gifts, index).Sum(grant => grant.GrantAmount)));
+        Assert.Equal([3, 5, 7, 12, 0], new[] { -1, 2, 3, 4, 5 }.Select(index => Claim(Gifts, index).Sum(grant => grant.GrantAmount)));
         Assert.Equal(0, Claimable());
         Update(Gifts);
         Assert.Equal(0, Claimable());
 
-        _game.Wait(TimeSpan.FromHours(64.1));
+        _game.Wait(TimeSpan.FromHours(52.1));
         Update(Gifts);
         Assert.Equal(6, Claimable());
 

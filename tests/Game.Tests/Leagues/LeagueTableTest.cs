@@ -23,6 +23,14 @@ public sealed class LeagueTableTest : IDisposable
     });
 
     [Theory]
+    [InlineData("leagues_points_to_first_message", 1, "Only one cup behind first place!")]
+    [InlineData("leagues_promotion_message", 1, "Only one cup away from moving up!")]
+    [InlineData("leagues_demotion_message", 1, "Only one cup away from safety!")]
+    [InlineData("leagues_promotion_message", 0, "Win matches to collect cups!")]
+    public void A_single_cup_is_written_as_one(string key, int gap, string expected) =>
+        _game.Do(() => Assert.Equal(expected, LeagueTable.DescribeGap(key, gap)));
+
+    [Theory]
     [InlineData("Rookie2", 0, LeagueReminderState.First)]
     [InlineData("Rookie2", 9, LeagueReminderState.AlmostFirst)]
     [InlineData("Rookie2", 10, LeagueReminderState.AlmostPromotion)]

@@ -39,7 +39,7 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.IsType<RaceModeStartDialog>(_game.Top);
         _game.Tap("RewardButton");
         _game.WaitUntil(() => _game.Top is RaceModeRewardDialog, 10, "Nobody tells what the round pays");
-        Assert.Equal("x1", _game.Find<RaceModeRewardDialog>().Items[0].QuantityLabel.Text);
+        Assert.Equal("x3", _game.Find<RaceModeRewardDialog>().Items[0].QuantityLabel.Text);
         _game.Tap("GreatButton");
         _game.WaitUntil(() => _game.Top is RaceModeStartDialog, 10, "The prize does not close");
         _game.Run(0.5);
@@ -79,7 +79,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Tap(_game.Find("ClaimButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
         _game.KillAndRestart();
-        Assert.Equal((gems + 1, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
+        Assert.Equal((gems + 3, 1, RoundState.NotStarted), (Gems, Race.TierIndex, Race.GetRoundState()));
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
         Assert.Empty(_game.Errors);
@@ -98,7 +98,7 @@ public sealed class RaceByTapsTest : IDisposable
         // The back key takes the prize, too.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
-        Assert.Equal(gems + 1, Gems);
+        Assert.Equal(gems + 3, Gems);
         _game.TakeRewards(() => _game.Find("HomeButton") is not null && _game.Top is null);
         Assert.Equal(["OverWon"], _finished);
         Assert.Empty(_game.Errors);

@@ -61,7 +61,7 @@ public sealed class RaceRulesTest : IDisposable
         await Start();
         await Claim();
         await Claim();
-        Assert.Equal((gems + 1, 1, RoundState.NotStarted), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
+        Assert.Equal((gems + 3, 1, RoundState.NotStarted), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
 
         // A win after the end of the round comes too late, and the same round begins anew.
         await Start();
@@ -71,7 +71,7 @@ public sealed class RaceRulesTest : IDisposable
         Assert.Equal((RoundState.OverLost, 1), (Race.GetRoundState(), Race.Score));
         await Claim();
         await Start();
-        Assert.Equal((gems + 1, 1, RoundState.Active), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
+        Assert.Equal((gems + 3, 1, RoundState.Active), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
 
         // After the last prize the first one comes again.
         _game.Player.RaceModeState.TierIndex = 4;

@@ -81,6 +81,20 @@ public sealed class KnownServicesTest : IDisposable
         Assert.Equal(["https://zomper.example > http://zomper.example"], _questions);
     }
 
+    /// <summary>Files get lost or emptied on the way; each has a copy.</summary>
+    [Fact]
+    public void A_game_that_has_lost_a_note_moves_along_all_the_same()
+    {
+        _web["https://zomper.example"] = Id;
+        string folder = Play("https://zomper.example");
+        KnownServices.NotePublicAddress(folder, "https://new.example");
+        File.Move(Path.Combine(folder, "__identity.bin"), Path.Combine(folder, "__identity_copy.bin"));
+        File.WriteAllText(Path.Combine(folder, "services.txt"), "");
+        _web["https://new.example"] = Id;
+        Assert.Equal(folder, Play("https://new.example"));
+        Assert.Empty(_questions);
+    }
+
     /// <summary>More than an id could name addresses of others, whose games would then be taken for one with the same services.</summary>
     [Fact]
     public void What_is_no_id_is_not_kept()

@@ -52,13 +52,18 @@ internal sealed class TestDevice : IDisposable
     public SimulationInitializationResult Init()
     {
         var result = Simulation.Init(PlayerId, Version, Cloud.Connect(Version)).GetAwaiter().GetResult();
+        Simulation.FinishWriting();
         Player = result.PlayerState!;
         GameState.Player = Player;
         return result;
     }
 
-    /// <summary>Plays for a while in this device's game.</summary>
-    public void SetFlag(string name, int value) => App.Do(() => SetFlagCommand.Create(name, value).Enqueue());
+    /// <summary>Plays for a while in this device's game. What is saved is on the device when this ends, or known to be refused.</summary>
+    public void SetFlag(string name, int value) => App.Do(() =>
+    {
+        SetFlagCommand.Create(name, value).Enqueue();
+        Simulation.FinishWriting();
+    });
 
     public void Dispose() => App.Dispose();
 }

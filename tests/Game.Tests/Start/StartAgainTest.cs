@@ -143,7 +143,7 @@ public sealed class StartAgainTest : IDisposable
             _game.Start();
             Assert.Equal("", MainGame.Instance.LastPanickMessage);
             Assert.True(GameState.Player.Flags.ContainsKey("before_damage"));
-            _game.RestartServices(() => Assert.True(File.Exists(Path.Combine(_game.ServicesFolder, "services.db.backup.damaged"))));
+            _game.RestartServices(() => Assert.True(File.Exists(Path.Combine(_game.ServicesFolder, "services.db.backup.damaged-1"))));
         }
     }
 

@@ -196,6 +196,7 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Copies what the game has saved on its device until now.</summary>
     public void CopyDevice(string folder)
     {
+        Do(() => (ServiceLocator.SimulationManager as LocalSimulationManager)?.FinishWriting());
         foreach (string file in Directory.EnumerateFiles(Game.DataFolder, "*", SearchOption.AllDirectories))
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(Game.DataFolder, file));

@@ -44,11 +44,11 @@ public sealed class TempleByTapsTest : IDisposable
         Dig(cells[0], fingers: 2);
         Assert.Null(_game.Find("TutorialHand"));
         Dig(cells[1]);
-        Assert.Equal((0, 1, gems + 1), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
+        Assert.Equal((0, 1, gems + 3), (TempleManager.Pickaxes, State.DoorsCompleted, Gems));
         _game.WaitUntil(() => _game.FindAll<RewardLineItem>().Count > 0, 20, "The chest shows nothing");
-        Assert.Equal((KnownETs.Gems, 1), (_game.Find<RewardLineItem>().Grant!.GrantSubjectId, _game.Find<RewardLineItem>().Grant!.GrantAmount));
+        Assert.Equal((KnownETs.Gems, 3), (_game.Find<RewardLineItem>().Grant!.GrantSubjectId, _game.Find<RewardLineItem>().Grant!.GrantAmount));
         WaitForDoor(2);
-        Assert.Equal(gems + 1, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
+        Assert.Equal(gems + 3, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
 
         // Without a pickaxe a tap leads to more of them.
         _game.Run(1);
@@ -57,7 +57,7 @@ public sealed class TempleByTapsTest : IDisposable
         _game.Run(1);
         _game.TapTogether("GemButton", "VideoButton");
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is sold");
-        Assert.Equal((1, gems + 1 - 10), (TempleManager.Pickaxes, Gems));
+        Assert.Equal((1, gems + 3 - 10), (TempleManager.Pickaxes, Gems));
         _game.Run(1);
         _game.Tap("Curtain");
         _game.WaitUntil(() => _game.Top is null, 10, "The shop does not close");

@@ -60,8 +60,11 @@ public sealed partial class GameApp : IDisposable
     /// <summary>How this build is set up; tests change it before they start what reads it.</summary>
     public BuildSettings Settings { get; set; } = BuildSettings.Default;
 
-    /// <summary>Ends when the services that start beside the game can be asked. Others are there already.</summary>
-    public Task ServicesStarted { get; set; } = Task.CompletedTask;
+    /// <summary>
+    /// Ends when the services that start beside the game can be asked. Others are there already. Each start of the game calls it, since what has
+    /// kept them from starting may be over.
+    /// </summary>
+    public Func<Task> StartServices { get; set; } = () => Task.CompletedTask;
 
     /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
     public bool HasOwnServices { get; set; }
@@ -198,6 +201,7 @@ public sealed partial class GameApp : IDisposable
         }
 
         Preferences.Save();
+        Services.Get<SaveWriter>()?.Finish();
         Services.Get<ReportOutboxes>()?.FinishWriting();
         State.Logs.RecentLogs.Dispose();
         if (_temporaryFolder is not null)

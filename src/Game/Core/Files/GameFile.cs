@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Writes and moves the game's own files.</summary>
-public static class GameFile
+/// <summary>Reads, writes and moves the game's own files.</summary>
+public static partial class GameFile
 {
     /// <summary>What a write does that names no behaviour of its own.</summary>
     public static WriteBehaviour DefaultWriteBehaviour
@@ -30,7 +30,7 @@ public static class GameFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string next = path + ".new";
-        using (var file = File.Create(next))
+        using (var file = WhenFree(() => File.Create(next), seconds: 1))
         {
             file.Write(contents);
             file.Flush(flushToDisk: true);
@@ -44,20 +44,20 @@ public static class GameFile
 
     public static bool ExistsWithLength(string path) => FileLength(path) > 0;
 
-    /// <summary>Replaces what is there. On Windows a virus scanner may hold a file for a moment.</summary>
-    public static void Move(string from, string to)
-    {
-        for (int tries = OperatingSystem.IsWindows() ? 20 : 1; ; tries--)
+    public static void Delete(string path) => WhenFree(
+        () =>
         {
-            try
-            {
-                File.Move(from, to, overwrite: true);
-                return;
-            }
-            catch (Exception e) when (tries > 1 && e is IOException or UnauthorizedAccessException && File.Exists(from))
-            {
-                Thread.Sleep(50);
-            }
-        }
-    }
+            File.Delete(path);
+            return true;
+        },
+        seconds: 1);
+
+    /// <summary>Replaces what is there.</summary>
+    public static void Move(string from, string to) => WhenFree(
+        () =>
+        {
+            File.Move(from, to, overwrite: true);
+            return true;
+        },
+        seconds: 1);
 }

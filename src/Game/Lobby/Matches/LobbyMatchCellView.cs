@@ -72,7 +72,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     private void ShowTime()
     {
         var matches = ServiceLocator.Matches;
-        int left = Match.SecondsTillExpires;
+        int left = Match.SecondsToMove;
         bool isUrgent = left is > 0 and < int.MaxValue && matches.ExpiresSoon(Match);
         TimeText.Text = isUrgent
             ? Loc.alize("match_time_left", "time", StringUtils.FormatTime(TimeSpan.FromSeconds(left), 2))

@@ -19,16 +19,11 @@ internal sealed class AdSupply
 
     public AdSupply()
     {
-        if (!File.Exists(_path))
-        {
-            return;
-        }
-
         try
         {
-            _book = JsonSerializer.Deserialize<Book>(File.ReadAllBytes(_path)) ?? _book;
+            _book = GameFile.Read(_path) is { } book ? JsonSerializer.Deserialize<Book>(book) ?? _book : _book;
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
             _log.Info($"The day's adverts are counted anew: {e.Message}");
         }

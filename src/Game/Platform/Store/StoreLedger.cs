@@ -11,19 +11,20 @@ internal sealed class StoreLedger
     public StoreLedger(string path)
     {
         _path = path;
-        if (!File.Exists(path))
+        // Who wants to buy asks the store again, while others play.
+        if (GameFile.Read(path, seconds: 0.5) is not { } book)
         {
             return;
         }
 
         try
         {
-            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(File.ReadAllBytes(path)) ?? new([], []);
+            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(book) ?? new([], []);
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (JsonException e)
         {
-            _log.Error($"The store's book can't be read and begins anew; the old one is kept: {e.Message}");
-            GameFile.Move(path, path + ".damaged");
+            _log.Error($"The store's book makes no sense and begins anew; the old one is kept: {e.Message}");
+            GameFile.SetAside(path);
         }
     }
 

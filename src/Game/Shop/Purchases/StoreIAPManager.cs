@@ -106,6 +106,11 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
                     return;
                 }
             }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // The store of this device keeps its book in a file, which another program may hold.
+                _log.Warn($"The store can't open: {e.Message}");
+            }
 
             if (failures >= Retries)
             {

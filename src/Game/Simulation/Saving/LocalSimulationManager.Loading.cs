@@ -130,11 +130,8 @@ public sealed partial class LocalSimulationManager
     /// <summary>A device that can't keep the new player leaves it to the cloud.</summary>
     private void SaveNewPlayer()
     {
-        if (SavePlayerBlobToDisk())
-        {
-            SavePlayerPointer(_activePlayer!);
-        }
-
+        SavePlayerBlobToDisk();
+        SavePlayerPointer(_activePlayer!);
         _log.Info($"Created a new player a new player id {_playerId}");
         StartRemoteSaveBack();
     }
@@ -143,7 +140,7 @@ public sealed partial class LocalSimulationManager
     {
         try
         {
-            GameFile.Move(path, path + ".damaged");
+            GameFile.SetAside(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -158,12 +155,13 @@ public sealed partial class LocalSimulationManager
         _activePlayer = player;
     }
 
+    /// <summary>A copy that can't be read now is not a damaged one: the start fails, and says why.</summary>
     private LoadSaveStateResult LoadLocalData()
     {
+        FinishWriting();
+        byte[] bytes = GameFile.Read(PlayerPath(_playerId)) ?? [];
         try
         {
-            string path = PlayerPath(_playerId);
-            byte[] bytes = File.Exists(path) ? File.ReadAllBytes(path) : [];
             return new(bytes.Length == 0 ? null : SaveState.Parser.ParseFrom(bytes), false);
         }
         catch (Exception e)

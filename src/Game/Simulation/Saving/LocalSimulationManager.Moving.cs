@@ -9,17 +9,20 @@ public sealed partial class LocalSimulationManager
 {
     /// <summary>
     /// Services that have lost an account know its player by a new id: what the device keeps of the old one is theirs. The old copy stays.
+    /// Whoever can't be followed now must not begin anew: the start fails, and the next one tries again.
     /// </summary>
+    /// <exception cref="IOException">The record can't be read or written now.</exception>
+    /// <exception cref="UnauthorizedAccessException">It must not be.</exception>
     public static void MovePlayer(long from, long to)
     {
         try
         {
-            if (!File.Exists(PlayerPath(from)))
+            if (GameFile.Read(PlayerPath(from)) is not { } copy)
             {
                 return;
             }
 
-            var state = SaveState.Parser.ParseFrom(File.ReadAllBytes(PlayerPath(from)));
+            var state = SaveState.Parser.ParseFrom(copy);
             var payload = new PlayerPayload(Environment.Current);
             var player = payload.Read(state.PayLoad);
             player.Id = to;
@@ -30,7 +33,7 @@ public sealed partial class LocalSimulationManager
 
             if (File.Exists(PlayerPath(to)))
             {
-                GameFile.Move(PlayerPath(to), PlayerPath(to) + ".replaced");
+                GameFile.SetAside(PlayerPath(to), "replaced");
             }
 
             state.PayLoad = ByteString.CopyFrom(payload.Write(player));
@@ -38,7 +41,7 @@ public sealed partial class LocalSimulationManager
             GameApp.Current.Store.MoveAccount(from.ToString(CultureInfo.InvariantCulture), to.ToString(CultureInfo.InvariantCulture));
             _log.Warn($"The services have lost player {from}, who goes on as {to}");
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException) or InvalidProtocolBufferException)
         {
             _log.Error($"The record of player {from} can't follow them to {to}: {e}");
         }

@@ -11,6 +11,9 @@ public sealed partial class LocalSimulationManager
 {
     private const double SaveFrequencySeconds = 10;
 
+    /// <summary>Another program may hold the save for a while. When the device has failed so often in a row, the player is told.</summary>
+    private const int FailuresToTell = 3;
+
     private PlayerPayload? _payload;
     private ISaveStateManager? _saveStateManager;
     private bool _isDirty = true;
@@ -23,7 +26,13 @@ public sealed partial class LocalSimulationManager
     private double _lastSave = double.NegativeInfinity;
     private int _holds;
 
+    /// <summary>The save that is on its way to the device; null when its end is known.</summary>
+    private Task<Exception?>? _writing;
+    private int _failures;
+
     public bool PersistenceEnabled { get => field && _holds == 0; set; } = true;
+
+    private static SaveWriter Writer => GameApp.Current.Services.Own<SaveWriter>();
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
@@ -39,7 +48,11 @@ public sealed partial class LocalSimulationManager
     {
         _log.Info($"Application is pausing or quitting, forcing save back {_isDirty}");
         ForceSave();
+        FinishWriting();
     }
+
+    /// <summary>Waits until all that was saved is on the device, which may be gone in a moment.</summary>
+    public void FinishWriting() => Writer.Finish();
 
     public void ForceSave()
     {
@@ -57,16 +70,17 @@ public sealed partial class LocalSimulationManager
             return;
         }
 
+        // What the device can't keep must reach the cloud.
+        bool hasFailed = HasWritingFailed();
         bool isForced = _forceSave || IsUploadAwaited;
         bool isDue = _isDirty && (isForced || (_hasNews && IsSaveStateStale));
-        if (isDue && !DoSaveBack())
+        if (isDue)
         {
-            // What the device can't keep must reach the cloud.
-            isForced = true;
+            DoSaveBack();
         }
 
         // A forced save also uploads what was saved on the device a moment ago.
-        if (isForced ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
+        if (isForced || hasFailed ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
         {
             StartRemoteSaveBack();
         }
@@ -74,21 +88,45 @@ public sealed partial class LocalSimulationManager
         _forceSave = false;
     }
 
-    private bool DoSaveBack()
+    private void DoSaveBack()
     {
         _lastSave = Now;
         _hasNews = false;
-        if (!SavePlayerBlobToDisk())
+        if (SavePlayerBlobToDisk())
+        {
+            _isDirty = false;
+            _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
+        }
+    }
+
+    /// <summary>Asks once how the last save ended. When only the device fails, the game goes on, tries again, and the cloud keeps the record.</summary>
+    private bool HasWritingFailed()
+    {
+        if (_writing is not { IsCompleted: true } ended)
         {
             return false;
         }
 
-        _isDirty = false;
-        _log.Info($"Saved back player blob at version {_activePlayer!.SaveVersion}");
+        _writing = null;
+        if (ended.Result is not { } error)
+        {
+            _failures = 0;
+            return false;
+        }
+
+        _log.Error($"Caught error saving blob to disk {error}");
+        _isDirty = true;
+        _failures++;
+        _hasNews |= _failures < FailuresToTell;
+        if (_failures == FailuresToTell)
+        {
+            DiskTrouble.Report(error);
+        }
+
         return true;
     }
 
-    /// <summary>Writes the record to the device. When only the device fails, the game goes on and the cloud keeps the record.</summary>
+    /// <summary>Sends the record as it is now on its way to the device.</summary>
     private bool SavePlayerBlobToDisk()
     {
         _activePlayer!.SaveVersion++;
@@ -105,14 +143,8 @@ public sealed partial class LocalSimulationManager
                 PayLoad = UnsafeByteOperations.UnsafeWrap(_lastPlayerBytes),
                 MetaData = _ancestors.Write(),
             };
-            GameFile.WriteWhole(PlayerPath(_activePlayer.Id), state.ToByteArray());
+            _writing = Writer.Write(PlayerPath(_activePlayer.Id), state.ToByteArray());
             return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            _log.Error($"Caught error saving blob to disk {e}");
-            DiskTrouble.Report(e);
-            return false;
         }
         catch (Exception e)
         {

@@ -19,9 +19,14 @@ public sealed partial class Match
 
     /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
     public int SecondsTillExpires =>
-        CanBeExpired && TurnCount >= 1 && Players.Count >= 2 && Status != MatchStatus_Complete && FormatConfiguration is { } format
-            ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + format.ExpirySeconds) - GameTime.Now).TotalSeconds
-            : int.MaxValue;
+        CanBeExpired && TurnCount >= 1 && Players.Count >= 2 && Status != MatchStatus_Complete ? SecondsLeft : int.MaxValue;
+
+    /// <summary>The same for whoever must move, also for the first turn of a player who was found: the other waits for it.</summary>
+    public int SecondsToMove => TurnCount == 0 && Source == "random" && Players.Count >= 2 && !IsBotMatch && Status != MatchStatus_Complete ? SecondsLeft : SecondsTillExpires;
+
+    private int SecondsLeft => FormatConfiguration is { } format
+        ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + format.ExpirySeconds) - GameTime.Now).TotalSeconds
+        : int.MaxValue;
 
     /// <summary>Asks for the profiles that are still unknown.</summary>
     public async Task LoadProfiles()

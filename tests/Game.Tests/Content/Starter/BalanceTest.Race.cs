@@ -8,7 +8,7 @@ public sealed partial class BalanceTest
     [InlineData(20, 20, 20, 20, 20, 20, 20, 20)]
     [InlineData(8, 8, 13, 13, 20, 20, 20, 20)]
     [InlineData(7, 9, 12, 12, 16, 19, 21, 21)]
-    public async Task The_race_brings_a_gem_or_two_a_day_whenever_one_plays(params int[] hours)
+    public async Task The_race_brings_about_two_gems_a_day_whenever_one_plays(params int[] hours)
     {
         const int days = 500;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
@@ -28,7 +28,7 @@ public sealed partial class BalanceTest
             won.UnionWith(prize.Select(_ => tier));
         }
 
-        Assert.InRange(gems / (double)days, 1.2, 2);
+        Assert.InRange(gems / (double)days, 1.3, 2.5);
         Assert.Equal(5, won.Count);
     }
 }

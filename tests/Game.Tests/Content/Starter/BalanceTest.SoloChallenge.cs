@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task A_regular_player_meets_the_goal_of_the_day_in_a_try_or_two_for_about_a_gem()
+    public async Task A_regular_player_meets_the_goal_of_the_day_in_a_try_or_two_for_two_or_three_gems()
     {
         const int tries = 100;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
@@ -26,6 +26,6 @@ public sealed partial class BalanceTest
         }
 
         Assert.All(chances, chance => Assert.InRange(chance, 0.35, 0.95));
-        Assert.InRange(chances.Average(chance => 1 - Math.Pow(1 - chance, 2)) * tuning.RewardGems, 0.7, 1.3);
+        Assert.InRange(chances.Average(chance => 1 - Math.Pow(1 - chance, 2)) * tuning.RewardGems, 2.1, 3);
     }
 }

@@ -239,14 +239,14 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Cards_and_gifts_bring_five_gems_a_day()
+    public async Task Cards_and_gifts_bring_six_gems_a_day()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         const int days = 1500;
         int worth = 0;
         for (int look = 0; look < 2 * days; look++)
         {
-            // At noon and at midnight: one hand, and two gifts.
+            // At noon and at midnight: one hand, and one gift.
             foreach (int bonus in new[] { KnownETs.DailyBonusCards, KnownETs.DailyBonusRvLadder })
             {
                 await UpdateDailyBonusStateCommand.Create(bonus).Enqueue();
@@ -256,7 +256,7 @@ public sealed partial class BalanceTest : IDisposable
             _game.Wait(TimeSpan.FromHours(12));
         }
 
-        Assert.InRange(worth / (double)days, 4.5, 5.9);
+        Assert.InRange(worth / (double)days, 5.5, 6.9);
         var steps = ET.Get(KnownETs.DailyBonusRvLadder)!.Components.DailyBonus.RvLadder.RvRewardLadder;
         Assert.InRange(steps.Average(Worth), 5, 7);
     }

@@ -166,18 +166,23 @@ public sealed class SavingTest : IDisposable
             Directory.Delete(Path.Combine(folder, "SaveData-11"), recursive: true);
         }
 
-        // A file in the place of a folder makes all writing fail, whoever runs the test.
-        File.WriteAllText(Path.Combine(folder, "SaveData-11"), "");
-        File.Delete(Path.Combine(folder, "preferences.json"));
-        Directory.CreateDirectory(Path.Combine(folder, "preferences.json"));
+        // Folders in the place of new files make all writing fail, whoever runs the test.
+        foreach (string file in new[] { "SaveData-11/4711.bytes.new", "SaveData-11/active_player.txt.new", "preferences.json.new" })
+        {
+            Directory.CreateDirectory(Path.Combine(folder, file));
+        }
+
         var cloud = isNewPlayer ? new TestCloud() : Cloud;
         using var device = TestDevice.Start(cloud, folder);
         device.App.Advance(10);
         device.SetFlag("level", 2);
+        device.Simulation.Update();
         int uploads = cloud.Uploads;
         device.SetFlag("level", 3);
         Assert.Equal(uploads, cloud.Uploads);
         device.Simulation.Suspend();
+        device.App.Advance(10);
+        device.SetFlag("level", 3);
 
         Assert.False(MainGame.Instance.IsPanicked);
         Assert.Single(device.Log.Errors, line => line.Contains("The device keeps nothing"));

@@ -32,6 +32,19 @@ public abstract class BaseDependencyAction
     /// <summary>What the loading screen says while the step runs.</summary>
     public virtual string GetDescription() => GetType().Name + "_name";
 
+    /// <summary>Ends the step as the work ends.</summary>
+    protected async Task EndAs(Task<bool> work, string failure)
+    {
+        if (await work)
+        {
+            OnComplete();
+        }
+        else
+        {
+            OnFailed(failure, PanicSolution.Restart);
+        }
+    }
+
     /// <summary>Reports a failure whose reason only developers understand.</summary>
     public virtual void OnFailed(string message, PanicSolution solution) => OnFailed(DefaultErrorHeaderKey, DefaultErrorBodyKey, message, solution);
 

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace Studio.Game;
 
 /// <summary>The executor of the real start: at most one step begins per frame, and any number of them run side by side.</summary>
@@ -20,9 +22,20 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         catch (Exception e)
         {
             _log.Error($"Dependency action {action.GetType().Name} threw an exception {e}");
-            // Data that can't be read is explained in the player's words; other errors speak to developers.
-            string body = e is InvalidDataException ? e.Message : BaseDependencyAction.DefaultErrorBodyKey;
-            action.OnFailed(BaseDependencyAction.DefaultErrorHeaderKey, body, e.Message, PanicSolution.Restart);
+            var (header, body) = Explain(e);
+            action.OnFailed(header, body, e.Message, PanicSolution.Restart);
         }
     }
+
+    /// <summary>What the player can do something about is told in their words; other errors speak to developers.</summary>
+    private static (string Header, string Body) Explain(Exception error) => error switch
+    {
+        InvalidDataException => (BaseDependencyAction.DefaultErrorHeaderKey, error.Message),
+        InvalidProtocolBufferException => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
+        IOException io when ExceptionUtils.IsHDFull(io) => (Text("disk_full_header"), Text("disk_full_body")),
+        IOException or UnauthorizedAccessException => (Text("file_held_header"), Text("file_held_body") + "\n\n" + error.Message),
+        _ => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
+    };
+
+    private static string Text(string key) => Loc.alize(LocalizationSheet.System, key);
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Opens the content.</summary>
-public sealed class EntityTemplateInitDependencyAction : BaseDiskDependencyAction
+public sealed class EntityTemplateInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>
     [
@@ -12,9 +12,6 @@ public sealed class EntityTemplateInitDependencyAction : BaseDiskDependencyActio
 
     public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_entity_template");
 
-    public override async Task Execute()
-    {
-        var templates = ServiceLocator.GlobalEntityTemplateManager;
-        await RunOnDisk(() => templates.Init(GameApp.Current.DataFolder), "Failed to initialize content library");
-    }
+    public override Task Execute() =>
+        EndAs(ServiceLocator.GlobalEntityTemplateManager.Init(GameApp.Current.DataFolder), "Failed to initialize content library");
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Finds out who plays, loads their record, and makes the managers that need it.</summary>
-public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyAction
+public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyAction
 {
     private const string SignedOut = "account_signed_out";
 
@@ -61,17 +61,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDiskDependencyA
     /// <summary>Null when the step has failed, or waits behind the message that the account is gone.</summary>
     private async Task<IdentifyUserResult?> Identify(UserAccountManager accounts)
     {
-        IdentifyUserResult result;
-        try
-        {
-            result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
-        }
-        catch (IOException e) when (ExceptionUtils.IsHDFull(e))
-        {
-            ReportFullDisk();
-            return null;
-        }
-
+        var result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
         if (result.ErrorCode is UserAccountErrorCodes.AccountDeleted or UserAccountErrorCodes.AccountLocked)
         {
             TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : SignedOut).WrapErrors();

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Brings the texts of the player's language.</summary>
-public sealed class LocalizationInitDependencyAction : BaseDiskDependencyAction
+public sealed class LocalizationInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>
     [
@@ -12,5 +12,5 @@ public sealed class LocalizationInitDependencyAction : BaseDiskDependencyAction
 
     public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_localization");
 
-    public override Task Execute() => RunOnDisk(ServiceLocator.LocalizationManager.Init, "Failed to initialize localization");
+    public override Task Execute() => EndAs(ServiceLocator.LocalizationManager.Init(), "Failed to initialize localization");
 }

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>Learns which version of each downloadable file is wanted.</summary>
-public sealed class ManifestLoadDependencyAction : BaseDiskDependencyAction
+public sealed class ManifestLoadDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>
     [
@@ -12,10 +12,6 @@ public sealed class ManifestLoadDependencyAction : BaseDiskDependencyAction
 
     public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_load_manifest");
 
-    public override async Task Execute()
-    {
-        await RunOnDisk(
-            () => ServiceLocator.Manifest.Init(Environment.Current.Configuration!, Environment.Current.AppVersion),
-            "Failed to load manifest");
-    }
+    public override Task Execute() =>
+        EndAs(ServiceLocator.Manifest.Init(Environment.Current.Configuration!, Environment.Current.AppVersion), "Failed to load manifest");
 }

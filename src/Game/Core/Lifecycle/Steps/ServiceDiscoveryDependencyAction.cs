@@ -19,7 +19,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
 
     public override async Task Execute()
     {
-        await GameApp.Current.ServicesStarted;
+        await GameApp.Current.StartServices();
         if (GameApp.Current.ServicesTrouble is { } trouble)
         {
             DiskTrouble.Report(trouble);

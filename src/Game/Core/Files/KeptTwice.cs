@@ -1,0 +1,68 @@
+using System.Text;
+
+namespace Studio.Game;
+
+/// <summary>A small text without which a player could not come back, with a copy beside it for whatever happens to the file.</summary>
+internal sealed class KeptTwice(string path)
+{
+    private static readonly Logger _log = Logger.For<KeptTwice>();
+
+    private readonly string[] _paths =
+        [path, Path.Combine(Path.GetDirectoryName(path)!, $"{Path.GetFileNameWithoutExtension(path)}_copy{Path.GetExtension(path)}")];
+
+    public bool Exists => Array.Exists(_paths, File.Exists);
+
+    /// <summary>
+    /// Gives null where there is neither, or nothing that makes sense; that is then set aside. A file that can't be read now is no reason to begin
+    /// anew: without the other one the exception says so.
+    /// </summary>
+    /// <param name="parse">Fails with a <see cref="FormatException"/> on what makes no sense.</param>
+    public T? Read<T>(Func<string, T> parse) where T : class
+    {
+        Exception? trouble = null;
+        var damaged = new List<string>();
+        foreach (string file in _paths)
+        {
+            try
+            {
+                if (GameFile.ReadText(file) is { } text)
+                {
+                    return parse(text);
+                }
+            }
+            catch (FormatException e)
+            {
+                _log.Error($"{Path.GetFileName(file)} is damaged: {e.Message}");
+                damaged.Add(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                _log.Error($"{Path.GetFileName(file)} can't be read now: {e.Message}");
+                trouble ??= e;
+            }
+        }
+
+        if (trouble is not null)
+        {
+            // Its text has to be found again, so nothing is touched.
+            throw new IOException(trouble.Message, trouble);
+        }
+
+        damaged.ForEach(file => GameFile.SetAside(file));
+        return null;
+    }
+
+    /// <summary>Writes what is not there yet. The copy comes first, so it is never older than the file that it stands in for.</summary>
+    public void Write(string text)
+    {
+        foreach (string file in _paths.Reverse())
+        {
+            if (GameFile.ReadText(file) != text)
+            {
+                GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(text));
+            }
+        }
+    }
+
+    public void Delete() => Array.ForEach(_paths, GameFile.Delete);
+}

@@ -1,0 +1,109 @@
+using System.Diagnostics;
+
+namespace Studio.Game.Tests;
+
+/// <summary>Virus scanners, copy programs and backups open the game's files, too. What can't be read now is neither lost nor damaged.</summary>
+public sealed class HeldFilesTest : IDisposable
+{
+    private readonly StartedGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>The start says which file it is. Once the file is free, "Try again" leads to the same player with all that was played.</summary>
+    [Theory]
+    [InlineData("__identity*", false)]
+    [InlineData("*.bytes", false)]
+    // The services have lost their records, and know the player by a new id.
+    [InlineData("*.bytes", true)]
+    public void Nobody_begins_anew_since_a_file_is_in_use(string files, bool isAccountLost)
+    {
+        _game.StartAtHome(matches: 42);
+        long player = _game.Do(() => GameState.Player.Id);
+        _game.Do(() => SetFlagCommand.Create("played", 7).Enqueue());
+        _game.Close();
+        if (isAccountLost)
+        {
+            _game.RestartServices(() => Directory.Delete(_game.ServicesFolder, recursive: true));
+            using var other = new StartedGame(_game);
+            other.Start();
+        }
+
+        string[] held = Directory.GetFiles(_game.Game.DataFolder, files, SearchOption.AllDirectories);
+        var locks = Array.ConvertAll(held, Hold);
+        _game.OpenAgain();
+        _game.Start();
+        _game.WaitUntil(() => MainGame.Instance.PanicPopup.SceneObject.ActiveSelf);
+        Assert.Equal("Trouble with a file", MainGame.Instance.PanicPopup.HeaderText.Text);
+        Assert.Contains(Path.GetFileName(held.Order(StringComparer.Ordinal).First()), MainGame.Instance.PanicPopup.BodyText.Text, StringComparison.Ordinal);
+
+        Array.ForEach(locks, file => file.Dispose());
+        var first = MainGame.Instance;
+        _game.Game.Do(MainGame.Instance.Restart);
+        _game.WaitUntil(() => MainGame.Instance != first && (MainGame.Instance.IsPanicked || ServiceLocator.UI.SceneCanvas.Children.Count > 0));
+        Assert.False(MainGame.Instance.IsPanicked, MainGame.Instance.LastPanickMessage);
+        Assert.Equal((!isAccountLost, 7), _game.Do(() => (GameState.Player.Id == player, GameState.Player.GetFlag("played", 0))));
+    }
+
+    /// <summary>Others play meanwhile, and whoever has paid gets the goods as soon as the store opens.</summary>
+    [Fact]
+    public void A_store_whose_book_is_in_use_opens_later()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Close();
+        string path = Path.Combine(_game.Game.DataFolder, "store.json");
+        const string Book = """{"Payments":[],"Subscriptions":[]}""";
+        File.WriteAllText(path, Book);
+        using (Hold(path))
+        {
+            _game.OpenAgain();
+            _game.Start();
+            _game.WaitUntil(() => ServiceLocator.UI.SceneCanvas.Children.Count > 0);
+            Assert.False(ServiceLocator.IapManager.HasCompletedLoading);
+        }
+
+        _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        Assert.Equal([path], Directory.GetFiles(_game.Game.DataFolder, "store.json*"));
+        Assert.Equal(Book, File.ReadAllText(path));
+    }
+
+    /// <summary>The picture moves on meanwhile, and only a device that refuses again and again is worth a word.</summary>
+    [Fact]
+    public void A_save_that_another_program_holds_costs_neither_time_nor_progress()
+    {
+        using var device = TestDevice.Start();
+        var simulation = device.Simulation;
+        using (Hold(device.SavePath + ".new"))
+        {
+            long start = Stopwatch.GetTimestamp();
+            SetFlagCommand.Create("played", 1).Enqueue();
+            simulation.ForceSave();
+            Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
+            simulation.FinishWriting();
+            simulation.Update();
+            Assert.DoesNotContain(device.Log.Errors, line => line.Contains("The device keeps nothing", StringComparison.Ordinal));
+        }
+
+        // Nothing new has happened since.
+        device.App.Advance(10);
+        simulation.Update();
+        simulation.FinishWriting();
+        using var restarted = TestDevice.Start(folder: device.App.DataFolder);
+        Assert.Equal(1, restarted.Player.GetFlag("played", 0));
+    }
+
+    [Fact]
+    public void What_is_damaged_twice_is_kept_twice()
+    {
+        using var app = new GameApp();
+        string path = Path.Combine(app.DataFolder, "save");
+        foreach (string text in new[] { "first", "second" })
+        {
+            File.WriteAllText(path, text);
+            GameFile.SetAside(path);
+        }
+
+        Assert.Equal(["first", "second"], Directory.GetFiles(app.DataFolder, "save*").Order(StringComparer.Ordinal).Select(File.ReadAllText));
+    }
+
+    private static FileStream Hold(string path) => new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+}
