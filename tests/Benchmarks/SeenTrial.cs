@@ -151,11 +151,12 @@ internal sealed class SeenTrial : IDisposable
                     throw new TimeoutException($"It goes no further than {_game.Top} on {_game.View} ({_game.View?.State}). {string.Join(' ', _trail.Concat(_way.Taps).TakeLast(12))}");
                 }
 
-                if (_game.Top is null && _game.Screen is { State: ScreenState.Shown, MatchEndSequence.IsShowing: false } table)
+                if (_game.Find("StorePayButton") is not null || (_game.Top is null && _game.Screen is { State: ScreenState.Shown, MatchEndSequence.IsShowing: false }))
                 {
-                    _game.Do(table.Back);
+                    // Nothing is bought, and a match waits.
+                    _game.PressBack();
                 }
-                else
+                else if (_game.Screen is null || _game.Top is not ConfirmDialog || !_way.TapAny("RedButton", "GreenButton"))
                 {
                     _way.GoOn();
                 }
