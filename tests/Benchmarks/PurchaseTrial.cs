@@ -9,7 +9,8 @@ namespace Studio.Benchmarks;
 
 /// <summary>
 /// Kills the whole game while it buys: at each step from the tap to the celebration, for each kind of purchase, with payments that are
-/// made, refused or late. At each next start what was paid must have been given once, and nothing else.
+/// made, refused or late. At each next start what was paid must have been given once, and nothing else. Now and then the player looks at the game on another
+/// device, where Premium must go on, and ends it there.
 /// </summary>
 public static class PurchaseTrial
 {
@@ -61,13 +62,20 @@ public static class PurchaseTrial
         var moment = moments[life / _kinds.Length % moments.Length];
         var answer = moment == PurchaseMoment.Celebrating ? StoreAnswer.Pays : _answers[life % _answers.Length];
         bool isArmed = false;
+
+        // On Tuesdays the ladder is there.
+        int days = ((int)DayOfWeek.Tuesday - (int)new Studio.Game.Tests.Calendar().GetUtcNow().DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
+        if (life > 0 && life % _kinds.Length == 0 && LookElsewhere(folder, days) is { } lost)
+        {
+            Console.WriteLine("WRONG: " + lost);
+            System.Environment.Exit(Wrong);
+        }
+
         using var game = new StartedGame(folder: folder);
         var desk = game.Game.Do(() => new DesktopStore { Answer = answer, Delay = TimeSpan.Zero });
         var store = new TrialStore(desk, Path.Combine(folder, "paid.txt"), Reach);
         game.Game.Store = store;
 
-        // On Tuesdays the ladder is there.
-        int days = ((int)DayOfWeek.Tuesday - (int)game.Game.Clock.UtcNow.DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
         game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(days).TotalSeconds);
         game.Start();
         GoHome(game);
@@ -130,6 +138,38 @@ public static class PurchaseTrial
                 Kill();
             }
         }
+    }
+
+    /// <summary>Opens the player's account on a new device, whose store has sold nothing, and ends there what is subscribed to. Gives what is wrong with that.</summary>
+    private static string? LookElsewhere(string folder, int days)
+    {
+        using var here = new StartedGame(folder: folder);
+        var bought = Visit(here, days);
+        here.Close();
+        using var elsewhere = new StartedGame(here);
+        elsewhere.SignInAs(here);
+        var found = Visit(elsewhere, days);
+        elsewhere.Game.Do(() => found.ForEach(((DesktopStore)elsewhere.Game.Store).Cancel));
+        elsewhere.Finish(ServiceLocator.IapManager.RecoverPurchases);
+        elsewhere.Close();
+        here.OpenAgain();
+        here.Game.MakeCurrent();
+        Visit(here, days);
+        bool isEnded = here.Finish(() => here.Game.Store.GetSubscriptions(Account)).All(subscription => subscription.CancelledOn is not null);
+        return !bought.SequenceEqual(found) ? $"{found.Count} instead of {bought.Count} subscriptions run on another device"
+            : isEnded ? null
+            : "what was ended on another device is renewed here";
+    }
+
+    /// <summary>Starts the game, and gives the subscriptions that run.</summary>
+    private static List<string> Visit(StartedGame game, int days)
+    {
+        game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(days).TotalSeconds);
+        game.Start();
+        GoHome(game);
+        game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading && GameState.HasVerifiedSubscriptionStatus);
+        game.Game.Advance(4);
+        return [.. GameState.Player.Subscriptions.ActiveSubscriptions.Select(subscription => subscription.SubscriptionId)];
     }
 
     private static IEnumerable<T> Find<T>(StartedGame game)

@@ -17,7 +17,7 @@ public sealed class RecordsTrial : IDisposable
     private const int PageBytes = 4096;
 
     /// <summary>A start that brings all back takes about as long.</summary>
-    private const int LongestStart = 4000;
+    private const int LongestStart = 2000;
 
     private const string Wide = "1g";
 
@@ -228,6 +228,8 @@ public sealed class RecordsTrial : IDisposable
                     using var second = Start(folder);
                     if (!second.WaitForExit(60_000))
                     {
+                        first.Kill();
+                        second.Kill();
                         throw new InvalidOperationException("Two services run with one folder");
                     }
 

@@ -52,7 +52,7 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
 
     public int GetFreeDays(string productId, string account) => store.GetFreeDays(productId, account);
 
-    public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account) => store.GetSubscriptions(account);
+    public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account, params IEnumerable<StoreSubscription> known) => store.GetSubscriptions(account, known);
 
     public bool IsSubscriptionPending(string account) => store.IsSubscriptionPending(account);
 

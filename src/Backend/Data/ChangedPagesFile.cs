@@ -74,7 +74,7 @@ internal sealed class ChangedPagesFile
         return file;
     }
 
-    /// <summary>Goes on with the file of a copy that nobody has changed since; null when there is none.</summary>
+    /// <summary>Goes on with the file of a copy that nobody has changed since; null when it belongs to another one.</summary>
     public static ChangedPagesFile? Open(string copy)
     {
         using var stream = new FileStream(copy + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
@@ -166,7 +166,9 @@ internal sealed class ChangedPagesFile
         using var stream = new FileStream(copy, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         byte[] number = new byte[4];
         stream.Position = NumberPlace;
-        stream.ReadExactly(number);
+
+        // Of a damaged copy there may be less.
+        stream.ReadAtLeast(number, number.Length, throwOnEndOfStream: false);
         return number;
     }
 

@@ -54,7 +54,7 @@ public sealed class Database : IDisposable
 
             // The copy lives as long as one connection is open.
             _memory = Open();
-            DatabaseRepair.Write(_memory, _path, log);
+            DatabaseRepair.Write(_memory, _path, isForNow: true, log);
             Schema.Update(_memory);
         }
 

@@ -131,7 +131,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
             connection.Run("PRAGMA synchronous = OFF");
             connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
-            isCopyDamaged = DatabaseRepair.Write(connection, path, log);
+            isCopyDamaged = DatabaseRepair.Write(connection, path, isForNow: false, log);
             SkipIds(connection);
         }
 

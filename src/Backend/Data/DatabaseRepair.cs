@@ -6,12 +6,15 @@ namespace Studio.Backend;
 /// Writes what can still be read of the records into new ones. What is damaged there comes from their copy, as far as that can be read.
 /// Neither is changed.
 /// </summary>
-internal sealed class DatabaseRepair(SqliteConnection connection, ILogger log)
+internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
 {
     private const long RowsAtOnce = 1 << 20;
 
     /// <summary>How often a table is looked into behind a damage.</summary>
     private const int MostGaps = 2000;
+
+    /// <summary>What SQLite says of a file whose beginning has impossible values.</summary>
+    private const int Senseless = 1;
 
     private const string Records = "records";
     private const string Copy = "copy";
@@ -20,9 +23,10 @@ internal sealed class DatabaseRepair(SqliteConnection connection, ILogger log)
     /// <summary>Tells whether a part of the copy was damaged.</summary>
     /// <param name="connection">The new records, in which nothing is yet. It was opened by a URI.</param>
     /// <param name="records">The old ones, of which as little may be left as of their copy.</param>
-    public static bool Write(SqliteConnection connection, string records, ILogger log)
+    /// <param name="isForNow">Nobody keeps the new ones: what can't be read at the moment may be missing.</param>
+    public static bool Write(SqliteConnection connection, string records, bool isForNow, ILogger log)
     {
-        var repair = new DatabaseRepair(connection, log);
+        var repair = new DatabaseRepair(connection, isForNow, log);
         repair.Run(records);
         return repair._damaged.Contains(Copy);
     }
@@ -32,7 +36,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, ILogger log)
         connection.Run("PRAGMA foreign_keys = OFF");
         connection.Run("PRAGMA cell_size_check = ON");
         string copy = records + DatabaseBackup.Ending;
-        bool isCopyOne = !File.Exists(copy + "-wal") || ChangedPagesFile.BelongTogether(copy);
+        bool isCopyOne = !File.Exists(copy) || !File.Exists(copy + "-wal") || ChangedPagesFile.BelongTogether(copy);
         if (!isCopyOne)
         {
             // Somebody has copied both while a new one was made.
@@ -77,7 +81,8 @@ internal sealed class DatabaseRepair(SqliteConnection connection, ILogger log)
         }
 
         // Where nothing can be written, only the file itself can be read.
-        foreach (string how in isOne ? ["mode=ro", "immutable=1"] : (string[])["immutable=1"])
+        string[] ways = !isOne ? ["immutable=1"] : isForNow ? ["mode=ro", "immutable=1"] : ["mode=ro"];
+        foreach (string how in ways)
         {
             try
             {
@@ -87,12 +92,13 @@ internal sealed class DatabaseRepair(SqliteConnection connection, ILogger log)
                     return true;
                 }
             }
-            catch (SqliteException e)
+            catch (SqliteException e) when (e.SqliteErrorCode == Senseless || DatabaseBackup.IsDamage(e))
             {
-                if (DatabaseBackup.IsDamage(e))
-                {
-                    _damaged.Add(name);
-                }
+                _damaged.Add(name);
+            }
+            catch (SqliteException) when (isForNow)
+            {
+                // The next way may do.
             }
 
             if (connection.ReadNumber("SELECT 1 FROM pragma_database_list WHERE name = $name", ("$name", name)) == 1)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -35,6 +36,10 @@ internal static class ServiceData
     /// <summary>Reads texts by their languages and names.</summary>
     public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name) =>
         Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);
+
+    /// <summary>A time by which the services divide.</summary>
+    public static long AboveZero(long seconds, [CallerArgumentExpression(nameof(seconds))] string name = "") =>
+        seconds > 0 ? seconds : throw new JsonException($"{name} must be above 0");
 
     private static T Read<T>(IConfiguration configuration, string name, int depth)
     {

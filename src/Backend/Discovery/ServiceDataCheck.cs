@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using Google.Protobuf;
 using Studio.Game;
+using Studio.Services.Discovery;
 
 namespace Studio.Backend;
 
@@ -45,13 +47,28 @@ public static class ServiceDataCheck
         string text = File.ReadAllText(file);
         try
         {
+            if (Path.GetFileName(file) == "discovery.json")
+            {
+                ServiceDiscoveryResponse.Parser.ParseJson(text);
+                return [];
+            }
+
             var type = _records.GetValueOrDefault(Path.GetFileName(file), typeof(JsonNode));
-            var mistakes = type.IsArray ? CheckList(text, type) : JsonSerializer.Deserialize(text, type, _strict) is null ? [(1, "The file is empty")] : [];
-            return type == typeof(JsonNode) ? mistakes : mistakes.Concat(ServiceValues.Check(text));
+            var values = ServiceValues.Check(text, isForServices: type != typeof(JsonNode));
+            return values.Count > 0 ? values
+                : type.IsArray ? CheckList(text, type)
+                : JsonSerializer.Deserialize(text, type, _strict) is null ? [(1, "The file is empty")]
+                : [];
         }
         catch (JsonException e)
         {
             return [((int)(e.LineNumber ?? 0) + 1, e.Message)];
+        }
+        catch (InvalidProtocolBufferException e)
+        {
+            // It names the field, but no line.
+            string? field = e.Message.Split(' ').Select(word => $"\"{word}\"").LastOrDefault(word => text.Contains(word, StringComparison.Ordinal));
+            return [(text[..Math.Max(text.IndexOf(field ?? "", StringComparison.Ordinal), 0)].Count(letter => letter == '\n') + 1, e.Message)];
         }
         catch (Exception e) when (IsMistake(e))
         {
@@ -84,16 +101,15 @@ public static class ServiceDataCheck
         try
         {
             object? read = entry.Deserialize(type, JsonSerializerOptions.Web);
-            (long number, long seconds) = read switch
+            long number = read switch
             {
-                EventSeries series => ((long)series.Series, Math.Min(series.EverySeconds, series.LastsSeconds)),
-                Campaign campaign => (campaign.Number, Math.Min(campaign.EverySeconds, campaign.LastsSeconds)),
-                Bots.Authored bot => (bot.Id, 1L),
-                _ => (-1L, 0L),
+                EventSeries series => series.Series,
+                Campaign campaign => campaign.Number,
+                Bots.Authored bot => bot.Id,
+                _ => -1,
             };
             return number < 0 ? "The entry needs a number"
                 : !numbers.Add(number) ? $"There is another entry with the number {number}"
-                : seconds < 1 ? "everySeconds and lastsSeconds are above 0"
                 : read is EventSeries { ScoreName: null } ? "The event needs a PrimaryScoreName"
                 : read is EventSeries { Prizes: var prizes } && Array.Exists(prizes, prize => prize.First > prize.Last) ? "The first place of a prize comes before its last one"
                 : null;

@@ -26,6 +26,8 @@ internal sealed record EventSeries(
     int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration,
     EventRivals? Rivals = null, int Sum = 0, int BestsOf = 0, bool IsForBest = false, bool PaysLate = false)
 {
+    public long EverySeconds { get; } = ServiceData.AboveZero(EverySeconds);
+
     /// <summary>The name under which games keep the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
 

@@ -16,6 +16,8 @@ internal sealed record LeagueSettings(long RecurBaseTime, long RecurSeconds, int
     private readonly Dictionary<string, int> _steps = Tiers.Select((tier, step) => (tier.Id, step)).ToDictionary();
     private byte[]? _json;
 
+    public long RecurSeconds { get; } = ServiceData.AboveZero(RecurSeconds);
+
     public static LeagueSettings Read(IConfiguration configuration) => ServiceData.Read<LeagueSettings>(configuration, "leagues.json");
 
     /// <summary>Seasons are counted from 1.</summary>

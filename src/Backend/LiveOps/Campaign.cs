@@ -9,4 +9,7 @@ namespace Studio.Backend;
 /// <param name="EverySeconds">How long after that it begins again.</param>
 /// <param name="LastsSeconds">How long it lasts each time.</param>
 /// <param name="Effects">What it changes, as games read it.</param>
-internal sealed record Campaign(int Number, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, JsonArray Effects);
+internal sealed record Campaign(int Number, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, JsonArray Effects)
+{
+    public long EverySeconds { get; } = ServiceData.AboveZero(EverySeconds);
+}

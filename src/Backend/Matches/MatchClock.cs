@@ -133,7 +133,10 @@ internal sealed class MatchClock(
         if (Math.Abs(seconds) > ShortAbsence)
         {
             keeper.Postpone(connection, seconds);
-            TimeOff.Note(connection, Now, Math.Max(seconds, 0));
+            if (seconds > 0)
+            {
+                TimeOff.Note(connection, Now, seconds);
+            }
         }
     }
 

@@ -75,6 +75,5 @@ public sealed partial class EngineApp
         // Native drawing must not go on while the process ends.
         _warmUp?.Join();
         DisposeDrawing();
-        Audio.Dispose();
     }
 }

@@ -87,6 +87,9 @@ public sealed partial class EngineApp : IDisposable
 
         DisposeModules();
         Host.Dispose();
+
+        // The window is gone by now, however long the loudspeaker takes.
+        Audio.Dispose();
         if (ReferenceEquals(Active.Value, this))
         {
             Active.Value = null;

@@ -126,7 +126,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     /// <summary>Mixes the next samples, left and right in turn.</summary>
     public void Mix(Span<float> output) => Mix(output, canWait: true);
 
-    /// <summary>Call it each frame: without a device it moves the sounds on.</summary>
+    /// <summary>Call it each frame: without a device, or beside one that takes nothing, it moves the sounds on, so that none comes late.</summary>
     public void Tick(double seconds)
     {
         lock (_lock)
@@ -138,7 +138,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
                     Report(voice.Clip.Name, $"The sound '{voice.Clip.Name}' is broken: {problem}");
                 }
 
-                if (_device is null && !IsPaused)
+                if (_device is null or { IsStuck: true } && !IsPaused)
                 {
                     voice.Run((int)Math.Round(seconds * sampleRate), default, sampleRate, default);
                 }

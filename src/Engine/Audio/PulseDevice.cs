@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Studio.Engine;
 
 /// <summary>
-/// The sound server of Linux desktops. Loudspeakers and the server itself may go and come back: meanwhile the sounds go on unheard.
+/// The sound server of Linux desktops. Loudspeakers and the server itself may go and come back, and a suspended one takes no samples: meanwhile
+/// the sounds go on unheard. All that asks the server stands on the sound's own thread, since no answer may ever come.
 /// </summary>
 internal sealed unsafe partial class PulseDevice : ILoudspeaker
 {
@@ -16,23 +17,32 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
     private const int PartFrames = 512;
     private const int BufferFrames = 2048;
 
-    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(3);
+    private const double SecondsToRetry = 3;
+
+    /// <summary>The server takes the next part after some hundredths of a second. Nobody waits for it any longer.</summary>
+    private const double Moment = 0.3;
 
     private readonly int _sampleRate;
     private readonly Action<Span<float>> _mix;
     private readonly Thread _thread;
+    private readonly TaskCompletionSource<bool> _isThere = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private nint _stream;
-    private volatile bool _isSilent;
+    private volatile bool _isSilent = true;
     private volatile bool _isEnding;
 
-    private PulseDevice(int sampleRate, Action<Span<float>> mix, nint stream)
+    /// <summary>When the server was last asked for something that it has not answered yet; 0 when it has.</summary>
+    private double _askedAt;
+
+    private PulseDevice(int sampleRate, Action<Span<float>> mix)
     {
-        (_sampleRate, _mix, _stream, _isSilent) = (sampleRate, mix, stream, stream == 0);
+        (_sampleRate, _mix) = (sampleRate, mix);
         _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.Highest };
         _thread.Start();
     }
 
-    public bool IsSilent => _isSilent;
+    public bool IsSilent => _isSilent || IsStuck;
+
+    public bool IsStuck => Volatile.Read(ref _askedAt) is > 0 and var since && MachineTime.Seconds - since > Moment;
 
     /// <summary>Null where no such server runs, or where the player's settings name another way to play.</summary>
     public static PulseDevice? Open(int sampleRate, Action<Span<float>> mix)
@@ -42,26 +52,34 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
             return null;
         }
 
-        nint stream = Connect(sampleRate, out int error);
-        return stream != 0 || error == NoSuchThing ? new PulseDevice(sampleRate, mix, stream) : null;
+        // Where no server runs that is known at once; one that is busy may take its time.
+        var device = new PulseDevice(sampleRate, mix);
+        device._isEnding = device._isThere.Task.Wait(TimeSpan.FromSeconds(Moment)) && !device._isThere.Task.Result;
+        return device._isEnding ? null : device;
     }
 
     public void Dispose()
     {
         _isEnding = true;
-        _thread.Join();
+        _thread.Join(TimeSpan.FromSeconds(Moment));
     }
 
-    private static nint Connect(int sampleRate, out int error)
+    private nint Connect(out int error)
     {
-        var format = new SampleFormat { Format = FloatFormat, Rate = (uint)sampleRate, Channels = 2 };
+        var format = new SampleFormat { Format = FloatFormat, Rate = (uint)_sampleRate, Channels = 2 };
         const uint Bytes = BufferFrames * 2 * sizeof(float);
         var buffer = new BufferSizes { Most = uint.MaxValue, Target = Bytes, BeforeStart = uint.MaxValue, LeastRequest = uint.MaxValue, Fragment = uint.MaxValue };
-        return New(null, AppDomain.CurrentDomain.FriendlyName, PlayDirection, null, "Sound", &format, null, &buffer, out error);
+        Volatile.Write(ref _askedAt, MachineTime.Seconds);
+        nint stream = New(null, AppDomain.CurrentDomain.FriendlyName, PlayDirection, null, "Sound", &format, null, &buffer, out error);
+        Volatile.Write(ref _askedAt, 0);
+        _isSilent = stream == 0;
+        return stream;
     }
 
     private void Play()
     {
+        _stream = Connect(out int problem);
+        _isThere.SetResult(_stream != 0 || problem == NoSuchThing);
         float[] samples = new float[PartFrames * 2];
         double lastTry = MachineTime.Seconds;
         while (!_isEnding)
@@ -71,7 +89,10 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
             {
                 fixed (float* data = samples)
                 {
-                    if (Write(_stream, data, (nuint)(samples.Length * sizeof(float)), out _) >= 0)
+                    Volatile.Write(ref _askedAt, MachineTime.Seconds);
+                    int result = Write(_stream, data, (nuint)(samples.Length * sizeof(float)), out _);
+                    Volatile.Write(ref _askedAt, 0);
+                    if (result >= 0)
                     {
                         continue;
                     }
@@ -83,10 +104,9 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
             }
 
             Thread.Sleep(TimeSpan.FromSeconds((double)PartFrames / _sampleRate));
-            if (MachineTime.Seconds - lastTry > _retry.TotalSeconds)
+            if (MachineTime.Seconds - lastTry > SecondsToRetry)
             {
-                _stream = Connect(_sampleRate, out _);
-                _isSilent = _stream == 0;
+                _stream = Connect(out _);
                 lastTry = MachineTime.Seconds;
             }
         }

@@ -191,12 +191,23 @@ public sealed partial class CreateAccountScreenView : ScreenView
     /// </summary>
     private async Task<bool> MayLeaveGame() => _mayLeaveGame = _mayLeaveGame
         || !GameState.Player.HasSetupAccount || ServiceLocator.UserAccountManager.ActiveAccount?.HasActiveNonDeviceCredential == true
-        || await ConfirmDialog.DisplayAsync(
+        || await AskToLeaveGame();
+
+    private static async Task<bool> AskToLeaveGame()
+    {
+        bool leaves = await ConfirmDialog.DisplayAsync(
             ConfirmDisposition.Warning,
             Loc.alize("leave_guest_header"),
             Loc.alize("leave_guest_body"),
             Loc.alize("leave_guest_confirm"),
             Loc.alize("leave_guest_cancel"));
+        if (leaves)
+        {
+            await LeftSubscription.Warn();
+        }
+
+        return leaves;
+    }
 
     private static Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call) => LoadingScreen.During(Loc.alize(titleKey), call);
 

@@ -1,3 +1,5 @@
+using Google.Protobuf.WellKnownTypes;
+
 namespace Studio.Game;
 
 // Which adverts the player sees.
@@ -34,6 +36,13 @@ public sealed partial class Player
     public AdTuningComponent? ForcedInterstitialTuning => _forcedInterstitialTuning ??= GetAdTuning(KnownETs.InterstitialAdEtid);
 
     public AdTuningComponent? AdBarTuning => _adBarTuning ??= GetAdTuning(KnownETs.MainAdBarEtid);
+
+    /// <summary>Adds minutes to the time without adverts. They begin when what the player has is over.</summary>
+    public void ExtendAdFreeTime(int minutes, DateTime now)
+    {
+        DateTime[] starts = [now, ServiceLocator.Time.LatestTime, AdFreeDate?.ToDateTime() ?? now];
+        AdFreeDate = Timestamp.FromDateTime(starts.Max().AddMinutes(minutes));
+    }
 
     /// <summary>What the record keeps of something that comes up unasked; new for who has not met it.</summary>
     public ForcedPresentationState KeepForcedPresentation(int etid) => GetForcedPresentation(etid) ?? (ForcedPresentations[etid] = new());

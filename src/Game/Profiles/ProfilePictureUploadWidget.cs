@@ -15,6 +15,11 @@ public sealed class ProfilePictureUploadWidget : Component
 
     public void Begin() => PickAndUploadImage().WrapErrors();
 
+    /// <summary>Null when the player has chosen none. All of it comes from outside of the game.</summary>
+    private async Task<Sprite?> Choose() => await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles) is { Length: > 0 } path
+        ? await Task.Run(() => Sprite.Decode(path, File.ReadAllBytes(path))) ?? throw new InvalidDataException("It is no picture")
+        : null;
+
     /// <summary>Lets the player pick a picture and cut the face out. True when all can see it.</summary>
     public async Task<bool> PickAndUploadImage()
     {
@@ -26,14 +31,7 @@ public sealed class ProfilePictureUploadWidget : Component
         _isPicking = true;
         try
         {
-            if (await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles).UntilRestart() is not { Length: > 0 } path)
-            {
-                return false;
-            }
-
-            byte[] file = await File.ReadAllBytesAsync(path);
-            var picture = await Task.Run(() => Sprite.Decode(path, file)) ?? throw new InvalidDataException("It is no picture");
-            if (!await SetCustomProfilePictureDialog.Display(picture))
+            if (await Choose().UntilRestart() is not { } picture || !await SetCustomProfilePictureDialog.Display(picture))
             {
                 return false;
             }

@@ -148,11 +148,14 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         }
 
         ButtonsStateSwitch.State = null;
-        await KeepLadderWinStreakCommand.Create(_streak, KeepStreakCost).Enqueue();
+
+        // Who has won since goes on with all of it.
+        int kept = _streak + (Parameters.HasRunOut ? GameState.Player.PlayerStats.CurrentWinStreak : 0);
+        await KeepLadderWinStreakCommand.Create(kept, KeepStreakCost).Enqueue();
         if (!IsClosed)
         {
             ServiceLocator.Sound.PlayClip("CollectionLevelReward");
-            StreakText.Text = Count("streak_kept", _streak);
+            StreakText.Text = Count("streak_kept", kept);
             BirdStateSwitch.State = "happy";
             Burst.Transform.Position = Bird.Position;
             Burst.Play();

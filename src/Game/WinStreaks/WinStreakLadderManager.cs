@@ -39,16 +39,7 @@ public sealed class WinStreakLadderManager
         end.outcome == MatchEndSummary.Outcome.Won && end.Brought.StreakPrize.Count == 0 && GameState.Player.PlayerStats?.GamesPlayed > MatchesWithEachRung;
 
     /// <summary>The match that ran out while the player was away and has broken his streak, if he hasn't been told of it.</summary>
-    public static MatchEndSummary? FindBrokenAway()
-    {
-        var player = GameState.Player;
-        var service = ServiceLocator.Social.Matches.AllMatches;
-        return player.UnseenMatchEnds
-            .Select(end => (End: end, Match: player.LocalMatches.GetValueOrDefault(end.MatchId)?.ToMatch() ?? service.GetValueOrDefault(end.MatchId)))
-            .Where(ended => ended.Match is { TimedOut: true, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } })
-            .Select(ended => new MatchEndSummary(ended.Match!, ended.End))
-            .FirstOrDefault(ended => ended.outcome == MatchEndSummary.Outcome.Lost && WinStreakLadderDialog.ShouldShow(ended));
-    }
+    public static MatchEndSummary? FindBrokenAway() => FindLostAway().FirstOrDefault(WinStreakLadderDialog.ShouldShow);
 
     /// <summary>Tells of the streak before the next match, and offers to keep it.</summary>
     public static async Task TellOfBrokenAway(MatchEndSummary ended)
@@ -56,11 +47,22 @@ public sealed class WinStreakLadderManager
         await WinStreakLadderDialog.Display(matchWon: false, ended.Brought.WinStreak, [], hasRunOut: true);
 
         // Others that ran out with it have nothing more to tell.
-        var all = new HashSet<string>();
-        for (var told = ended; told is not null && all.Add(told.matchId); told = FindBrokenAway())
+        foreach (var told in FindLostAway().ToList())
         {
             await told.MarkSeen();
         }
+    }
+
+    /// <summary>The matches that ran out while the player was away, and of which he hasn't been told.</summary>
+    private static IEnumerable<MatchEndSummary> FindLostAway()
+    {
+        var player = GameState.Player;
+        var service = ServiceLocator.Social.Matches.AllMatches;
+        return player.UnseenMatchEnds
+            .Select(end => (End: end, Match: player.LocalMatches.GetValueOrDefault(end.MatchId)?.ToMatch() ?? service.GetValueOrDefault(end.MatchId)))
+            .Where(ended => ended.Match is { TimedOut: true, DeserializedGameState: { MyPlayer: not null, OpponentPlayer: not null } })
+            .Select(ended => new MatchEndSummary(ended.Match!, ended.End))
+            .Where(ended => ended.outcome == MatchEndSummary.Outcome.Lost);
     }
 
     /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
@@ -74,7 +76,7 @@ public sealed class WinStreakLadderManager
 
         var stats = GameState.Player.PlayerStats;
         bool isWon = summary.outcome == MatchEndSummary.Outcome.Won;
-        int streak = summary.Brought.WinStreak = isWon ? stats.CurrentWinStreak : stats.PrevWinStreak;
+        int streak = summary.Brought.WinStreak = isWon ? stats.CurrentWinStreak : summary.BrokenStreak;
         if (isWon && GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
         {
             summary.Brought.StreakPrize.Add((await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given);

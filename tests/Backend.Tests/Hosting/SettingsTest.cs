@@ -87,6 +87,17 @@ public sealed class SettingsTest : IDisposable
         Assert.Contains(name, await Start("--ServiceData=" + data), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public async Task A_season_without_length_is_told_before_anybody_plays()
+    {
+        string data = AuthoredFiles.CopyTo(_folder);
+        string file = Path.Combine(data, "leagues.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"recurSeconds\": 604800", "\"recurSeconds\": 0", StringComparison.Ordinal));
+        string told = await Start("--ServiceData=" + data);
+        Assert.Contains("leagues.json", told, StringComparison.Ordinal);
+        Assert.Contains("RecurSeconds must be above 0", told, StringComparison.Ordinal);
+    }
+
     private async Task<string> Start(params string[] settings)
     {
         using var errors = new StringWriter();

@@ -101,6 +101,10 @@ public sealed class MatchTimeTest : IAsyncLifetime
         await ana.Start(await ana.AskForMatch("Match/FindMatch"));
         _backend.Time.Ahead += TimeSpan.FromMinutes(5);
         Assert.Equal(600L, (await ben.AskForMatch("Match/FindMatch")).SafeGetDict("FormatRules")!["ExpirySeconds"]);
+
+        // Home counts down.
+        await ana.Game.EnterSocial();
+        Assert.InRange(ana.Game.App.Do(() => ana.Game.Social.Matches.AllMatches.Values.Single().SecondsToMove), 1, 1000);
         _backend.Time.Ahead += TimeSpan.FromSeconds(30);
         Assert.Equal(("Your turn!", ana.Id), await NextNotification(1));
         _backend.Time.Ahead += TimeSpan.FromMinutes(5);

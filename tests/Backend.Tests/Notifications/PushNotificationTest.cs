@@ -83,7 +83,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
 
     [Theory]
     [InlineData(1, "Your turn!", "Ana has played. Take your turn!")]
-    [InlineData(2, "Good morning!", " and others.")]
+    [InlineData(2, "Good morning!", " and others have news for you.")]
     public async Task Devices_are_quiet_at_night_and_ring_once_in_the_morning(int friends, string title, string text)
     {
         var services = new TestBackend();

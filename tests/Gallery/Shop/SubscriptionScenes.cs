@@ -33,6 +33,9 @@ public static class SubscriptionScenes
 
     public static void GiftList() => OverLobby(() => Subscribed(() => new SubscriberRewardsDialogParams().Open()));
 
+    /// <summary>Before the account goes that Premium hangs on.</summary>
+    public static void LeftBehind() => OverLobby(() => Subscribed(LeftSubscription.Warn));
+
     private static void Smaller(string offer) => OverLobby(async () =>
     {
         int etid = ET.IdOf(offer);

@@ -108,6 +108,11 @@ public sealed class TwoDevicesTest : IDisposable
         {
             match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 4000, 5100);
+
+            // It will bring a new level, whose gems the other device hands out.
+            var player = GameState.Player;
+            player.LevelState[LevelManager.PlayerLevelConfig] = new() { XpInLevel = ServiceLocator.LevelManager.GetNextLevelTheshold(player, GameTime.Now, LevelManager.PlayerLevelConfig) - 1 };
+            await SetFlagCommand.Create("level_is_near", 1).Enqueue();
             return await ServiceLocator.SimulationManager.SaveToCloud();
         });
         _laptop.IsOnline = false;
@@ -118,7 +123,9 @@ public sealed class TwoDevicesTest : IDisposable
         // There home counts the match that was over. That is no play.
         Open(_desktop);
         _desktop.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(match), what: "The match isn't counted");
-        _desktop.Run(20);
+        _desktop.Meet<LevelUpDialog>();
+        _desktop.GoHome();
+        Assert.True(Gems(_desktop) > _gems, "The level is not paid");
         _desktop.Close();
 
         _laptop.IsOnline = true;
@@ -209,6 +216,75 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.Close();
         Open(_desktop);
         Assert.Equal(expected, Gems(_desktop));
+    }
+
+    /// <summary>Whichever record goes on, and whether anybody was asked.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Premium_and_time_without_adverts_that_were_got_elsewhere_go_on_here(bool isPlayedOnBoth)
+    {
+        Open(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        _laptop.Kill();
+        Open(_desktop);
+        Subscribe(_desktop);
+        var forEver = GameTime.Now.AddYears(90);
+        _desktop.Do(() => GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(forEver));
+        if (isPlayedOnBoth)
+        {
+            Earn(_desktop, 50);
+        }
+
+        _desktop.Close();
+        _laptop.IsOnline = true;
+        if (isPlayedOnBoth)
+        {
+            OpenWithChoice(_laptop, keepsHere: true);
+        }
+        else
+        {
+            Open(_laptop);
+        }
+
+        Assert.Equal(_gems + 700, Gems(_laptop));
+        _laptop.WaitUntil(() => GameState.HasVerifiedSubscriptionStatus);
+        Assert.Equal((true, forEver), (GameState.Player.IsSubscriptionActive, GameState.Player.AdFreeDate.ToDateTime()));
+
+        // It can be ended here, and the device that has sold it hears of that.
+        _laptop.Do(() => ((DesktopStore)GameApp.Current.Store).Cancel(GameState.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId));
+        _laptop.Finish(ServiceLocator.IapManager.RecoverPurchases);
+        _laptop.Close();
+        Open(_desktop);
+        _desktop.WaitUntil(() => GameState.HasVerifiedSubscriptionStatus);
+        Assert.NotNull(_desktop.Finish(() => GameApp.Current.Store.GetSubscriptions(GameState.Player.Id.ToString(System.Globalization.CultureInfo.InvariantCulture)))[0].CancelledOn);
+        Assert.True(GameState.Player.IsSubscriptionActive);
+    }
+
+    [Fact]
+    public void Bought_time_without_adverts_and_card_packs_come_along_once()
+    {
+        Open(_laptop);
+        _laptop.IsOnline = false;
+        Earn(_laptop, 700);
+        int cards = _laptop.Do(CountCards);
+        _laptop.Kill();
+        Open(_desktop);
+        Buy(
+            _desktop,
+            new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = 7 * 24 * 60 },
+            new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackGreen });
+        _desktop.WaitUntil(() => GetUnfinished(_desktop).Count == 0);
+        _desktop.Close();
+
+        _laptop.IsOnline = true;
+        OpenWithChoice(_laptop, keepsHere: true);
+        Assert.True(_laptop.Do(CountCards) > cards, "The pack is empty");
+        Assert.InRange(GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now, TimeSpan.FromDays(6.9), TimeSpan.FromDays(7.1));
+
+        // Stars stand for cards that the player had.
+        static int CountCards() => GameState.Player.AlbumState?.AlbumEventStates.Values.Sum(album => album.OwnedCards.Count + album.StarsForExchangeAmount) ?? 0;
     }
 
     /// <summary>With a line they would have counted before anybody chose.</summary>
@@ -396,14 +472,21 @@ public sealed class TwoDevicesTest : IDisposable
     private static bool EnterCode(StartedGame device) =>
         device.Finish(() => ServiceLocator.ShopManager.ApplyPromotionCode("HELLO", autoApply: true)).Successful;
 
-    private static int Buy(StartedGame device)
+    private static int Buy(StartedGame device, params List<Grant> extra)
     {
         device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
         device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         var product = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
             .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Gems }] });
-        Assert.True(device.Finish(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test")).Successful);
+        Assert.True(device.Finish(() => ServiceLocator.IapManager.PurchaseConsumable(product, "test", extra)).Successful);
         return product.Components.Iap.Grants[0].GrantAmount;
+    }
+
+    private static void Subscribe(StartedGame device)
+    {
+        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
+        device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        Assert.True(device.Finish(() => ServiceLocator.IapManager.PurchaseSubscription(ET.Get(KnownETs.IapVipMonthly01)!, "test")));
     }
 
     private static IReadOnlyList<StorePurchase> GetUnfinished(StartedGame device) =>

@@ -105,6 +105,22 @@ public sealed class ReportsTest
             : send();
     }
 
+    /// <summary>A native crash or a lack of memory leaves nobody who could report it.</summary>
+    [Fact]
+    public void A_program_that_was_gone_at_once_is_reported_at_the_next_start()
+    {
+        using var game = new StartedGame();
+        game.StartToScreen();
+        game.Reopen();
+        game.StartToScreen();
+        game.Run(70);
+        Assert.Empty(FindWho(game, "crash"));
+
+        game.Kill();
+        game.StartToScreen();
+        game.WaitUntil(() => FindWho(game, "crash").Count > 0, 90, "Nobody hears of it");
+    }
+
     private static List<long> FindWho(StartedGame game, string name)
     {
         string file = Path.Combine(game.ServicesFolder, "analytics.db");

@@ -31,6 +31,8 @@ public sealed class StoredTimesTest : IDisposable
         "game.Player.session_time",
         "game.Subscription.expires_on",
         "game.Subscription.first_created",
+        "game.SubscriptionTerms.cancelled_on",
+        "game.SubscriptionTerms.started_on",
         "game.WordLevelPersistentState.first_attempted_on",
         "game.WordLevelPersistentState.last_attempted_on",
         "game.WordLevelPersistentState.last_completed_on",

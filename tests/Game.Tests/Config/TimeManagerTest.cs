@@ -36,6 +36,20 @@ public sealed class TimeManagerTest : IDisposable
         Assert.Equal(DateTimeKind.Utc, GameTime.Now.Kind);
     }
 
+    [Fact]
+    public void A_command_finds_the_moment_at_which_it_was_given()
+    {
+        _time.Synchronize("0");
+        var given = GameTime.Now;
+        _app.Advance(5);
+        _time.Update();
+
+        var (outer, inner) = _time.At(given.AddSeconds(1), () => (GameTime.Now, _time.At(given, () => GameTime.Now)));
+        Assert.Equal((given.AddSeconds(1), given), (outer, inner));
+        Assert.Throws<InvalidOperationException>(() => _time.At<int>(given, () => throw new InvalidOperationException()));
+        Assert.Equal(given.AddSeconds(5), GameTime.Now);
+    }
+
     [Theory]
     [InlineData("250", 2)]
     [InlineData("-250", -2)]
@@ -59,6 +73,28 @@ public sealed class TimeManagerTest : IDisposable
 
         Assert.Equal((DateTime.UnixEpoch.AddDays(1), DateTime.UnixEpoch), (next.GameTime, next.GetGameTime()));
         Assert.Equal(2, heard);
+    }
+
+    /// <summary>Another start, on another day, and long enough for the game to believe it.</summary>
+    [Theory]
+    [InlineData(-365, 7)]
+    [InlineData(3, 10)]
+    public void Time_that_was_paid_for_outlives_a_clock_that_was_behind(int daysOff, int daysKept)
+    {
+        Start(_deviceTime);
+        Start(_deviceTime.AddDays(daysOff));
+        var player = new Player();
+        player.ExtendAdFreeTime(7 * 24 * 60, GameTime.Now);
+        Assert.Equal(_deviceTime.AddDays(daysKept), player.AdFreeDate.ToDateTime(), TimeSpan.FromDays(1));
+
+        void Start(DateTime time)
+        {
+            _app.HasOwnServices = true;
+            ServiceLocator.Time = new TimeManager();
+            ServiceLocator.Time.Synchronize($"{(time - DateTime.UnixEpoch).Ticks * 100}");
+            _app.Advance(200);
+            ServiceLocator.Time.Update();
+        }
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed class FirstDaysTest : IDisposable
                select (_ownNews.GetValueOrDefault(name)
                    ?? template.Components.Feature.FeatureUnlockedPrompts.FirstOrDefault()?.DialogAsset.Path.Split('/')[^1]
                    ?? tutorials.Where(tutorial => tutorial.Components.Uxscript.Requirements?.Visible.Any(seen => seen.CheckSubject == "met_" + name) == true).Select(ET.GetName).FirstOrDefault()
-                   ?? $"Whatever tells of {name}", opening),
+                   ?? $"{name} lacks an announcement (feature_unlocked_prompts) and a tutorial (met_{name}). Where it needs neither, name it in _silent or _ownNews of this test. It", opening),
         ];
     }
 

@@ -65,6 +65,26 @@ public sealed class RestartInTheMiddleTest : IDisposable
         Assert.False(MainGame.Instance.IsPanicked);
     }
 
+    /// <summary>It comes from a slow disk, as which a pipe stands in.</summary>
+    [Fact]
+    public void A_picture_that_is_chosen_as_the_game_starts_anew_is_not_cut_in_the_new_one()
+    {
+        _game.StartAtHome(matches: 42);
+        string file = Path.Combine(_game.ServicesFolder, "holiday.png");
+        System.Diagnostics.Process.Start("mkfifo", file).WaitForExit();
+        _game.Host.FilePicker = (_, _) => file;
+        _game.Do(ServiceLocator.UI.SystemCanvas.GetOrAddComponent<ProfilePictureUploadWidget>().Begin);
+        var before = MainGame.Instance;
+        _game.Do(before.Restart);
+        _game.WaitUntil(() => MainGame.Instance != before);
+        _game.Run(0.1);
+        _game.WaitForLoad();
+        File.WriteAllBytes(file, Studio.Engine.SpriteStore.Default.Find("avatars/lion")!.ToPng());
+        Thread.Sleep(500);
+        _game.Run(3);
+        Assert.Empty(_game.FindAll<SetCustomProfilePictureDialog>());
+    }
+
     [Fact]
     public void Who_plays_on_after_the_rules_have_stopped_is_told_and_starts_anew()
     {

@@ -112,6 +112,78 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>After an absence nothing is lost in the first visit, so the wins of that one came after the match's time was up.</summary>
+    [Fact]
+    public void A_match_that_ran_out_breaks_no_wins_that_came_after_it()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        game.Do(async () =>
+        {
+            FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+            await SampleGame.PlayTurns(await SampleGame.BeginBotMatch(), 300, 200);
+        }).WrapErrors();
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(4);
+        game.Reopen();
+        game.Game.HasOwnServices = true;
+        game.StartToScreen();
+        game.WinMatch();
+        game.GoHome();
+        game.WinMatch();
+        game.GoHome();
+        Assert.Equal(9, GameState.Player.PlayerStats.CurrentWinStreak);
+
+        // Until then the date was in doubt.
+        game.Engine.Clock.Skip(200);
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(1);
+        game.Reopen();
+        game.Game.HasOwnServices = true;
+        game.Start();
+        game.Meet<WinStreakLadderDialog>();
+        Assert.Equal((2, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
+        game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 100, "test", null).Enqueue().WrapErrors());
+        game.Tap("KeepButton");
+        game.WaitUntil(() => game.Top is not WinStreakLadderDialog, 20, "The ladder stays");
+        Assert.Equal(9, GameState.Player.PlayerStats.CurrentWinStreak);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_streak_that_was_lost_at_the_table_and_given_up_is_not_sold_after_an_absence()
+    {
+        var time = new Calendar();
+        using var game = new StartedGame(time: time);
+        game.StartAtHome(matches: 42);
+        game.Do(() =>
+        {
+            FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+        });
+        game.FinishMatch(4000, 5000);
+        game.WaitUntil(() => game.Top is WinStreakLadderDialog);
+        game.Run(2);
+        game.Tap("AnewButton");
+        game.GoHome();
+        game.Finish(async () =>
+        {
+            await SampleGame.PlayTurns(await SampleGame.BeginBotMatch(), 300, 200);
+            return true;
+        });
+        game.Run(1);
+        time.Ahead += TimeSpan.FromDays(4);
+        game.Reopen();
+        game.StartToScreen();
+        game.WaitUntil(() => GameState.Player.LocalMatches.Values.Any(match => match.TimedOut && GameState.Player.ResolvedMatches.Contains(match.UniqueId)));
+        game.GoHome();
+        game.Run(5);
+        Assert.IsNotType<WinStreakLadderDialog>(game.Top);
+        Assert.Equal((0, false), (GameState.Player.PlayerStats.CurrentWinStreak, WinStreakLadderManager.FindBrokenAway() is not null));
+    }
+
     [Fact]
     public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
     {

@@ -2,11 +2,14 @@ namespace Studio.Game;
 
 /// <summary>
 /// Reports what nobody has foreseen: errors that the log has, and the one that ends the game. Each is told once in a start, with the last things
-/// that happened before it.
+/// that happened before it. A program that was gone at once, as without memory, could tell nothing: the next start does.
 /// </summary>
 public sealed class BugSnagManager
 {
     private const string Name = "BugSnag";
+
+    /// <summary>The device's note that a game runs: the version that does, empty after its end.</summary>
+    private const string RunningKey = "RunningVersion";
     private const int MostBreadCrumbs = 20;
     private const int MostReports = 20;
 
@@ -35,6 +38,12 @@ public sealed class BugSnagManager
             _app = GameApp.Current;
             _app.Log.Appenders += OnLogLine;
             AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
+            if (_app.Preferences.GetString(RunningKey) is { Length: > 0 } version)
+            {
+                Report($"The program ended abruptly (version {version}). Its last errors:\n{string.Join('\n', LogSpooler.ReadTail().Split('\n').TakeLast(MostBreadCrumbs))}");
+            }
+
+            _app.Preferences.SetString(RunningKey, Environment.Current.AppVersion.ToVersionString());
         }
 
         return IsEnabled;
@@ -42,6 +51,7 @@ public sealed class BugSnagManager
 
     public void TearDown()
     {
+        _app?.Preferences.SetString(RunningKey, "");
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandledException;
         if (_app is not null)
         {

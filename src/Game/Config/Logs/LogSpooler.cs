@@ -95,5 +95,6 @@ public static partial class LogSpooler
         return encoding.GetString(text);
     }
 
-    private static string ReadTail() => Recent.Use(path => ReadEndTokens(path, LinesRead, Encoding.UTF8, "\n"));
+    /// <summary>The last lines as one text.</summary>
+    internal static string ReadTail() => Recent.Use(path => ReadEndTokens(path, LinesRead, Encoding.UTF8, "\n"));
 }

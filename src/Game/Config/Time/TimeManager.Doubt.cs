@@ -4,12 +4,16 @@ namespace Studio.Game;
 public sealed partial class TimeManager
 {
     private const string SureDayKey = "SureDay";
+    private const string LatestDayKey = "LatestDay";
     private const string DoubtedDayKey = "DoubtedDay";
     private const string DoubtSecondsKey = "DoubtSeconds";
 
     /// <summary>Nobody is surprised by what ends after a longer absence, and waits for it.</summary>
     private const int DaysOfAbsence = 7;
 
+
+    /// <summary>In days.</summary>
+    private const int LongestSetBack = 800;
     private const double SecondsOfDoubt = 180;
     private const double SecondsBetweenNotes = 10;
 
@@ -32,6 +36,12 @@ public sealed partial class TimeManager
     /// than a day that is the last day that was sure at the start: the rest waits for the next visit, and nobody loses it while he plays.
     /// </summary>
     public DateTime SureTime => _sureTimeAtStart is { } sure && sure < _gameTime ? sure + _timeOffset : GameTime;
+
+    /// <summary>
+    /// From here runs time that the player has paid for or won: the date, or, with a clock that was set back, the latest one that was sure. It would else be
+    /// over as soon as the clock is right again. Dates that lie too far ahead can't have been right.
+    /// </summary>
+    public DateTime LatestTime => FindLatestDay() is var day && day > _gameTime.DayIndex() ? DateTime.UnixEpoch.AddDays(day) + _timeOffset : GameTime;
 
     /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
@@ -81,6 +91,14 @@ public sealed partial class TimeManager
         {
             _sureDay = day;
             kept.SetInt(SureDayKey, day);
+            kept.SetInt(LatestDayKey, FindLatestDay());
         }
+    }
+
+    private int FindLatestDay()
+    {
+        int day = _gameTime.DayIndex();
+        int latest = GameApp.Current.Preferences.GetInt(LatestDayKey);
+        return latest > day && latest < day + LongestSetBack ? latest : day;
     }
 }

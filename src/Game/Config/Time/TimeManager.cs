@@ -15,6 +15,9 @@ public sealed partial class TimeManager : ITimeProvider
     private double _synchronizedTime;
     private TimeSpan _timeOffset;
 
+    /// <summary>How long ago the command was given that runs just now.</summary>
+    private TimeSpan _commandAge;
+
     public TimeManager()
     {
         _syncTime = _gameTime = _localTime = GameApp.Current.Clock.UtcNow;
@@ -22,10 +25,10 @@ public sealed partial class TimeManager : ITimeProvider
     }
 
     /// <summary>The time of the last <see cref="Update"/>, with the developers' offset.</summary>
-    public DateTime GameTime => _gameTime + _timeOffset;
+    public DateTime GameTime => _gameTime + _timeOffset - _commandAge;
 
     /// <summary>The same in the device's time zone; UTC until the first synchronisation.</summary>
-    public DateTime LocalTime => _localTime + _timeOffset;
+    public DateTime LocalTime => _localTime + _timeOffset - _commandAge;
 
     public bool HasBeenSynchronized { get; private set; }
 
@@ -67,6 +70,21 @@ public sealed partial class TimeManager : ITimeProvider
 
     /// <summary>The services' time: they know nothing of the developers' offset, unless they run inside the game.</summary>
     public DateTime GetGameTime() => _gameTime + ServiceOffset;
+
+    /// <summary>Does something as if it was still another moment: whatever a command asks, it is the moment at which it was given.</summary>
+    public T At<T>(DateTime moment, Func<T> work)
+    {
+        var before = _commandAge;
+        _commandAge += GameTime - moment;
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            _commandAge = before;
+        }
+    }
 
     public void LoadTimeOffset()
     {

@@ -16,6 +16,18 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
 
     public EntityTemplate? GetEntityTemplateById(int etid)
     {
+        var template = FindEntityTemplate(etid);
+        if (template is null)
+        {
+            _log.Error($"Failed to find entity template by id {etid}");
+        }
+
+        return template;
+    }
+
+    /// <summary>Gives null for a template that the content lacks, as an older one does with a feature of today.</summary>
+    public EntityTemplate? FindEntityTemplate(int etid)
+    {
         if (_loadedEntityTemplates.TryGetValue(etid, out var template))
         {
             return template;
@@ -23,7 +35,6 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
 
         if (_parsedSolidFile?.Get(etid) is not { } entry)
         {
-            _log.Error($"Failed to find entity template by id {etid}");
             return null;
         }
 

@@ -107,6 +107,12 @@ public static class GameFeatures
         _temple,
     ];
 
+    /// <summary>By <see cref="GameFeature.GetEndPrizes"/>.</summary>
+    public static readonly GameFeature[] EndPrizes =
+    [
+        _winStreakLadder,
+    ];
+
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
     public static readonly GameFeature[] Prizes =
     [

@@ -16,10 +16,8 @@ public static class TaskExtensions
     /// <summary>Waits for an answer from outside of the game; when the game starts anew meanwhile, the method that waits goes no further.</summary>
     public static async Task<T> UntilRestart<T>(this Task<T> task)
     {
-        var end = GameApp.Current.Answers;
-        var answer = await task.WaitAsync(end);
-        end.ThrowIfCancellationRequested();
-        return answer;
+        await ((Task)task).UntilRestart();
+        return await task;
     }
 
     /// <inheritdoc cref="UntilRestart{T}"/>
@@ -27,6 +25,10 @@ public static class TaskExtensions
     {
         var end = GameApp.Current.Answers;
         await task.WaitAsync(end);
-        end.ThrowIfCancellationRequested();
+        if (end.IsCancellationRequested || GameState.IsRestarting)
+        {
+            // What comes in the very moment in which the game starts anew would reach the new one.
+            throw new OperationCanceledException();
+        }
     }
 }

@@ -161,6 +161,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
             Loc.alize("confirm_delete_account_confirm"),
             Loc.alize("confirm_delete_account_cancel")))
         {
+            await LeftSubscription.Warn();
             DeleteAccountDialog.Display();
         }
     }

@@ -169,7 +169,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight([.. Summary.grants, .. Summary.Brought.StreakPrize]) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
+        _flight = new RewardFlight([.. Summary.grants, .. GameFeatures.EndPrizes.SelectMany(feature => feature.GetEndPrizes(Summary))]) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
         RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 

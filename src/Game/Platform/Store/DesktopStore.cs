@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// </summary>
 public sealed class DesktopStore : IStore
 {
+    /// <summary>What hasn't been paid by then may be ordered again.</summary>
+    private static readonly TimeSpan _patience = TimeSpan.FromDays(3);
+
     private readonly StoreLedger _ledger = new(Path.Combine(GameApp.Current.DataFolder, "store.json"));
     private readonly Dictionary<string, StoreProduct> _products = [];
 
@@ -20,7 +23,6 @@ public sealed class DesktopStore : IStore
     /// <summary>Asks the player to pay. It tells them itself what came of it.</summary>
     public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task<StoreAnswer?>> Ask { get; set; } = StoreSheet.Display;
 
-    /// <summary>Devices have wrong clocks, the store has not.</summary>
     private static DateTime Now => GameTime.Now;
 
     public async Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products)
@@ -52,7 +54,7 @@ public sealed class DesktopStore : IStore
 
         return answer switch
         {
-            StoreAnswer.Pays => Pay(product, account, note, Now),
+            StoreAnswer.Pays => Pay(product, account, note),
             StoreAnswer.Declines => throw new StoreException(StoreException.PaymentDeclined),
             StoreAnswer.Defers => Defer(product, account, note),
             StoreAnswer.Breaks => throw new StoreException(StoreException.PurchasingUnavailable),
@@ -85,13 +87,33 @@ public sealed class DesktopStore : IStore
     public int GetFreeDays(string productId, string account) =>
         _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account) ? 0 : _products.GetValueOrDefault(productId)?.FreeDays ?? 0;
 
-    public async Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account)
+    public async Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account, params IEnumerable<StoreSubscription> known)
     {
         await Reach();
-        return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.StartedOn <= Now)];
+        List<StoreSubscription> before = [.. _ledger.Subscriptions];
+        foreach (var subscription in known)
+        {
+            int index = _ledger.Subscriptions.FindIndex(s => s.Id == subscription.Id);
+            if (index < 0)
+            {
+                _ledger.Subscriptions.Add(subscription);
+            }
+            else
+            {
+                _ledger.Subscriptions[index] = _ledger.Subscriptions[index].Join(subscription);
+            }
+        }
+
+        EndReplaced(account);
+        if (!before.SequenceEqual(_ledger.Subscriptions))
+        {
+            _ledger.Save();
+        }
+
+        return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.HasBegun(Now))];
     }
 
-    public bool IsSubscriptionPending(string account) => _ledger.Subscriptions.Exists(s => s.Account == account && s.StartedOn > Now);
+    public bool IsSubscriptionPending(string account) => _ledger.Subscriptions.Exists(s => s.Account == account && IsPending(s));
 
     public Task ShowSubscriptions(string account) => StoreSubscriptionsSheet.Display(
         [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.IsActive(Now))], FindTitle, Cancel);
@@ -130,7 +152,25 @@ public sealed class DesktopStore : IStore
 
     private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
 
-    private string GetGroup(StoreSubscription subscription) => _products.GetValueOrDefault(subscription.ProductId)?.Group ?? "";
+    private static bool IsAwaited(DateTime? orderedOn) => (Now - orderedOn)?.Duration() < _patience;
+
+    private static bool IsPending(StoreSubscription subscription) => !subscription.HasBegun(Now) && IsAwaited(subscription.OrderedOn);
+
+    private string GetGroup(string productId) => _products.GetValueOrDefault(productId)?.Group ?? "";
+
+    /// <summary>Of a group only the plan is renewed that was paid for last, on whatever device and however long the money took.</summary>
+    private void EndReplaced(string account)
+    {
+        var renewed = _ledger.Subscriptions.Where(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
+        foreach (var plans in renewed.GroupBy(s => GetGroup(s.ProductId)).ToList())
+        {
+            var last = plans.MaxBy(plan => plan.StartedOn)!;
+            foreach (var replaced in plans.Where(plan => plan != last))
+            {
+                _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(replaced)] = replaced with { CancelledOn = last.StartedOn };
+            }
+        }
+    }
 
     private string FindTitle(StoreSubscription subscription) =>
         _products.TryGetValue(subscription.ProductId, out var product) ? product.Title : subscription.ProductId;
@@ -138,8 +178,9 @@ public sealed class DesktopStore : IStore
     /// <summary>What comes of a payment before it is even tried.</summary>
     private StoreAnswer? FindHindrance(string productId, string account) =>
         !IsReachable ? StoreAnswer.Breaks
-        : _ledger.Payments.Exists(payment => !payment.IsDelivered && payment.Purchase.ProductId == productId && payment.Purchase.Account == account) ? StoreAnswer.Defers
-        : _ledger.Subscriptions.Exists(s => s.Account == account && s.ProductId == productId && s.StartedOn > Now) ? StoreAnswer.Defers
+        : _ledger.Payments.Exists(payment => payment is { IsDelivered: false, Purchase: var purchase } && purchase.ProductId == productId && purchase.Account == account
+            && (payment.PaidOn <= Now || IsAwaited(payment.OrderedOn))) ? StoreAnswer.Defers
+        : _ledger.Subscriptions.Exists(s => s.Account == account && IsPending(s) && (s.ProductId == productId || GetGroup(s.ProductId) == GetGroup(productId))) ? StoreAnswer.Defers
         : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null) ? StoreAnswer.IsOwned
         : null;
 
@@ -152,22 +193,20 @@ public sealed class DesktopStore : IStore
         }
     }
 
-    private StorePurchase Pay(StoreProduct product, string account, string note, DateTime? paidOn)
+    /// <param name="arrival">When the money comes that doesn't come at once; null for never.</param>
+    private StorePurchase Pay(StoreProduct product, string account, string note, bool isDeferred = false, DateTime? arrival = null)
     {
+        DateTime? orderedOn = isDeferred ? Now : null;
         var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product.Id, account, note);
         if (product.SubscriptionDays > 0)
         {
-            foreach (var other in _ledger.Subscriptions.Where(s => s.Account == account && product.Group.Length > 0 && GetGroup(s) == product.Group).ToList())
-            {
-                Cancel(other.Id);
-            }
-
             _ledger.Subscriptions.Add(new(
-                purchase.TransactionId, product.Id, account, paidOn!.Value, GetFreeDays(product.Id, account), product.SubscriptionDays));
+                purchase.TransactionId, product.Id, account, arrival ?? ServiceLocator.Time.LatestTime, GetFreeDays(product.Id, account), product.SubscriptionDays, OrderedOn: orderedOn));
+            EndReplaced(account);
         }
         else
         {
-            _ledger.Payments.Add(new(purchase, paidOn));
+            _ledger.Payments.Add(new(purchase, isDeferred ? arrival : DateTime.MinValue, OrderedOn: orderedOn));
         }
 
         _ledger.Save();
@@ -179,7 +218,7 @@ public sealed class DesktopStore : IStore
         // A subscription begins when it is paid. One that never is leaves no trace.
         if (product.SubscriptionDays == 0 || Delay is not null)
         {
-            Pay(product, account, note, Now + Delay);
+            Pay(product, account, note, isDeferred: true, Now + Delay);
         }
 
         throw new StoreException(StoreException.PaymentPending);

@@ -25,8 +25,9 @@ public interface IStore
     int GetFreeDays(string productId, string account);
 
     /// <summary>All that the account has ever subscribed to, ended ones too.</summary>
+    /// <param name="known">What the account's record knows of that. The store of this device learns from it what was bought, or ended, on another one.</param>
     /// <exception cref="StoreException">The store can't be reached.</exception>
-    Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account);
+    Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account, params IEnumerable<StoreSubscription> known);
 
     /// <summary>The account has ordered a subscription whose money is still on its way.</summary>
     bool IsSubscriptionPending(string account);

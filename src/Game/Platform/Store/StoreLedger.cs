@@ -35,9 +35,10 @@ internal sealed class StoreLedger
 
     public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
 
-    /// <param name="PaidOn">When the money comes; null for never.</param>
+    /// <param name="PaidOn">When the money comes; null for never. What was paid at once has the earliest date: it waits for none, whatever the clock said.</param>
     /// <param name="IsDelivered">The buyer has the goods, and can buy them again.</param>
-    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false);
+    /// <param name="OrderedOn">When it was ordered, where the money comes later.</param>
+    public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false, DateTime? OrderedOn = null);
 
     private sealed record Pages(List<Payment> Payments, List<StoreSubscription> Subscriptions);
 }

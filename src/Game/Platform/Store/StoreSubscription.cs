@@ -8,8 +8,9 @@ namespace Studio.Game;
 /// <param name="FreeDays">Days before the first payment.</param>
 /// <param name="Days">How long one payment lasts.</param>
 /// <param name="CancelledOn">When the player ended it; it still runs as long as it is paid.</param>
+/// <param name="OrderedOn">When it was ordered, where the money came later; null for what was paid at once.</param>
 public sealed record StoreSubscription(
-    string Id, string ProductId, string Account, DateTime StartedOn, int FreeDays, int Days, DateTime? CancelledOn = null)
+    string Id, string ProductId, string Account, DateTime StartedOn, int FreeDays, int Days, DateTime? CancelledOn = null, DateTime? OrderedOn = null)
 {
     /// <summary>Until when the subscription is paid, seen at a time.</summary>
     public DateTime GetEnd(DateTime now)
@@ -22,5 +23,12 @@ public sealed record StoreSubscription(
     /// <summary>How many periods were paid for up to a time.</summary>
     public int CountPayments(DateTime now) => (int)Math.Round((GetEnd(now) - StartedOn.AddDays(FreeDays)) / TimeSpan.FromDays(Days));
 
-    public bool IsActive(DateTime now) => StartedOn <= now && GetEnd(now) > now;
+    /// <summary>The money has come. What was paid at once doesn't wait for its date, which a wrong clock may have given it.</summary>
+    public bool HasBegun(DateTime now) => OrderedOn is null || StartedOn <= now;
+
+    public bool IsActive(DateTime now) => HasBegun(now) && GetEnd(now) > now;
+
+    /// <summary>The same subscription, as two devices know it: what one of them has ended is ended.</summary>
+    public StoreSubscription Join(StoreSubscription other) =>
+        other.CancelledOn is { } end && !(CancelledOn <= end) ? this with { CancelledOn = end } : this;
 }

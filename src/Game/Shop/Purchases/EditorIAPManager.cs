@@ -76,6 +76,8 @@ public sealed class EditorIAPManager : IIAPManager
 
     public Task<bool> RecoverPurchases() => Task.FromResult(true);
 
+    public Task ManageSubscriptions() => Task.CompletedTask;
+
     private static Task<bool> Ask(EntityTemplate et) => ConfirmDialog.DisplayAsync(
         ConfirmDisposition.Neutral, "Native Shop Editor Prompt", $"Buy {ET.GetName(et.EntityTemplateId)}?", systemLayer: true);
 }

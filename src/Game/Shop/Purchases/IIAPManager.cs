@@ -26,6 +26,9 @@ public interface IIAPManager
     /// <summary>Brings back what the account has paid for.</summary>
     Task<bool> RecoverPurchases();
 
+    /// <summary>Shows the player what he subscribes to at the store, where he can end it.</summary>
+    Task ManageSubscriptions();
+
     /// <summary>The store has told its products and prices.</summary>
     bool HasCompletedLoading { get; }
 

@@ -32,6 +32,12 @@ public sealed partial class Player
         {
             // It was met when this was given.
             grant.Requirements.Clear();
+            if (grant.GrantType == GrantType.AlbumCardPackGrant)
+            {
+                // It was opened here. Whoever is given it again opens it again.
+                grant.MetaData = "";
+                grant.NestedGrants.Clear();
+            }
         }
 
         FinalGifts.Add(gift);
@@ -65,7 +71,14 @@ public sealed partial class Player
         {
             (codes.Contains(gift.Id) ? AppliedPromotionCodes : GrantedTransactions).Add(gift.Id);
             RememberGift(gift.Id, gift.Grants);
-            GrantsDue.Add(gift.Grants.Select(grant => grant.Clone()));
+
+            // Both copies may hold time without adverts: it adds up here, before the later end counts.
+            foreach (var grant in gift.Grants.Where(grant => grant.GrantType == GrantType.ExtendAdFreeGrant))
+            {
+                ExtendAdFreeTime(grant.GrantAmount, GameTime.Now);
+            }
+
+            GrantsDue.Add(FinalGifts[^1].Grants.Where(grant => grant.GrantType != GrantType.ExtendAdFreeGrant).Select(grant => grant.Clone()));
         }
 
         foreach (var (season, reward) in other.LeagueRewards.Where(reward => !LeagueRewards.ContainsKey(reward.Key)).ToList())
@@ -75,5 +88,21 @@ public sealed partial class Player
         }
 
         TakeOverPoints(other);
+    }
+
+    /// <summary>What was subscribed to, and how long there are no adverts, is the same in all copies of this record, whichever of them goes on.</summary>
+    private void JoinPaidTime(Player other)
+    {
+        if (other.Id != Id)
+        {
+            return;
+        }
+
+        Subscriptions ??= new();
+        Subscriptions.Join(other.Subscriptions ?? new());
+        if (other.AdFreeDate is { } end && (AdFreeDate is null || AdFreeDate < end))
+        {
+            AdFreeDate = end.Clone();
+        }
     }
 }

@@ -48,6 +48,13 @@ public abstract partial class StoreIAPManager
         }
     }
 
+    /// <summary>What is ended there is in the player's record a moment later, and so on his other devices.</summary>
+    public async Task ManageSubscriptions()
+    {
+        await Store.ShowSubscriptions(Account).UntilRestart();
+        _nextRefresh = default;
+    }
+
     private async Task UpdateNow()
     {
         _isUpdating = true;
@@ -212,36 +219,33 @@ public abstract partial class StoreIAPManager
         return order;
     }
 
-    /// <summary>Takes over what the store says of the account's subscriptions: new ones, renewals and ends.</summary>
+    /// <summary>
+    /// The store and the player's record tell each other of the account's subscriptions: new ones, renewals and ends. So each device knows all of them, wherever
+    /// they were bought, and whether they run.
+    /// </summary>
     private async Task RefreshSubscriptions()
     {
         var now = GameTime.Now;
-        var told = await Store.GetSubscriptions(Account).UntilRestart();
         var player = GameState.Player;
+        var told = await Store.GetSubscriptions(Account, [.. FindKnown(player.Subscriptions)]).UntilRestart();
         foreach (var subscription in told)
         {
             var end = subscription.GetEnd(now);
+            var terms = SubscriptionTerms.Of(subscription);
             var known = player.Subscriptions.ActiveSubscriptions.FirstOrDefault(s => s.SubscriptionId == subscription.Id);
             if (_nativeMapping.GetValueOrDefault(subscription.ProductId)?[0] is not { } et
-                || (known is null ? !subscription.IsActive(now) : known.ExpiresOn?.ToDateTime() == end && subscription.IsActive(now)))
+                || (known is null ? !subscription.IsActive(now) : known.ExpiresOn?.Seconds == new DateTimeOffset(end).ToUnixTimeSeconds() && subscription.IsActive(now) && terms.Equals(known.Terms)))
             {
                 continue;
             }
 
+            bool isNew = player.Subscriptions.Find(subscription.Id) is null;
             string plan = player.GetLastActiveSubscriptionOfEt(et)?.SubscriptionDetailsKey ?? "";
-            await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now)).Enqueue();
-            if (known is null)
+            await ActivateSubscriptionCommand.Create(et.EntityTemplateId, end, plan, subscription.Id, subscription.CountPayments(now), terms).Enqueue();
+            if (isNew)
             {
                 ServiceLocator.Analytics.LogSubscriptionBegin(et.Components.Iap, ET.GetName(et.EntityTemplateId));
             }
-        }
-
-        // What the store has forgotten ends with its paid time.
-        foreach (var forgotten in player.Subscriptions.ActiveSubscriptions
-            .Where(s => s.SubscriptionId.Length > 0 && s.ExpiresOn?.ToDateTime() <= now && !told.Any(other => other.Id == s.SubscriptionId)).ToList())
-        {
-            await ActivateSubscriptionCommand.Create(
-                forgotten.EntityTemplateId, forgotten.ExpiresOn.ToDateTime(), forgotten.SubscriptionDetailsKey, forgotten.SubscriptionId).Enqueue();
         }
 
         bool isPending = Store.IsSubscriptionPending(Account);
@@ -254,4 +258,9 @@ public abstract partial class StoreIAPManager
         GameState.HasVerifiedSubscriptionStatus = true;
         _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(isPending ? now.AddMinutes(1) : now.AddHours(1)).Min();
     }
+
+    /// <summary>What an older version has taken for ended it may have ended too early: the store that sold it knows.</summary>
+    private IEnumerable<StoreSubscription> FindKnown(SubscriptionState subscriptions) =>
+        subscriptions.ActiveSubscriptions.Concat(subscriptions.InactiveSubscriptions.Where(s => s.Terms is not null)).Where(s => s.SubscriptionId.Length > 0)
+            .Select(s => _prices.GetValueOrDefault(s.EntityTemplateId) is { } price ? s.Tell(price.ProductId, Account) : null).OfType<StoreSubscription>();
 }

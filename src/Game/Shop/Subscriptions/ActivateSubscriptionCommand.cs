@@ -9,7 +9,9 @@ public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, IComma
     /// <param name="detailsKey">The plan of the subscriber's rewards; empty for the usual one.</param>
     /// <param name="subscriptionId">The store's name of the subscription, by which it is renewed.</param>
     /// <param name="payments">How often it was paid for in all; null where nobody tells.</param>
-    public static PlayerCommand Create(int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "", int? payments = null)
+    /// <param name="terms">By which any device finds its end; null where nobody tells.</param>
+    public static PlayerCommand Create(
+        int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "", int? payments = null, SubscriptionTerms? terms = null)
     {
         var command = new ActivateSubscriptionCommand
         {
@@ -17,6 +19,7 @@ public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, IComma
             ExpiresTime = new DateTimeOffset(expiresDate).ToUnixTimeSeconds(),
             SubscriptionDetailsKey = detailsKey,
             SubscriptionId = subscriptionId,
+            Terms = terms,
         };
         if (payments is { } count)
         {
@@ -37,7 +40,7 @@ public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, IComma
 
         bool wasActive = player.IsSubscriptionActive;
         var subscription = player.Subscriptions.ActivateSubscription(
-            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, now, HasPayments ? Payments : null);
+            EntityTemplateId, ExpiresTime, SubscriptionDetailsKey, SubscriptionId, now, HasPayments ? Payments : null, Terms);
         player.Subscriptions.End(subscription, now);
         if (player.IsSubscriptionActive != wasActive)
         {

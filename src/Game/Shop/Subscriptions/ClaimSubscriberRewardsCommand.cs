@@ -21,7 +21,7 @@ public sealed partial class ClaimSubscriberRewardsCommand : ISimpleCommand
             _log.Info($"Player claimed {CycleCount} but we calculated {pending.GrantCount}");
         }
 
-        var given = ServiceLocator.Grants.ProcessGrants(pending.Grants, player, now, new GrantContext(GrantContextType.Subscription));
+        var given = player.ChangeByItself(() => ServiceLocator.Grants.ProcessGrants(pending.Grants, player, now, new GrantContext(GrantContextType.Subscription)));
         player.ApplySubscriberRewards(pending.GrantCount, now);
         return PlayerCommandResult.OK(given);
     }

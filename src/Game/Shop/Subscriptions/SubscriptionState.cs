@@ -33,14 +33,42 @@ public sealed partial class SubscriptionState
         ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, etid))
         ?? InactiveSubscriptions.Where(s => DoesSubMatchesParams(s, groupId, etid)).MaxBy(s => s.ExpiresOn);
 
+    /// <summary>Takes over what another copy of the player's record knows of subscriptions, whichever of the two goes on.</summary>
+    internal void Join(SubscriptionState other)
+    {
+        foreach (var theirs in other.ActiveSubscriptions.Concat(other.InactiveSubscriptions).Where(s => s.SubscriptionId.Length > 0))
+        {
+            if (Find(theirs.SubscriptionId) is not { } mine)
+            {
+                (other.ActiveSubscriptions.Contains(theirs) ? ActiveSubscriptions : InactiveSubscriptions).Add(theirs.Clone());
+                continue;
+            }
+
+            mine.Terms ??= theirs.Terms?.Clone();
+            if (theirs.Terms?.CancelledOn is { } end && (mine.Terms!.CancelledOn is not { } known || known > end))
+            {
+                mine.Terms.CancelledOn = end.Clone();
+            }
+
+            if (theirs.HasPayments)
+            {
+                mine.Payments = Math.Max(mine.Payments, theirs.Payments);
+            }
+        }
+    }
+
+    /// <summary>A subscription by the store's name of it; the active one, where it has been taken for ended before.</summary>
+    internal Subscription? Find(string id) => ActiveSubscriptions.Concat(InactiveSubscriptions).FirstOrDefault(s => s.SubscriptionId == id);
+
     /// <summary>Records what the store reports: a new subscription, or a renewal of the active one with the same id.</summary>
     /// <param name="expiresTime">The end of the paid time in Unix seconds.</param>
     /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
     /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
     /// <param name="payments">How often it was paid for in all, where the store tells.</param>
+    /// <param name="terms">By which any device finds its end, where the store tells.</param>
     /// <returns>Null for an end that is no date: the player's record could not be saved with it.</returns>
     public Subscription? ActivateSubscription(
-        int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now, int? payments = null)
+        int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now, int? payments = null, SubscriptionTerms? terms = null)
     {
         if (expiresTime < DateTimeOffset.MinValue.ToUnixTimeSeconds() || expiresTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds())
         {
@@ -56,6 +84,7 @@ public sealed partial class SubscriptionState
             bool isLonger = renewed.ExpiresOn is not { } end || end.Seconds < expiresTime;
             CountPayments(renewed, payments, renewed.Payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
             renewed.ExpiresOn = expiresOn;
+            renewed.Terms = terms?.Clone() ?? renewed.Terms;
             return renewed;
         }
 
@@ -67,14 +96,20 @@ public sealed partial class SubscriptionState
             FirstCreated = Timestamp.FromDateTime(now),
             SubscriptionDetailsKey = subscriptionDetailsKey,
             SubscriptionId = subscriptionId,
+            Terms = terms?.Clone(),
         };
         ActiveSubscriptions.Add(subscription);
 
         // What starts free is only paid for, and counted, at its renewal. A subscription that was taken for ended has counted some before.
-        int counted = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).Select(s => s.Payments).DefaultIfEmpty().Max();
+        var before = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).ToList();
+        int counted = before.Select(s => s.Payments).DefaultIfEmpty().Max();
         CountPayments(subscription, payments, counted, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
-        Owner!.SetSubscriberRewardClaimableOnDate(now);
-        Owner.LogSubscriptionDetails();
+        if (before.Count == 0)
+        {
+            Owner!.SetSubscriberRewardClaimableOnDate(now);
+        }
+
+        Owner!.LogSubscriptionDetails();
         return subscription;
     }
 

@@ -6,6 +6,7 @@ namespace Studio.Game;
 public sealed partial class Player
 {
     private const int KnownDevices = 20;
+    private const string PlaysFlag = "plays_";
     private bool _isPlayed;
     private bool _goesByItself;
 
@@ -18,10 +19,11 @@ public sealed partial class Player
     /// <summary>Something has happened that the player would miss.</summary>
     internal void NotePlay() => _isPlayed |= !_goesByItself;
 
-    /// <summary>Changes what any copy of this record changes by itself, as when it counts a match that is over: nobody would miss it.</summary>
+    /// <summary>Changes what any copy of this record changes by itself, as when it counts a match that is over or pays for a new level: nobody would miss it.</summary>
     /// <param name="change">It gives its commands at once.</param>
-    internal Task ChangeByItself(Func<Task> change)
+    internal T ChangeByItself<T>(Func<T> change)
     {
+        bool goesByItself = _goesByItself;
         _goesByItself = true;
         try
         {
@@ -29,7 +31,7 @@ public sealed partial class Player
         }
         finally
         {
-            _goesByItself = false;
+            _goesByItself = goesByItself;
         }
     }
 
@@ -39,25 +41,28 @@ public sealed partial class Player
         if (Plays.Count == 0)
         {
             // From now on somebody counts.
-            Plays.Add(new DevicePlays { Device = device });
+            Plays.Add(new DevicePlays { Device = device, Count = FindPlays(device) });
         }
 
-        if (!_isPlayed)
+        if (_isPlayed)
         {
-            return;
+            _isPlayed = false;
+            KeepPlays(new() { Device = device, Count = FindPlays(device) + 1, LastOn = Timestamp.FromDateTime(now) });
         }
 
-        _isPlayed = false;
-        int count = FindPlays(device);
-        KeepPlays(new() { Device = device, Count = count + 1, LastOn = Timestamp.FromDateTime(now) });
+        foreach (var plays in Plays)
+        {
+            Flags[PlaysFlag + plays.Device] = plays.Count;
+        }
     }
 
     /// <summary>Another copy of this record knows of play that this one has never seen.</summary>
     internal bool LacksPlaysOf(Player other) => other.Plays.Any(theirs => theirs.Count > FindPlays(theirs.Device));
 
-    /// <summary>This record goes on in place of another copy, whose plays are settled by that.</summary>
+    /// <summary>This record goes on in place of another copy, whose plays are settled by that, and whose subscriptions go on here.</summary>
     internal void Replace(Player other)
     {
+        JoinPaidTime(other);
         var latest = Plays.LastOrDefault();
         foreach (var theirs in other.Plays.Where(theirs => theirs.Count > FindPlays(theirs.Device)).ToList())
         {
@@ -70,7 +75,8 @@ public sealed partial class Player
         }
     }
 
-    private int FindPlays(string device) => Plays.FirstOrDefault(plays => plays.Device == device)?.Count ?? 0;
+    /// <summary>Older versions of the game drop the list, but keep the flags: so what they went on with is known, and nobody is asked for what they have.</summary>
+    private int FindPlays(string device) => Plays.FirstOrDefault(plays => plays.Device == device)?.Count ?? GetFlag(PlaysFlag + device, 0);
 
     private void KeepPlays(DevicePlays latest)
     {

@@ -108,19 +108,12 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         {
             stats.BotGamesWon += wasBotMatch ? 1 : 0;
             stats.GamesWon++;
-            stats.CurrentWinStreak++;
-            stats.HighestWinStreak = Math.Max(stats.HighestWinStreak, stats.CurrentWinStreak);
+            player.ExtendWinStreak(match.LastMoveOn);
             stats.OpponentWins.AddOrIncrement(opponentId, 1);
         }
         else if (!PlayerPerformance.DidDraw)
         {
-            // Several matches that run out while the player is away break a streak once: he can still keep it.
-            if (stats.CurrentWinStreak > 0 || !match.TimedOut)
-            {
-                stats.PrevWinStreak = stats.CurrentWinStreak;
-            }
-
-            stats.CurrentWinStreak = 0;
+            player.BreakWinStreak(match.TimedOut ? match.LastMoveOn : null);
             stats.GamesLost++;
             stats.OpponentLosses.AddOrIncrement(opponentId, 1);
         }

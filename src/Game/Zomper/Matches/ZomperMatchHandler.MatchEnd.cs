@@ -32,7 +32,9 @@ public sealed partial class ZomperMatchHandler
         var summary = new MatchEndSummary(GameMatch);
         await Player.ChangeByItself(() => PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
+            int streak = Player.PlayerStats?.CurrentWinStreak ?? 0;
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
+            summary.BrokenStreak = Math.Max(streak - (Player.PlayerStats?.CurrentWinStreak ?? 0), 0);
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
             if (Player.LevelState.TryGetValue(LevelManager.PlayerLevelConfig, out var level))

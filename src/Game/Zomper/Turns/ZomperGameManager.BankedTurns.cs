@@ -59,6 +59,11 @@ public sealed partial class ZomperGameManager
                 return false;
             }
         }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            _log.Error($"The banked turn of the match {matchId} can't be sent now: {e}");
+            return false;
+        }
         finally
         {
             _sending.Remove(matchId);

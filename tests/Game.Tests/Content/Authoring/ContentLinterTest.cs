@@ -32,6 +32,8 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1], \"initial_thresholds\": [1, 3], \"dynamic_thresholds\": [{ \"frequency\": 5 }],\n\"sets_unlocked_by_collection_level\": { \"3\": true, \"13\": true, \"14\": true }", "e_x.json(5): CollectionLevels: sets_unlocked_by_collection_level needs levels that bring something")]
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{\n\"weight\": 0 }] }]", "e_x.json(5): Amounts: A weight of 0 counts as 1: leave the outcome out")]
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"ExtendAdFreeGrant\",\n\"grant_amount\": -5 }] }] }]", "e_x.json(5): Amounts: grant_amount can't be below 0")]
+    [InlineData("solo_challenge_tuning", "\"objectives\": [{ \"id\": 1,\n\"turn_limit\": 0 }]", "e_x.json(5): Amounts: turn_limit can't be 0")]
+    [InlineData("solo_challenge_tuning", "\n\"reward_gems\": -1", "e_x.json(5): Amounts: reward_gems can't be below 0")]
     [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing counts album_compleet")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: There is another boss finn")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\",\n\"view_icon\": \"journey/lost\" }]", "e_x.json(5): Pictures: The assets have no picture journey/lost")]

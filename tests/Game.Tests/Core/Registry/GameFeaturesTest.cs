@@ -15,6 +15,7 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
         [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,
+        [nameof(GameFeature.GetEndPrizes)] = GameFeatures.EndPrizes,
         [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
         [nameof(GameFeature.UnsettledEvents)] = GameFeatures.Prizes,
     };

@@ -10,12 +10,6 @@ internal sealed class TeamEventCareer : ServiceCareer
     {
         var career = new TeamEventCareer();
         await career.Start(() => { });
-
-        // A team keeps only those who have played on two days.
-        await career.Post("League/Register");
-        await career.Post("League/IncrementScore", ("Amount", 100));
-        career.Time.Ahead += TimeSpan.FromHours(13);
-        await career.Post("League/IncrementScore", ("Amount", 100));
         List<object?> teams = [];
         while (teams.Count == 0)
         {

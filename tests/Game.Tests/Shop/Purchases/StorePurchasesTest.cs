@@ -209,17 +209,100 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal(("subscriber", 5 * 299), (_device.Player.AreAdsDisabledReason, _device.Player.LifetimeSpendSubscriptionCents));
     }
 
+    /// <summary>Only the record goes to another device. Its store learns from it what runs, and can end it.</summary>
     [Fact]
-    public void A_subscription_that_the_store_has_forgotten_ends_with_its_paid_time()
+    public void Every_device_renews_a_subscription_lists_it_and_can_end_it()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
-        File.Delete(Path.Combine(_device.App.DataFolder, "store.json"));
+        ForgetStore();
+        Reopen(after: TimeSpan.FromDays(3 + (3 * 7) + 1));
+        Wait(2);
+        Assert.Equal((true, 4 * 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
+
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
         Reopen();
         Wait(2);
-        Assert.True(_device.Player.IsSubscriptionActive);
-        Wait(4 * 86400);
+        ForgetStore();
+        Reopen(after: TimeSpan.FromDays(8));
+        Assert.Equal((false, 4 * 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.Equal(0, _device.Player.GetEntityTemplateById(Vip)!.Components.Iap.NativePromotionDuration);
+    }
+
+    /// <summary>It has kept no more than an end.</summary>
+    [Fact]
+    public void What_an_older_version_has_noted_of_a_subscription_is_renewed_too()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        _device.Player.Subscriptions.ActiveSubscriptions[0].Terms = null;
+        _device.Simulation.ForceSave();
+        UpdateManager.Instance.Deregister(_manager);
+        ForgetStore();
+        Reopen(after: TimeSpan.FromDays(400));
         Wait(2);
+        Assert.Equal((true, 2 * 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_visit_with_the_clock_two_years_ahead_ends_no_paid_year(bool isElsewhere)
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        Reopen();
+        Wait(2);
+        if (isElsewhere)
+        {
+            ForgetStore();
+        }
+
+        Reopen(after: TimeSpan.FromDays(730));
         Assert.False(_device.Player.IsSubscriptionActive);
+        Reopen(after: TimeSpan.FromDays(-730));
+        Assert.Equal((true, 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+    }
+
+    [Fact]
+    public void What_was_paid_with_the_clock_ahead_comes_at_once_when_it_is_right()
+    {
+        UpdateManager.Instance.Deregister(_manager);
+        string account = TestDevice.PlayerId.ToString();
+        Run(_store.Purchase("example.pellomar.zomper.pack", account, ""));
+        Run(_store.Purchase("example.pellomar.zomper.vip_year", account, ""));
+        Reopen(after: TimeSpan.FromDays(-30));
+        Assert.Equal((80, true), (Gems, _device.Player.IsSubscriptionActive));
+    }
+
+    [Fact]
+    public void A_payment_that_nobody_decides_keeps_its_product_back_for_some_days()
+    {
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Delay = null;
+        Run(_manager.PurchaseConsumable(Product, "test"));
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+        Reopen(after: TimeSpan.FromDays(4));
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+        Assert.Equal(80, Gems);
+    }
+
+    /// <summary>Until the money for the other plan has come, the old one goes on.</summary>
+    [Fact]
+    public void While_an_order_is_on_its_way_no_other_plan_is_sold_and_then_it_runs_alone()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Delay = TimeSpan.FromDays(2);
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
+        Assert.True(_device.Player.AwaitsSubscription);
+        Reopen(after: TimeSpan.FromDays(2.5));
+        Wait(40 * 86400);
+        Wait(2);
+        Assert.Equal(VipYear, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
+        Assert.Equal(3999, _device.Player.LifetimeSpendSubscriptionCents);
     }
 
     [Fact]
@@ -298,6 +381,9 @@ public sealed class StorePurchasesTest : IDisposable
         _manager.Init();
         Wait(2);
     }
+
+    /// <summary>As on another device, whose store has sold nothing.</summary>
+    private void ForgetStore() => File.Delete(Path.Combine(_device.App.DataFolder, "store.json"));
 
     private void Reopen(TimeSpan after)
     {

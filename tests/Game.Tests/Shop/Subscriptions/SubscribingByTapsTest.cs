@@ -123,8 +123,45 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.StartToScreen();
         Assert.Equal((false, false, false), _game.Do(() => (Player.SeesAdverts, Player.CanUseAdFreeTime, Player.IsSubscriptionActive)));
 
+        // Nor is anything sold beside it.
+        _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
+        var again = Begin();
+        _game.WaitUntil(() => _game.Top is AlertDialog);
+        _game.PressBack();
+        _game.WaitUntil(() => again.IsCompleted);
+
         _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(6)));
         _game.WaitUntil(() => Player is { IsSubscriptionActive: true, AwaitsSubscription: false }, 90);
+    }
+
+    [Fact]
+    public void Who_comes_back_to_Premium_is_greeted_and_gets_the_first_gift_at_once()
+    {
+        int before = Gems;
+        _game.Do(() => RenewSubscriptionDialog.Begin(ET.Get(KnownETs.IapVipMonthly01)!).WrapErrors());
+        _game.WaitUntil(() => _game.Top is RenewSubscriptionDialog { HeaderText: var title } && title.Text == Loc.alize("premium_again_title"));
+        _game.Tap("SubscribeButton");
+        _game.Tap("StorePayButton");
+        OpenChest();
+        Assert.Equal(before + 25, Gems);
+    }
+
+    [Fact]
+    public void Whoever_deletes_the_account_is_offered_to_end_Premium_first()
+    {
+        Begin().WrapErrors();
+        _game.Tap("SubscribeButton");
+        _game.Tap("StorePayButton");
+        OpenChest();
+        _game.Do(() => SettingsDialog.Display().WrapErrors());
+        _game.Tap("DeleteMyAccountButton");
+        _game.Tap("RedButton");
+        _game.WaitUntil(() => _game.Top is ConfirmDialog { BodyText: var body } && body.Text.Contains(Loc.alize(LocalizationSheet.Shop, "vip_weekly"), StringComparison.Ordinal));
+        _game.Tap("GreenButton");
+        _game.Tap("CancelButton");
+        _game.Tap("StoreOkButton");
+        _game.WaitUntil(() => _game.Top is DeleteAccountDialog);
+        _game.WaitUntil(() => Player.Subscriptions.ActiveSubscriptions[0].Terms.CancelledOn is not null);
     }
 
     [Fact]

@@ -224,6 +224,38 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(7, again.Player.GetFlag("level", 0));
     }
 
+    /// <summary>It goes on with the cloud's record, and drops what it doesn't know.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_alternates_with_an_older_version_is_asked_only_for_play_that_the_cloud_lacks(bool hasPlayedMore)
+    {
+        using (var device = TestDevice.Start(_cloud, _folder))
+        {
+            KeepFinalGiftCommand.Create("first", []).Enqueue();
+            device.SetFlag("level", 5);
+            device.Simulation.Suspend();
+            var older = new Player { Id = TestDevice.PlayerId, PlayerStats = new() { GamesPlayed = 5 }, Flags = { device.Player.Flags } };
+            older.Flags["level"] = 7;
+            _cloud.SaveFails = true;
+            if (hasPlayedMore)
+            {
+                KeepFinalGiftCommand.Create("second", []).Enqueue();
+            }
+
+            device.SetFlag("looked_around", 1);
+            device.Simulation.Suspend();
+            _cloud.State = new SaveState { ApplicationVersion = "1.2.999", PayLoad = Encipher(JsonFormatter.Default.Format(older)) };
+        }
+
+        _cloud.SaveFails = false;
+        using var again = new TestDevice(_cloud, _folder);
+        int questions = 0;
+        again.Simulation.ChooseRecord = (_, _) => Task.FromResult<bool?>(++questions == 0);
+        Assert.True(again.Init().Successful);
+        Assert.Equal((hasPlayedMore ? 1 : 0, 7), (questions, again.Player.GetFlag("level", 0)));
+    }
+
     /// <summary>What it has been given for money isn't remembered, so the store has to bring it again.</summary>
     [Fact]
     public void What_an_older_version_has_played_here_without_a_line_is_asked_for_too_and_its_payment_is_not_taken_for_given()

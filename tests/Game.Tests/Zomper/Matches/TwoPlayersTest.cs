@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.WebSockets;
 using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
@@ -107,6 +108,31 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.All(order, game => Assert.Equal((1, 1, 0), At(game, () =>
             (GameState.Player.PlayerHistory.TotalLevelsCompleted, GameState.Player.DailyLevelsCompleted, GameState.Player.SequentialBotMatches))));
         Assert.Empty(_players.Errors);
+    }
+
+    /// <summary>As in many schools, where only requests get through. Their games have been open for a while.</summary>
+    [Fact]
+    public void Strangers_meet_behind_a_firewall_that_lets_no_line_through()
+    {
+        foreach (var game in new[] { Ana, Ben })
+        {
+            At(game, () =>
+            {
+                game.Game.OpenSocket = (_, _) => throw new WebSocketException("The firewall closes it");
+                game.IsOnline = false;
+                game.Run(1);
+                game.IsOnline = true;
+                game.Run(20);
+            });
+        }
+
+        _players.Time.Ahead += TimeSpan.FromMinutes(15);
+        At(Ana, () => Seek(Ana));
+        At(Ana, () => Ana.Run(1));
+        At(Ben, () => Seek(Ben));
+        string id = At(Ben, () => Sit(Ben));
+        Assert.Equal(id, At(Ana, () => Sit(Ana)));
+        Assert.False(Find(Ben, id)!.IsBotMatch);
     }
 
     [Fact]
@@ -281,7 +307,7 @@ public sealed class TwoPlayersTest : IDisposable
                 what: "The turn does not fail");
             Ana.Tap("CancelButton");
             Ana.WaitFor<LobbyScreenView>();
-            Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == "Your 1,000 points aren't banked yet."));
+            Assert.Contains(Ana.FindAll<LobbyMatchCellView>(), row => row.SceneObject.GetComponentsInChildren<Studio.Engine.Label>().Any(label => label.Text == Loc.alize("match_desc_unsent", "score", "1,000")));
             Ana.Kill();
             Ana.IsOnline = true;
 

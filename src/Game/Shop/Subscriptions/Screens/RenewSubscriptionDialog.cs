@@ -7,11 +7,17 @@ public sealed class RenewSubscriptionDialog : SubscriptionSignupDialog<RenewSubs
 
     public TextLabel PromotionDurationTextLabel = null!;
 
-    /// <summary>Ends with true when the player has subscribed again.</summary>
-    public static Task<bool> Begin(EntityTemplate subscription)
+    /// <summary>Ends with true when the player has subscribed again. The first gift follows at once.</summary>
+    public static async Task<bool> Begin(EntityTemplate subscription)
     {
         _log.Info($"Offering account renewal signup using subscription {subscription.EntityTemplateId}");
-        return new RenewSubscriptionDialogParams { SubscriptionToOffer = subscription }.Open();
+        bool hasSubscribed = await new RenewSubscriptionDialogParams { SubscriptionToOffer = subscription }.Open();
+        if (hasSubscribed)
+        {
+            SubscriberRewardsDialog.DisplayIfRelevant().WrapErrors();
+        }
+
+        return hasSubscribed;
     }
 
     protected override void Show()

@@ -5,6 +5,7 @@ public sealed class RenewSubscriptionDialogParams : SubscriptionSignupSingleDial
 {
     public RenewSubscriptionDialogParams()
     {
+        AssetName = "UI/Subscriptions/" + nameof(RenewSubscriptionDialog);
         IsSystemDialog = true;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Studio.Game;
 
 /// <summary>Tells the terms of subscriptions, and leads to the store, where they are ended.</summary>
@@ -24,6 +22,5 @@ public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInfor
             "privacy", SubscriptionDialogUtils.Link(Loc.alize("privacy_policy"), "privacy-policy"));
     }
 
-    private Task OnManageClicked() =>
-        GameApp.Current.Store.ShowSubscriptions(GameState.Player.Id.ToString(CultureInfo.InvariantCulture));
+    private Task OnManageClicked() => ServiceLocator.IapManager.ManageSubscriptions();
 }

@@ -22,6 +22,12 @@ public static class SubscriptionSignupFlow
             return false;
         }
 
+        if (GameState.Player.AwaitsSubscription)
+        {
+            await AlertDialog.Display(Loc.alize("premium_ordered_header"), Loc.alize("store_sheet_pending"), systemLayer: true);
+            return false;
+        }
+
         if (ServiceLocator.IapManager.GetPurchaseableSubscriptions(GameConstants.MainSubscriptionGroupId).Count == 0)
         {
             _log.Error("Failed to get any purchasable subscriptions");

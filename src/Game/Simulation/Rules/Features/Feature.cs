@@ -3,11 +3,11 @@ namespace Studio.Game;
 /// <summary>The gate before every feature that opens with time.</summary>
 public static class Feature
 {
-    /// <summary>The feature of a template is visible and unlocked for the player now.</summary>
+    /// <summary>The feature of a template is visible and unlocked for the player now. One that the content lacks is closed.</summary>
     public static bool IsUnlocked(int entityTemplateId) => ServiceLocator.Requirements.CheckFeature(entityTemplateId).Successful;
 
     /// <summary>After how many matches a feature opens; 0 for one that doesn't wait for them.</summary>
-    public static int GetOpeningMatch(int entityTemplateId) => GetOpeningMatch(ET.Get(entityTemplateId)?.Components?.Feature?.Requirements);
+    public static int GetOpeningMatch(int entityTemplateId) => GetOpeningMatch(GameState.Player.EntityTemplateManager.FindEntityTemplate(entityTemplateId)?.Components?.Feature?.Requirements);
 
     /// <inheritdoc cref="GetOpeningMatch(int)"/>
     /// <param name="requirements">They may also ask for another feature, which opens it then.</param>

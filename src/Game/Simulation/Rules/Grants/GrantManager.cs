@@ -1,5 +1,3 @@
-using Google.Protobuf.WellKnownTypes;
-
 namespace Studio.Game;
 
 /// <summary>Gives the player what content and commands grant, and tells what was given.</summary>
@@ -67,9 +65,7 @@ public sealed partial class GrantManager
                 GrantRandomResource(gr, player, currTime, res, grantContext);
                 break;
             case GrantType.ExtendAdFreeGrant:
-                var now = Timestamp.FromDateTime(currTime);
-                var start = player.AdFreeDate is { } end && end > now ? end : now;
-                player.AdFreeDate = start + Duration.FromTimeSpan(TimeSpan.FromMinutes(gr.GrantAmount));
+                player.ExtendAdFreeTime(gr.GrantAmount, currTime);
                 res.Add(gr);
                 break;
             case GrantType.ExpiringResourceGrant when Lasts(gr, "expiring resource"):

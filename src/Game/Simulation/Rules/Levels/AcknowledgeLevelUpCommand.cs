@@ -26,6 +26,6 @@ public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
         var grants = state.UnseenGrants.ToList();
         state.SeenLevelIndex = state.LevelIndex;
         state.UnseenGrants.Clear();
-        return PlayerCommandResult.OK(ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.LevelUp)));
+        return PlayerCommandResult.OK(player.ChangeByItself(() => ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.LevelUp))));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class RequirementManager
 
     /// <summary>Whether a feature is there for the player. One that the content lacks is not.</summary>
     public RequirementResult CheckFeature(int entityTemplateId) =>
-        GameState.Player.GetEntityTemplateById(entityTemplateId)?.Components?.Feature is { } feature
+        GameState.Player.EntityTemplateManager.FindEntityTemplate(entityTemplateId)?.Components?.Feature is { } feature
             ? CheckVisibleAndUnlocked(feature)
             : new RequirementResult();
 
