@@ -19,9 +19,13 @@ public static class ContentBenchmarks
         Bench.Compare(
             $"Open an archive of {Templates} templates",
             () => new EntityTemplateManager().Open(path),
-            "decoding its index",
-            () => EntityTemplateIndex.Parser.ParseFrom(index),
-            3);
+            "reading the file and decoding its index",
+            () =>
+            {
+                File.ReadAllBytes(path);
+                EntityTemplateIndex.Parser.ParseFrom(index);
+            },
+            2);
     }
 
     public static void FindingTemplates()

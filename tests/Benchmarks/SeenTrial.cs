@@ -15,7 +15,7 @@ internal sealed class SeenTrial : IDisposable
     private const int UsualTurns = 9;
 
     /// <summary>In seconds of the game.</summary>
-    private const double Patience = 240;
+    private const double Patience = 90;
 
     private static readonly TimeSpan _usualMatch = TimeSpan.FromMinutes(3.5);
 
@@ -97,11 +97,11 @@ internal sealed class SeenTrial : IDisposable
         }
 
         _game.Do(() => _seen.Expect("tutorial", GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Select(script => ET.GetName(script.EntityTemplateId))));
-        ComeHome();
         for (_visits = 1; _visits * _habits.HoursAway <= days * 24; _visits++)
         {
             try
             {
+                ComeHome();
                 for (int match = 0; match < _habits.MatchesPerVisit; match++)
                 {
                     PlayMatch();
@@ -185,6 +185,13 @@ internal sealed class SeenTrial : IDisposable
     {
         for (int tries = 0; tries < 3; tries++)
         {
+            // The card in front comes first.
+            if (tries == 0 && _game.FindAll<LobbyCarouselView>() is [var cards, ..])
+            {
+                _game.Tap(cards.SceneObject);
+                _way.Wait(1);
+            }
+
             for (int depth = 0; depth < 4; depth++)
             {
                 var buttons = _game.Do(() => _game.FindAll<Button>()
@@ -221,7 +228,6 @@ internal sealed class SeenTrial : IDisposable
         _game.Engine.Ticked += Look;
         _errors = 0;
         _game.StartToScreen();
-        ComeHome();
     }
 
     /// <summary>At each frame.</summary>

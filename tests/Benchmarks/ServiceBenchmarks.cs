@@ -66,7 +66,8 @@ public static class ServiceBenchmarks
 
     public static void RefreshTenMatches() => Run(async (client, backend) =>
     {
-        var player = (await LoadPlayer.Enter(client, backend, 1))[0];
+        var players = await LoadPlayer.Enter(client, backend, 2);
+        var (player, newcomer) = (players[0], players[1]);
         for (int match = 0; match < 10; match++)
         {
             foreach (byte[] turn in await player.OpenMatch(TurnsPerMatch))
@@ -76,11 +77,18 @@ public static class ServiceBenchmarks
         }
 
         byte[] body = player.Write();
+        byte[] nothing = newcomer.Write();
         byte[] answer = await player.Post("Match/RefreshMatches", body);
         string save = await Store(client, backend, player, answer);
         Bench.Compare(
             $"A refresh of ten matches ({answer.Length / 1024} KB)", () => player.Post("Match/RefreshMatches", body).Wait(),
-            "reading and sending the same bytes", () => client.GetByteArrayAsync(save).Wait(), 2, rounds: 301);
+            "one without matches, and the same bytes from a file",
+            () =>
+            {
+                newcomer.Post("Match/RefreshMatches", nothing).Wait();
+                client.GetByteArrayAsync(save).Wait();
+            },
+            1.5, rounds: 301);
     });
 
     public static void Push() => Run(async (client, backend) =>

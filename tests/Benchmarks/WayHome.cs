@@ -11,7 +11,7 @@ internal sealed class WayHome(StartedGame game)
     /// <summary>What leads on, the most wanted first.</summary>
     private static readonly string[] _waysOn =
     [
-        "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
+        "TakeButton", "LeaveButton", "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
         "IntroButton", "TableButton", "OkButton", "AnewButton", "TapButton", "CloseButton",
     ];
 

@@ -32,15 +32,12 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         var players = connection.ReadAll(
             Read, $"SELECT {Columns} FROM profiles WHERE player_id IN (SELECT value FROM json_each($players))",
             ("$players", JsonSerializer.Serialize(wanted.Where(id => !bots.All.ContainsKey(id))))).ToDictionary(profile => profile.PlayerId);
-        foreach (var bot in wanted.Select(id => bots.All.GetValueOrDefault(id)).OfType<Profile>())
-        {
-            players[bot.PlayerId] = bot;
-        }
-
-        foreach (var (id, team, emblem) in connection.ReadAll(
+        var seated = wanted.FindAll(bots.All.ContainsKey);
+        seated.ForEach(id => players[id] = bots.All[id]);
+        foreach (var (id, team, emblem) in seated.Count == 0 ? [] : connection.ReadAll(
             row => (row.GetInt64(0), row.GetInt64(1), row.GetString(2)),
             "SELECT player_id, team_id, emblem FROM team_members JOIN teams USING (team_id) WHERE player_id IN (SELECT value FROM json_each($bots))",
-            ("$bots", JsonSerializer.Serialize(wanted.Where(bots.All.ContainsKey)))))
+            ("$bots", JsonSerializer.Serialize(seated))))
         {
             players[id] = players[id] with { TeamId = team, TeamEmblem = emblem };
         }

@@ -173,7 +173,7 @@ internal sealed class Underlay(Scene scene)
         {
             if (!ReferenceEquals(pathA[i], pathB[i]))
             {
-                return pathA[i].SiblingIndex < pathB[i].SiblingIndex;
+                return pathA[i].IsBefore(pathB[i]);
             }
         }
 

@@ -154,6 +154,9 @@ public sealed partial class SceneObject
         (parent ?? this).MarkChanged();
     }
 
+    /// <summary>Whether the object stands before one of its siblings. Looks no further than to the first of them.</summary>
+    internal bool IsBefore(SceneObject sibling) => ReferenceEquals(Siblings.Find(node => ReferenceEquals(node, this) || ReferenceEquals(node, sibling)), this);
+
     private List<SceneObject> Siblings => _parent?._children ?? Scene?.RootList ?? [this];
 
     private void Detach()

@@ -24,6 +24,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
             && Summary.outcome == MatchEndSummary.Outcome.Lost
             && End.Match.IsClassicMatch
             && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= WinStreakLadderManager.ShortestStreak and var streak }
+            && Summary.Brought.WinStreak == streak
             && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
             && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {

@@ -68,16 +68,13 @@ public sealed class WinStreakLadderManager
     /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
-        // A draw neither makes a streak longer nor breaks it.
-        if (!match.IsClassicMatch || summary.outcome == MatchEndSummary.Outcome.Draw || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
+        if (!match.IsClassicMatch || summary.outcome != MatchEndSummary.Outcome.Won || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {
             return;
         }
 
-        var stats = GameState.Player.PlayerStats;
-        bool isWon = summary.outcome == MatchEndSummary.Outcome.Won;
-        int streak = summary.Brought.WinStreak = isWon ? stats.CurrentWinStreak : summary.BrokenStreak;
-        if (isWon && GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
+        int streak = summary.Brought.WinStreak = GameState.Player.PlayerStats.CurrentWinStreak;
+        if (GetWinStreakRewards(streak, streak + 1).Find(reward => reward.TargetWinStreak == streak) is { } reached)
         {
             summary.Brought.StreakPrize.Add((await WinStreakLadderClaimRewardsCommand.Create(reached.Rewards).Enqueue()).Given);
         }

@@ -158,11 +158,13 @@ public sealed class DesktopStore : IStore
 
     private string GetGroup(string productId) => _products.GetValueOrDefault(productId)?.Group ?? "";
 
+    private IEnumerable<StoreSubscription> FindRenewed(string account) =>
+        _ledger.Subscriptions.Where(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
+
     /// <summary>Of a group only the plan is renewed that was paid for last, on whatever device and however long the money took.</summary>
     private void EndReplaced(string account)
     {
-        var renewed = _ledger.Subscriptions.Where(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
-        foreach (var plans in renewed.GroupBy(s => GetGroup(s.ProductId)).ToList())
+        foreach (var plans in FindRenewed(account).GroupBy(s => GetGroup(s.ProductId)).ToList())
         {
             var last = plans.MaxBy(plan => plan.StartedOn)!;
             foreach (var replaced in plans.Where(plan => plan != last))
@@ -200,9 +202,14 @@ public sealed class DesktopStore : IStore
         var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product.Id, account, note);
         if (product.SubscriptionDays > 0)
         {
+            if (!isDeferred)
+            {
+                // Whatever dates the others have, this one is the last.
+                FindRenewed(account).Where(s => GetGroup(s.ProductId) == product.Group).ToList().ForEach(replaced => Cancel(replaced.Id));
+            }
+
             _ledger.Subscriptions.Add(new(
                 purchase.TransactionId, product.Id, account, arrival ?? ServiceLocator.Time.LatestTime, GetFreeDays(product.Id, account), product.SubscriptionDays, OrderedOn: orderedOn));
-            EndReplaced(account);
         }
         else
         {

@@ -37,9 +37,6 @@ public sealed class MatchEndSummary
     /// <summary>What the match has brought. It is kept until the player has seen the end: what a feature has to tell there, too, is a field of it.</summary>
     public MatchEnd Brought { get; }
 
-    /// <summary>The wins in a row that the match has broken as it was counted.</summary>
-    internal int BrokenStreak { get; set; }
-
     /// <summary>What the player was given for the match.</summary>
     public IReadOnlyList<Grant> grants
     {

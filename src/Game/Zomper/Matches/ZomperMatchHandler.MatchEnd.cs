@@ -34,7 +34,7 @@ public sealed partial class ZomperMatchHandler
         {
             int streak = Player.PlayerStats?.CurrentWinStreak ?? 0;
             var result = await ResolvedMatchCommand.Create(_matchId, summary.playerPerformance, summary.opponentPerformance).Enqueue();
-            summary.BrokenStreak = Math.Max(streak - (Player.PlayerStats?.CurrentWinStreak ?? 0), 0);
+            summary.Brought.WinStreak = Math.Max(streak - (Player.PlayerStats?.CurrentWinStreak ?? 0), 0);
             summary.grants = [.. result.GenericGrantsCommandResult?.Grants ?? []];
             await HandleMatchEndAchievements(summary);
             if (Player.LevelState.TryGetValue(LevelManager.PlayerLevelConfig, out var level))

@@ -272,6 +272,10 @@ public sealed class StorePurchasesTest : IDisposable
         Run(_store.Purchase("example.pellomar.zomper.vip_year", account, ""));
         Reopen(after: TimeSpan.FromDays(-30));
         Assert.Equal((80, true), (Gems, _device.Player.IsSubscriptionActive));
+
+        // Another plan is the later one, whatever its date.
+        Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
+        Assert.Equal(Vip, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions, s => s.Terms.CancelledOn is null).EntityTemplateId);
     }
 
     [Fact]
