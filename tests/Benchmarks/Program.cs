@@ -70,6 +70,12 @@ if (SeenTrial.Run(args))
     return;
 }
 
+// "end" shows the whole end of a match in pictures.
+if (EndTrial.Run(args))
+{
+    return;
+}
+
 // "memory", with a number or without: how much the game takes after so many matches.
 if (MemoryTrial.Run(args))
 {

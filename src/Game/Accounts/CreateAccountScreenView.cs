@@ -28,9 +28,6 @@ public sealed partial class CreateAccountScreenView : ScreenView
     private SceneObject? _activeContainer;
     private bool _mayLeaveGame;
 
-    /// <summary>The player has just been signed out: the next start asks for the password at once.</summary>
-    public static bool IsSignInNext { get => GameApp.Current.Services.Own<NextPanel>().IsSignIn; set => GameApp.Current.Services.Own<NextPanel>().IsSignIn = value; }
-
     /// <summary>The panels of the screen.</summary>
     public enum Container
     {
@@ -69,9 +66,9 @@ public sealed partial class CreateAccountScreenView : ScreenView
                 ShowChangePassword();
                 break;
             case Container.Login when !_args.CanExit:
-                // From there a guest can begin anew.
+                // Whoever doesn't want to sign in begins anew.
                 ShowContainer(Container.Account, animate: false);
-                OnSignInClicked();
+                ShowContainer(Container.Login, animate: false);
                 break;
             default:
                 ShowContainer(_args.Container, animate: false);
@@ -238,10 +235,5 @@ public sealed partial class CreateAccountScreenView : ScreenView
     {
         await WhileHere(MainLoadingScreen.Gone);
         Logo.Play("wave");
-    }
-
-    private sealed class NextPanel
-    {
-        public bool IsSignIn { get; set; }
     }
 }

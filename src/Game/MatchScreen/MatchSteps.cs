@@ -47,10 +47,10 @@ internal static class MatchSteps
         new RewardsEndPart { End = end },
         new PiggyBankEndPart { End = end },
         new RaceModeEndPart { End = end },
-        new CardPacksEndPart { End = end },
         new LevelUpEndPart { End = end },
-        new ZomperSeasonsEndPart { End = end },
         new LeagueEndPart { End = end },
+        new CardPacksEndPart { End = end },
+        new ZomperSeasonsEndPart { End = end },
         new GoalsEndPart { End = end },
         new PrizeWheelEndPart { End = end },
     ];

@@ -31,7 +31,7 @@ public sealed class PlayerProfileWidget : Component
     private int _showing;
 
     /// <summary>The player who is shown; null for a bot of this device.</summary>
-    private PlayerProfile? _profile;
+    [TemplateField] private PlayerProfile? _profile;
     private ProfileManager? _followed;
 
     /// <summary>The player whose new name and face the widget takes over; 0 for nobody.</summary>

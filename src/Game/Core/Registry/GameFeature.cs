@@ -34,9 +34,6 @@ public abstract class GameFeature
     /// <summary>What the panel of the end tells of it, or null. What it has counted stands in the match's <see cref="MatchEndSummary.Brought"/>.</summary>
     public virtual MatchEndNote? FindEndNote(MatchEndSummary summary) => null;
 
-    /// <summary>What it has paid for the match and hands out at the end: the purses there don't count it before it has flown into them.</summary>
-    public virtual IEnumerable<Grant> GetEndPrizes(MatchEndSummary summary) => [];
-
     /// <summary>What its events have won that have ended.</summary>
     public virtual IEnumerable<IEventPrizes> Prizes => [];
 

@@ -105,12 +105,7 @@ public static class GameFeatures
     [
         _winStreakLadder,
         _temple,
-    ];
-
-    /// <summary>By <see cref="GameFeature.GetEndPrizes"/>.</summary>
-    public static readonly GameFeature[] EndPrizes =
-    [
-        _winStreakLadder,
+        _leagues,
     ];
 
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>

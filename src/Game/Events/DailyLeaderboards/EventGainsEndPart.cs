@@ -7,9 +7,11 @@ internal sealed class EventGainsEndPart : MatchEndPart
 {
     public override bool IsDue => Gains.Any();
 
+    public override bool IsOnPanel => true;
+
     public override IEnumerator Show()
     {
-        End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position).WrapErrors();
+        End.Beside(End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position));
         yield break;
     }
 

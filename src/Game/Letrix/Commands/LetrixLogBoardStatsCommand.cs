@@ -21,15 +21,14 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
             return PlayerCommandResult.Error("A word was found without a guess");
         }
 
-        int? streak = LetrixManager.IsStreakOn(player, now) ? player.LetrixStreakState?.CurrentStreak : null;
-
-        // Words of random boards don't move the streak of days: such a board counts its own.
-        LogStats(board.BoardStats ??= new(), player.GetEntityTemplateById(GameBoardEtid)?.Components?.LetrixGameBoard?.Random is null ? streak : null);
-        LogStats(player.LetrixGlobalBoardStats ??= new(), streak);
+        // Days in a row are about all boards together.
+        int? days = LetrixManager.IsStreakOn(player, now) ? player.LetrixStreakState?.CurrentStreak : null;
+        LogStats(board.BoardStats ??= new(), streak: null);
+        LogStats(player.LetrixGlobalBoardStats ??= new(), days);
         return PlayerCommandResult.OK();
     }
 
-    /// <param name="streak">The player's streak of days; null where the words of these statistics count.</param>
+    /// <param name="streak">Null counts the words that were found one after the other.</param>
     private void LogStats(LetrixBoardStats stats, int? streak)
     {
         stats.WordsPlayed++;

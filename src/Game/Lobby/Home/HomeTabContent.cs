@@ -1,3 +1,4 @@
+using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -105,7 +106,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         base.Subscribe();
         _player = GameState.Player;
-        _player.Subscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        ResourceChangedModelEvent.Subscribe(_player, OnResourceChanged);
         ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowFeatureBar();
     }
@@ -117,7 +118,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (_player is not null)
         {
-            _player.Unsubscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+            ResourceChangedModelEvent.Unsubscribe(_player, OnResourceChanged);
             _player = null;
         }
     }
@@ -170,8 +171,13 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
-    /// <summary>Many things bring experience, such as help for a team mate.</summary>
-    private void OnCommandProcessed(ModelEvent evt) => LevelWidget.Render();
+    private void OnResourceChanged(ModelEvent evt)
+    {
+        if (evt.Subject == KnownETs.Xp.ToString(CultureInfo.InvariantCulture))
+        {
+            LevelWidget.Render();
+        }
+    }
 
     private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 

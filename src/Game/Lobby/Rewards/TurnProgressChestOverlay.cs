@@ -177,9 +177,10 @@ public sealed class TurnProgressChestOverlay : Component
 
         // Nobody has to wait until the last one lies in its place.
         await Wait(0.2 + RewardSeconds / 2 + RewardStep * Math.Max(0, prizes.Count - 1));
+        bool isAlone = _tileParts.Count(part => part.IsComplete) == 1 && !RewardLayoutContainer[1].ActiveSelf;
         foreach (var part in _tileParts)
         {
-            await part.Join().WaitAsync(_leaving.Token);
+            await part.Join(isAlone).WaitAsync(_leaving.Token);
         }
 
         ChestContinueButton.SafeSetActive(true);

@@ -34,7 +34,6 @@ public sealed partial class MatchIntroSequence
     {
         die.OwnerId = owner;
         die.Setup(6, null);
-        die.IsClickable = false;
         die.SceneObject.SetActive(!IsTurnOrderRolled);
     }
 }

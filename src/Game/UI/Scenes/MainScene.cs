@@ -142,9 +142,9 @@ public sealed partial class MainScene : BaseScene
 
     private static CreateAccountScreenView.Container FirstAccountPanel()
     {
-        if (CreateAccountScreenView.IsSignInNext)
+        if (GameState.GoToSignIn)
         {
-            CreateAccountScreenView.IsSignInNext = false;
+            GameState.GoToSignIn = false;
             return CreateAccountScreenView.Container.Login;
         }
 

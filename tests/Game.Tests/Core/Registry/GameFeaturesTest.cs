@@ -15,7 +15,6 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.ScheduleLocalNotifications)] = GameFeatures.Reminders,
         [nameof(GameFeature.AtResolution)] = GameFeatures.MatchCounts,
         [nameof(GameFeature.FindEndNote)] = GameFeatures.EndNotes,
-        [nameof(GameFeature.GetEndPrizes)] = GameFeatures.EndPrizes,
         [nameof(GameFeature.Prizes)] = GameFeatures.Prizes,
         [nameof(GameFeature.UnsettledEvents)] = GameFeatures.Prizes,
     };

@@ -3,8 +3,6 @@ namespace Studio.Game;
 /// <summary>Finds out who plays, loads their record, and makes the managers that need it.</summary>
 public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyAction
 {
-    private const string SignedOut = "account_signed_out";
-
     private static readonly Logger _log = Logger.For<IdentifyPlayerDependencyAction>();
 
     public override int TimeOutSeconds => Unlimited;
@@ -64,7 +62,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
         var result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
         if (result.ErrorCode is UserAccountErrorCodes.AccountDeleted or UserAccountErrorCodes.AccountLocked)
         {
-            TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : SignedOut).WrapErrors();
+            TellAccountLost(accounts, canSignIn: result.ErrorCode == UserAccountErrorCodes.AccountLocked).WrapErrors();
             return null;
         }
 
@@ -96,17 +94,17 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
 
     /// <summary>
     /// The start waits behind the message, after which the device begins with a new player. Who was signed out, because the password was
-    /// changed elsewhere, finds the form to sign in.
+    /// changed elsewhere, can sign in again there.
     /// </summary>
-    private static async Task TellAccountLost(UserAccountManager accounts, string message)
+    private static async Task TellAccountLost(UserAccountManager accounts, bool canSignIn)
     {
-        if (!await AccountDeletedDialog.Display(message))
+        if (!await AccountDeletedDialog.Display(canSignIn ? "account_signed_out" : "account_deleted"))
         {
             return;
         }
 
         accounts.DangerFlushLocalIdentity();
-        CreateAccountScreenView.IsSignInNext = message == SignedOut;
+        GameState.GoToSignIn = canSignIn;
         MainGame.Instance.Restart();
     }
 
