@@ -50,8 +50,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Gives the match of the one who waits longest, of those who have played their first turn or are still there for it. Whoever leaves the others waiting gets few of them, and all of the same
-    /// home as few together; within a home all meet.
+    /// Gives the match of the one who waits longest, of those who have played their first turn or have just sat down for it. Whoever leaves the
+    /// others waiting gets few of them, and all of the same home as few together; within a home all meet.
     /// </summary>
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers) : IPlayerData
+internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers, MachineSleep sleep) : IPlayerData
 {
     private const int RecentPlayers = 20;
     private const int SecondsKeptAfterEnd = 30 * 86_400;
@@ -167,7 +167,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     private bool CatchUp(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
     {
         bool wasDue = false;
-        for (; DueOn(match) <= now; wasDue = true)
+        for (; DueOn(match) <= now && !sleep.IsToMakeUpFor; wasDue = true)
         {
             Advance(connection, match, now, afterwards);
         }

@@ -86,7 +86,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
-    private static string Count(string key, int streak) =>
+    /// <summary>A text about a number of wins; for one there is a text of its own.</summary>
+    internal static string Count(string key, int streak) =>
         Loc.alize(streak == 1 ? key + "_single" : key, "num", StringUtils.FormatNumber(streak));
 
     /// <summary>The lowest rung is hidden while the player still stands on the ground.</summary>

@@ -198,6 +198,19 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.InRange(seconds, 7 * 86_400, (7 * 86_400) + 60);
     }
 
+    /// <summary>A game wakes up together with its services, and may be quicker.</summary>
+    [Fact]
+    public async Task No_match_is_lost_by_a_turn_right_after_the_machine_slept()
+    {
+        using var ana = await TestPlayer.Enter(_backend.Address);
+        using var ben = await TestPlayer.Enter(_backend.Address);
+        await ana.Play(await ana.Challenge(ben.Id), 100);
+        var match = Assert.Single(await ben.Refresh()).Value;
+        _backend.Time.Ahead += TimeSpan.FromDays(4);
+        _backend.Sleep.LookedOn -= TimeSpan.FromDays(4).TotalSeconds;
+        Assert.Equal("InProgress", (await ben.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!["Status"]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

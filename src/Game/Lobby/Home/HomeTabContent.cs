@@ -7,7 +7,7 @@ namespace Studio.Game;
 public partial class HomeTabContent : BaseHomeTabContent
 {
     /// <summary>The least height of the stage in which it looks like something.</summary>
-    private const float SmallestStage = 330;
+    private const float SmallestStage = 300;
 
     /// <summary>The height from which the stage has room for the game's name, too.</summary>
     private const float HighStage = 760;

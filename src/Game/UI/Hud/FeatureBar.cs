@@ -23,6 +23,9 @@ public sealed class FeatureBar : Component
 
     public Row LayoutGroup = null!;
 
+    /// <summary>The running offers.</summary>
+    public LTOHUD Offers = null!;
+
     /// <summary>What opens next.</summary>
     public FeatureTeaserHUD Teasers = null!;
 
@@ -52,6 +55,13 @@ public sealed class FeatureBar : Component
         ServiceLocator.UXScripts.OnBeforeUXScriptEnded += MoveAgain;
         _player = GameState.Player;
         _player.Subscribe(CommandProcessedModelEvent.Case, OnCommandProcessed);
+        UpdateFeatures();
+    }
+
+    /// <summary>Makes ready what the player is to see first.</summary>
+    public async Task Prepare()
+    {
+        await Offers.Render();
         UpdateFeatures();
     }
 
