@@ -37,7 +37,7 @@ public static class LeagueScenes
         MakeExperienced();
         SampleLeague.Join();
         SampleGame.OpenLobby();
-        LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, null).WrapErrors();
+        LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, 20, null).WrapErrors();
     }
 
     /// <summary>The cups of a win lie among its rewards.</summary>
