@@ -1,17 +1,20 @@
 using System.Diagnostics;
 using System.IO.Pipes;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using Studio.Backend;
+using Studio.Game;
 
 namespace Studio.Desktop;
 
 /// <summary>Lets one game at a time use a data folder. A second one calls the first to the front.</summary>
-internal sealed class OneInstance : IDisposable
+internal sealed partial class OneInstance : IDisposable
 {
     /// <summary>A game that has been closed may still be saving.</summary>
     private static readonly TimeSpan _longestEnd = TimeSpan.FromSeconds(15);
 
+    private const int AnyProcess = -1;
     private const string Prefix = "zomper-";
     private const string Suffix = ".game";
 
@@ -51,7 +54,7 @@ internal sealed class OneInstance : IDisposable
                     return null;
                 }
 
-                if (!DataFolder.IsHeld(e))
+                if (!GameFile.IsHeld(e))
                 {
                     // Nobody can write here; the game still plays.
                     return new OneInstance(null, name);
@@ -102,6 +105,12 @@ internal sealed class OneInstance : IDisposable
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             pipe.Connect(300);
+            if (OperatingSystem.IsWindows())
+            {
+                // Windows lets only the program that the player has just started pass on the front.
+                AllowFront(AnyProcess);
+            }
+
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
@@ -111,6 +120,9 @@ internal sealed class OneInstance : IDisposable
             return false;
         }
     }
+
+    [LibraryImport("user32.dll", EntryPoint = "AllowSetForegroundWindow")]
+    private static partial int AllowFront(int process);
 
     /// <summary>The same folder has one place, by whatever links it is reached.</summary>
     private static string FindPlace(string folder)

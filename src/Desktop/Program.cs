@@ -2,6 +2,18 @@ using Studio.Desktop;
 using Studio.Engine;
 using Studio.Game;
 
+if (args is ["--help" or "-h" or "/?", ..])
+{
+    Console.WriteLine(StartOptions.Help);
+    if (OperatingSystem.IsWindows())
+    {
+        // The game has no console there.
+        MessageWindow.Show("Zomper", StartOptions.Help, isError: false);
+    }
+
+    return 0;
+}
+
 try
 {
     HttpClient.DefaultProxy = new DirectLoopback(HttpClient.DefaultProxy);

@@ -6,12 +6,20 @@ using Environment = System.Environment;
 
 namespace Studio.Desktop;
 
-/// <summary>What the command line says: "--data FOLDER", "--server ADDRESS", "--developer" and a link that opens the game.</summary>
+/// <summary>What the command line says: the options of <see cref="Help"/>, and a link that opens the game.</summary>
 /// <param name="DataFolder">Where this player's game keeps its files.</param>
 /// <param name="Server">The services to play with; null for the game's own.</param>
 /// <param name="Link">Starts with the game's own scheme; empty for none.</param>
 internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
+    public const string Help = """
+        Zomper [--data FOLDER] [--server ADDRESS] [--developer]
+
+        --data: the folder in which this game keeps everything
+        --server: services that run elsewhere, such as https://zomper.example
+        --developer: adds tools that give and change everything, and keeps this game apart
+        """;
+
     /// <summary>Keeps the address of the services that the player has started the game with last.</summary>
     private const string LastServerFile = "last-server";
 
@@ -33,6 +41,8 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     public static StartOptions Parse(string[] args)
     {
+        // Who is used to "dotnet run -- --data FOLDER" writes it here, too.
+        args = args is ["--", .. var words] ? words : args;
         if (args is [LinkHandler.Option, var opened, ..])
         {
             args = IsLink(opened) ? [opened] : [];

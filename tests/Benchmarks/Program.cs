@@ -64,6 +64,18 @@ if (CareerTrial.Run(args))
     return;
 }
 
+// "seen", with a number of days or without: what several players meet in that time, and what never comes up.
+if (SeenTrial.Run(args))
+{
+    return;
+}
+
+// "end" shows the whole end of a match in pictures.
+if (EndTrial.Run(args))
+{
+    return;
+}
+
 // "memory", with a number or without: how much the game takes after so many matches.
 if (MemoryTrial.Run(args))
 {

@@ -1,6 +1,8 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Gallery;
 
@@ -77,6 +79,59 @@ public sealed partial class SceneRun : IDisposable
         {
             CheckPicture(picture);
         }
+
+        CheckTouches();
+    }
+
+    /// <summary>What is only shown takes no touches: a purse lies on no button, and where any tap leads on, no picture is in its way.</summary>
+    private void CheckTouches()
+    {
+        if (_app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<DialogMotion>()).LastOrDefault(dialog => !dialog.IsClosing) is not { } top)
+        {
+            return;
+        }
+
+        // What is in a list can be moved.
+        var buttons = top.SceneObject.GetComponentsInChildren<Button>().Where(button => button.IsActiveAndEnabled && button.SceneObject.GetComponentInParent<ScrollView>() is null).ToList();
+        foreach (var purse in top.SceneObject.GetComponentsInChildren<PursePlace>().SelectMany(place => place.SceneObject.GetComponentsInChildren<ResourceWidget>()))
+        {
+            var place = PlaceOf(purse);
+            foreach (var button in buttons.Where(button => !IsInside(button.SceneObject, purse.SceneObject) && PlaceOf(button).IntersectsWith(place)))
+            {
+                _app.Log.Error($"{button.SceneObject.Origin}: a purse lies on '{button.SceneObject.Name}'");
+            }
+        }
+
+        if (top.ClosesByAnyTap)
+        {
+            var hits = new HitTester(_app.Scene);
+            for (float x = -500; x <= 500; x += 100)
+            {
+                for (float y = -900; y <= 900; y += 100)
+                {
+                    if (hits.Find(new Vector2(x, y)) is { } hit && hit.GetComponentInParent<IPointerClick>() is not (DialogMotion or Button))
+                    {
+                        _app.Log.Error($"{hit.Origin}: '{hit.Name}' takes the tap that leads on");
+                    }
+                }
+            }
+        }
+    }
+
+    private static bool IsInside(SceneObject? part, SceneObject whole)
+    {
+        while (part is not null && part != whole)
+        {
+            part = part.Parent;
+        }
+
+        return part is not null;
+    }
+
+    private static SKRect PlaceOf(Component part)
+    {
+        var corners = part.Transform.WorldCorners();
+        return new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
     /// <summary>Letters that are too small to be read in a small window.</summary>

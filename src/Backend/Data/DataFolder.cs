@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -27,7 +28,7 @@ public sealed class DataFolder : IDisposable
             Create(_path);
             _lock = Lock();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException && !IsHeld(e))
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException && !GameFile.IsHeld(e))
         {
             // Each service finds out for itself what it can't keep, and answers all the same.
         }
@@ -65,9 +66,6 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    /// <summary>Whether another program has a file open, by the codes of Windows, Linux and macOS.</summary>
-    public static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or 11 or 35 };
-
     /// <summary>Finds the files without which the services can't work.</summary>
     public IEnumerable<string> FindFiles() => Directory.EnumerateFiles(_path, "services.*").Concat(Directory.EnumerateFiles(_path, "analytics.*"));
 
@@ -83,7 +81,7 @@ public sealed class DataFolder : IDisposable
             {
                 return new(File("services.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException e) when (IsHeld(e))
+            catch (IOException e) when (GameFile.IsHeld(e))
             {
                 if (watch.Elapsed > _patience)
                 {

@@ -442,6 +442,10 @@ internal static class Schema
         UPDATE player_homes SET network = home;
         CREATE INDEX player_homes_by_network ON player_homes (network);
         CREATE TABLE time_off (ended_on INTEGER PRIMARY KEY, seconds INTEGER NOT NULL);
+
+        -- Until now a place in a team was for good after eight days, and days of play were not counted from the start.
+        INSERT INTO player_homes (player_id, days_played) SELECT player_id, 2 FROM team_members WHERE joined_on < unixepoch() - 691200
+            ON CONFLICT DO UPDATE SET days_played = MAX(days_played, 2);
         """,
     ];
 

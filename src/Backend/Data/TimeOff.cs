@@ -9,10 +9,16 @@ internal static class TimeOff
     private const int MostKept = 300;
 
     /// <param name="now">When the services came back, in Unix seconds.</param>
+    /// <param name="seconds">Below 0 when a clock that was ahead has been set back: what it added was never.</param>
     public static void Note(SqliteConnection connection, long now, long seconds)
     {
-        connection.Run(
-            "INSERT INTO time_off VALUES ($now, $seconds) ON CONFLICT DO UPDATE SET seconds = seconds + $seconds", ("$now", now), ("$seconds", seconds));
+        connection.Run("DELETE FROM time_off WHERE ended_on > $now", ("$now", now));
+        if (seconds > 0)
+        {
+            connection.Run(
+                "INSERT INTO time_off VALUES ($now, $seconds) ON CONFLICT DO UPDATE SET seconds = seconds + $seconds", ("$now", now), ("$seconds", seconds));
+        }
+
         connection.Run(
             "DELETE FROM time_off WHERE ended_on <= (SELECT ended_on FROM time_off ORDER BY ended_on DESC LIMIT 1 OFFSET $most)", ("$most", MostKept));
     }
@@ -22,7 +28,7 @@ internal static class TimeOff
     {
         long start = now - seconds;
         foreach (var (endedOn, length) in connection.ReadAll(
-            row => (row.GetInt64(0), row.GetInt64(1)), "SELECT ended_on, seconds FROM time_off WHERE ended_on <= $now ORDER BY ended_on DESC", ("$now", now)))
+            row => (row.GetInt64(0), row.GetInt64(1)), "SELECT ended_on, seconds FROM time_off ORDER BY ended_on DESC"))
         {
             if (endedOn <= start)
             {

@@ -54,7 +54,7 @@ internal static partial class ServiceValues
             {
                 double number = reader.GetDouble();
                 mistake = number < 0 ? $"{name} can't be below 0"
-                    : number == 0 && isForServices && !_mayBeZero.Contains(name) ? $"{name} can't be 0"
+                    : number == 0 && (isForServices ? !_mayBeZero.Contains(name) : name is "Id" or "LiveDate" or "amount") ? $"{name} can't be 0"
                     : number > SecondsUntil2100 ? $"{name} is too large; times are in seconds"
                     : null;
             }
@@ -73,7 +73,7 @@ internal static partial class ServiceValues
     }
 
     private static bool IsKnown(string name, bool isForServices) =>
-        _words.Value.Contains(name) || _partnersNames.Contains(name) || !Word().IsMatch(name) || name.Contains('-', StringComparison.Ordinal)
+        _words.Value.Contains(name) || _partnersNames.Contains(name) || name.Contains('-', StringComparison.Ordinal)
         || (isForServices && _words.Value.Contains(char.ToUpperInvariant(name[0]) + name[1..]));
 
     private static string? FindMistake(string name, string value) => name switch
@@ -83,7 +83,7 @@ internal static partial class ServiceValues
         "HudIconPrefab" or "IconName" => FindPicture("icons", value),
         "emblem" or "emblems" => FindPicture(Path.Combine("UI", "TeamEmblems"), value, ".xml"),
         "FullNameKey" or "ShortNameKey" or "RulesShortKey" when !_texts.Value.Contains(value) => $"The game has no text {value}",
-        "Actions" or "ActionType" or "checkSubject" or "checkType" or "EffectType" or "entity_template_id" or "grantSubjectId" or "grantType" or "requirementType" or "ScoringName" or "Template" or "Type"
+        "Actions" or "ActionType" or "checkSubject" or "checkType" or "EffectType" or "entity_template_id" or "ExperimentToSetEnabled" or "grantSubjectId" or "grantType" or "requirementType" or "ScoringName" or "Template" or "Type"
             when !_words.Value.Contains(value) => $"The game knows no {value}",
         "color" when !Color().IsMatch(value) => $"{value} is no color like #5FC4FF",
         "GenerationConfig" or "Ruleset" => Check(value, isForServices: false).Select(inside => inside.Text).FirstOrDefault(),

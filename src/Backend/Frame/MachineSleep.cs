@@ -2,17 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Backend;
 
-/// <summary>Tells whoever looks each second when the machine has slept, which stops the services without a word.</summary>
+/// <summary>Tells when the machine has slept, which stops the services without a word.</summary>
 public sealed class MachineSleep
 {
-    /// <summary>The time of the last look, by a clock that goes on while the machine sleeps.</summary>
+    private const int ShortSeconds = 60;
+
+    /// <summary>Until when all sleep is made up for, by a clock that goes on while the machine sleeps. <see cref="MatchClock"/> moves it on each second.</summary>
     public double LookedOn { get; set; } = MachineTime.Seconds;
 
-    /// <summary>Gives the seconds since the last look.</summary>
-    public double Look()
-    {
-        double seconds = MachineTime.Seconds - LookedOn;
-        LookedOn += seconds;
-        return seconds;
-    }
+    /// <summary>The seconds since then.</summary>
+    public double Passed => MachineTime.Seconds - LookedOn;
+
+    /// <summary>The machine has just woken up, and nobody has been given the time yet for which it slept: nothing may end before that.</summary>
+    public bool IsToMakeUpFor => Passed > ShortSeconds;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -50,8 +49,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Gives the match of the one who waits longest, of those who have played their first turn or are still there for it. Whoever leaves the others waiting gets few of them, and all of the same
-    /// home as few together; within a home all meet.
+    /// Gives the match of the one who waits longest, of those who have played their first turn or have just sat down for it. Whoever leaves the
+    /// others waiting gets few of them, and all of the same home as few together; within a home all meet.
     /// </summary>
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {

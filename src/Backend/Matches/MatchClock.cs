@@ -62,19 +62,13 @@ internal sealed class MatchClock(
     /// <summary>While the machine slept nobody could move, just as while the services were away.</summary>
     private async Task MakeUpForSleep()
     {
-        if (sleep.Look() is > ShortAbsence and var seconds)
+        double seconds = sleep.Passed;
+        if (seconds > ShortAbsence)
         {
-            try
-            {
-                await database.Change(connection => Postpone(connection, (long)seconds));
-            }
-            catch
-            {
-                // The next look finds the sleep again. Otherwise it would end the matches whose time seems to be up.
-                sleep.LookedOn -= seconds;
-                throw;
-            }
+            await database.Change(connection => Postpone(connection, (long)seconds));
         }
+
+        sleep.LookedOn += seconds;
     }
 
     private async Task Beat()
@@ -133,10 +127,7 @@ internal sealed class MatchClock(
         if (Math.Abs(seconds) > ShortAbsence)
         {
             keeper.Postpone(connection, seconds);
-            if (seconds > 0)
-            {
-                TimeOff.Note(connection, Now, seconds);
-            }
+            TimeOff.Note(connection, Now, seconds);
         }
     }
 

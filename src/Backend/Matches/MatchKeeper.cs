@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
-internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers) : IPlayerData
+internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers, MachineSleep sleep) : IPlayerData
 {
     private const int RecentPlayers = 20;
     private const int SecondsKeptAfterEnd = 30 * 86_400;
@@ -18,7 +18,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         var match = store.Find(connection, matchId);
-        if (match is not null)
+        if (match is not null && !sleep.IsToMakeUpFor)
         {
             CatchUp(connection, match, now, afterwards);
         }
@@ -259,7 +259,11 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         if (last is not null)
         {
             string kind = NextReminder(match) is null ? "lastReminder" : "reminder";
-            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId);
+            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId)
+            {
+                // Most who are found are at the table, and about to throw.
+                IsForOpenGame = match.IsFirstTurnAwaited && kind == "reminder" && pushes.IsOnline(match.ActivePlayer),
+            };
             afterwards(() => notifications.Send(notice));
         }
     }

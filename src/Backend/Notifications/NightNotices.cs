@@ -6,7 +6,8 @@ namespace Studio.Backend;
 /// <summary>Keeps what a player is told in the morning: no device rings at night, and only once for all that has come by then.</summary>
 internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerData
 {
-    public const string Several = "morning";
+    private const string Several = "morning";
+    private const string SeveralOfNobody = "morningNews";
     private const int SecondsPerHour = 3600;
     private const int SecondsPerDay = 86_400;
 
@@ -32,8 +33,9 @@ internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerDa
     {
         var earlier = connection.ReadAll(Read, "SELECT notice, kept_on FROM night_notices WHERE player_id = $player", ("$player", notice.To))
             .Find(kept => !HasPlayedSince(connection, kept))?.Notice;
-        var news = earlier is null || (earlier.Kind != Several && earlier.From == notice.From) ? notice
-            : new Notice(Several, notice.To, notice.From > 0 ? notice.From : earlier.From);
+        long sender = notice.From > 0 ? notice.From : earlier?.From ?? 0;
+        bool isSame = earlier is null || (earlier.From == notice.From && (sender > 0 ? earlier.Kind != Several : earlier.Kind == notice.Kind));
+        var news = isSame ? notice : new Notice(sender > 0 ? Several : SeveralOfNobody, notice.To, sender);
         connection.Run(
             "INSERT OR REPLACE INTO night_notices VALUES ($player, $now, $morning, $notice)",
             ("$player", notice.To), ("$now", now), ("$morning", morning), ("$notice", JsonSerializer.Serialize(news)));

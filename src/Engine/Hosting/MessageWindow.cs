@@ -8,8 +8,8 @@ namespace Studio.Engine;
 public static class MessageWindow
 {
     /// <summary>Waits until the player has closed it.</summary>
-    public static unsafe void Show(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    public static unsafe void Show(string title, string text, bool isError = true) =>
+        SDL_ShowSimpleMessageBox(isError ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR : SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
 
     /// <summary>Waits for an answer, and gives its index; -1 when the player has closed the window, or there can be none.</summary>
     public static unsafe int Ask(string title, string text, params ReadOnlySpan<string> answers)

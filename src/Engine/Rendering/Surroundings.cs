@@ -33,6 +33,12 @@ internal sealed class Surroundings
     private static readonly (Vector3 Near, Vector3 Far) Beside = (new(0.9f, 0.9f, 0.94f), new(0.36f, 0.32f, 0.5f));
     private static readonly (Vector3 Near, Vector3 Far) AboveAndBelow = (Vector3.One, new(0.78f, 0.7f, 0.94f));
 
+    /// <summary>What snow and other white things are seen as: a clear sky, where their own colour would be fog.</summary>
+    private static readonly Vector3 _sky = new(96, 156, 250);
+
+    /// <summary>From this part of the strongest colour on, the weakest one makes a colour pale.</summary>
+    private const float Pale = 0.7f;
+
     /// <summary>The steps of light from the screen to the window's edge that a GPU is given.</summary>
     private const int Steps = 8;
 
@@ -167,7 +173,7 @@ internal sealed class Surroundings
         for (int i = 0; i < Places; i++)
         {
             var color = small.GetPixel(_isWide ? 0 : i, _isWide ? i : 0);
-            colors[i] = new(color.Red, color.Green, color.Blue);
+            colors[i] = Clear(new(color.Red, color.Green, color.Blue));
         }
 
         var ground = new Vector3[Places];
@@ -182,6 +188,13 @@ internal sealed class Surroundings
         {
             _wanted[(edge * Places) + i] = (ground[Math.Max(i - 1, 0)] + (2 * ground[i]) + ground[Math.Min(i + 1, Places - 1)]) / 4;
         }
+    }
+
+    private static Vector3 Clear(Vector3 color)
+    {
+        float most = MathF.Max(color.X, MathF.Max(color.Y, color.Z));
+        float least = MathF.Min(color.X, MathF.Min(color.Y, color.Z));
+        return most <= 0 ? color : Vector3.Lerp(color, _sky * (most / 255), Math.Clamp(((least / most) - Pale) / (1 - Pale), 0, 1));
     }
 
     private void DrawBar(SKCanvas canvas, int edge, SKRect place)

@@ -18,6 +18,25 @@ public sealed partial class RecyclingList
     /// <summary>Asks the delegate for everything anew, and begins at a part of the way through the list.</summary>
     public void Reload(float at = 0)
     {
+        MeasureAnew();
+        View.Position = Vector(at * ScrollSize);
+        ShowCells();
+    }
+
+    /// <summary>Asks the delegate for everything anew. A list that a finger pulls, or that still glides, doesn't notice.</summary>
+    private void ReloadInPlace()
+    {
+        MeasureAnew();
+        if (!View.IsDragged && ScrollPosition > ScrollSize)
+        {
+            ScrollPosition = ScrollSize;
+        }
+
+        ShowCells();
+    }
+
+    private void MeasureAnew()
+    {
         Prepare();
         (View.Horizontal, View.Vertical) = (Horizontal, !Horizontal);
         App.Scene.SettleLayout();
@@ -29,8 +48,6 @@ public sealed partial class RecyclingList
 
         _places = Delegate is null ? null : Measure(Delegate);
         ShowSize();
-        View.Position = Vector(at * ScrollSize);
-        ShowCells();
     }
 
     /// <summary>Has every view in sight show its data anew.</summary>

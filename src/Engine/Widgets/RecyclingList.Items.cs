@@ -4,7 +4,7 @@ namespace Studio.Engine;
 public sealed partial class RecyclingList
 {
     /// <summary>
-    /// Shows items, each in a copy of a row that is filled when it comes into sight. Shown anew, the list stays where it is scrolled to.
+    /// Shows items, each in a copy of a row that is filled when it comes into sight. Shown anew, the list stays where it is scrolled or pulled to, and goes on moving.
     /// A row without a fixed height gets as high as its content.
     /// </summary>
     public void Show<TItem, TRow>(IReadOnlyList<TItem> items, TRow row, Action<TRow, TItem> fill) where TRow : Component => Show(items, _ => row, fill);
@@ -19,12 +19,14 @@ public sealed partial class RecyclingList
     public void Show<TItem, TRow>(IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, bool keepsSizes = false) where TRow : Component
     {
         var last = Delegate as ListItems<TItem, TRow>;
-        float position = last is null ? 0 : ScrollPosition;
         Delegate = new ListItems<TItem, TRow>(items, choose, fill, keepsSizes ? last?.Sizes ?? new() : null);
-        Reload();
-        if (position > 0)
+        if (last is null)
         {
-            ScrollPosition = MathF.Min(position, ScrollSize);
+            Reload();
+        }
+        else
+        {
+            ReloadInPlace();
         }
     }
 }

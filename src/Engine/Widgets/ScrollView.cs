@@ -70,7 +70,11 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         {
             Measure();
             Stop();
+            var finger = new Vector2(_x.Finger(), _y.Finger());
             Put(value);
+            // A place that is set is no speed, and a finger goes on from there.
+            _fingerStart += new Vector2(_x.Finger(), _y.Finger()) - finger;
+            _lastPosition = new Vector2(_x.Position, _y.Position);
         }
     }
 

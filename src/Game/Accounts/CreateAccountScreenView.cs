@@ -65,6 +65,11 @@ public sealed partial class CreateAccountScreenView : ScreenView
             case Container.ChangePassword:
                 ShowChangePassword();
                 break;
+            case Container.Login when !_args.CanExit:
+                // Whoever doesn't want to sign in begins anew.
+                ShowContainer(Container.Account, animate: false);
+                ShowContainer(Container.Login, animate: false);
+                break;
             default:
                 ShowContainer(_args.Container, animate: false);
                 break;

@@ -72,6 +72,7 @@ public sealed partial class MainAdBanner : Component
         {
             var place = ServiceLocator.UI.PlaceOf(layer).Transform;
             place.OffsetMin = place.OffsetMin with { Y = _hasRoom ? Height : 0 };
+            DrawnHeight.FitAll(layer);
         }
 
         AdjustFeatureVisibility();

@@ -13,6 +13,9 @@ public sealed class LeaderboardGlobalTab : TabContent
     public SceneObject LoadingState = null!;
     public SceneObject FailedState = null!;
 
+    /// <summary>Below the player who has the board alone: the way to others.</summary>
+    public SceneObject AloneState = null!;
+
     private bool _hasFetchedGlobal;
 
     /// <summary>Which board.</summary>
@@ -28,6 +31,8 @@ public sealed class LeaderboardGlobalTab : TabContent
             Fetch().WrapErrors();
         }
     }
+
+    private Task OnInviteClicked() => InviteFriendDialog.Display();
 
     private void OnRetryClicked() => Fetch().WrapErrors();
 
@@ -64,6 +69,7 @@ public sealed class LeaderboardGlobalTab : TabContent
 
         // The player at least stands on the board, unless something went wrong.
         Show(known.Count > 0 ? GlobalContents.SceneObject : FailedState);
+        AloneState.SetActive(known.Count == 1);
         LeaderboardCell.Fill(GlobalContents, known);
     }
 

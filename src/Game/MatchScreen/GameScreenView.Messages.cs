@@ -25,7 +25,7 @@ public sealed partial class GameScreenView
             ZomperScoreType.PairTriple => "two_triples",
             _ => "fourkind_pair",
         }),
-        Visit!.Handler.SuperScoreCups);
+        Visit!.Handler.PromiseSuperScoreCups());
 
     internal Task PlayBonusRollOverlayText() => BonusRollOverlay.Play(Loc.alize("match_bonus_roll_overlay"));
 

@@ -42,6 +42,9 @@ public sealed partial class GameScreenView : ScreenView
     /// <inheritdoc cref="MatchVisit.IsBusy"/>
     public bool IsBusy => Visit is { IsBusy: true };
 
+    /// <summary>A match that is over is told to its end first.</summary>
+    public override bool IsCalm => base.IsCalm && !IsBusy && (Visit is not { Handler.IsMatchComplete: true } || MatchEndSequence.HasToldAll);
+
     private PlayerTurnState Turn => Visit!.Turn;
 
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;

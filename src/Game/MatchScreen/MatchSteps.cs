@@ -23,7 +23,7 @@ internal static class MatchSteps
     /// <summary>What comes between two rounds, when the opponent's answer has been seen.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeNextTurn =
     [
-        static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
+        static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt(InterstitialPlanner.BetweenTurns)),
     ];
 
     /// <summary>
@@ -47,10 +47,10 @@ internal static class MatchSteps
         new RewardsEndPart { End = end },
         new PiggyBankEndPart { End = end },
         new RaceModeEndPart { End = end },
-        new CardPacksEndPart { End = end },
         new LevelUpEndPart { End = end },
-        new ZomperSeasonsEndPart { End = end },
         new LeagueEndPart { End = end },
+        new CardPacksEndPart { End = end },
+        new ZomperSeasonsEndPart { End = end },
         new GoalsEndPart { End = end },
         new PrizeWheelEndPart { End = end },
     ];

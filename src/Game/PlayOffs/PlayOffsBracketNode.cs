@@ -85,7 +85,7 @@ public sealed class PlayOffsBracketNode : Component
     private void Change(string state, bool isResolved)
     {
         IsResolved = isResolved;
-        StateSwitch.SetState(state);
+        StateSwitch.State = state;
         MyFrame.SetActive(state == "pending" && IsPlayerNode);
         MyLostFrame.SetActive(state == "eliminated");
     }

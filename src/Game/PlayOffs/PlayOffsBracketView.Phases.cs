@@ -24,8 +24,7 @@ public sealed partial class PlayOffsBracketView
         if (run.Phase == PlayOffsPhase.PlayOffsIdle)
         {
             BracketNodes.ForEach(node => node.SetEmpty());
-            ShowWays(0);
-            ShowHeader(-1);
+            ShowRound(-1);
             _entry.Draw();
             MainStateSwitch.SetState("default");
             return;
@@ -34,7 +33,7 @@ public sealed partial class PlayOffsBracketView
         bool hasPlayed = run.Phase is PlayOffsPhase.PlayOffsWon or PlayOffsPhase.PlayOffsLost;
         int round = run.Phase == PlayOffsPhase.PlayOffsChampion ? PlayOffsManager.TotalRounds : hasPlayed ? run.PreviousRound : run.CurrentRound;
         RebuildBracket(round);
-        ShowHeader(Math.Min(round, PlayOffsManager.TotalRounds - 1));
+        ShowRound(round);
         MainStateSwitch.SetState(run.Phase switch
         {
             PlayOffsPhase.PlayOffsChampion => "champion",
@@ -108,8 +107,6 @@ public sealed partial class PlayOffsBracketView
                 BracketNodes[node].SetEmpty();
             }
         }
-
-        ShowWays(round);
     }
 
     private void FillNode(int node)
@@ -134,8 +131,6 @@ public sealed partial class PlayOffsBracketView
                 entrant.ShowFace(bot);
             }
         }
-
-        ShowRivals();
     }
 
     /// <summary>Puts the winners of the round before into their next matches.</summary>
@@ -175,22 +170,15 @@ public sealed partial class PlayOffsBracketView
     private async Task ShowDraw(CancellationToken end)
     {
         BracketNodes.ForEach(node => node.SetEmpty());
-        ShowWays(0);
-        ShowHeader(0);
+        ShowRound(0);
         ShowWayToShop();
         MainStateSwitch.SetState("initializing");
         int shown = CountdownSeconds;
-        ShowRivals();
         ShowCountdown(shown);
         foreach (int node in PlayOffsManager.GetNodes(0))
         {
             FillNode(node);
             BracketNodes[node].Pop();
-            if (BracketNodes[node].IsPlayerNode)
-            {
-                ShowRivals();
-            }
-
             ServiceLocator.Sound.PlayClip("ConnectPop1");
             await Wait(DrawPause, end);
             shown = Math.Min(shown, node == 0 ? CountdownSeconds - 1 : CountdownSeconds - ((node + 1) / 2));
@@ -207,10 +195,8 @@ public sealed partial class PlayOffsBracketView
         int played = Run.PreviousRound;
         await ShowResults(played, end);
         FillRound(played + 1);
+        ShowRound(played + 1, moves: true);
         PopRound(played + 1);
-        ShowWays(played + 1);
-        ShowHeader(played + 1);
-        ShowRivals();
         ServiceLocator.Sound.PlayClip("StarAppear");
         await CountDown(CountdownSeconds, end);
         await GoToMatch();
@@ -218,14 +204,7 @@ public sealed partial class PlayOffsBracketView
 
     private async Task ShowDefeat(CancellationToken end)
     {
-        int played = Run.PreviousRound;
-        await ShowResults(played, end);
-        if (played + 1 < PlayOffsManager.TotalRounds)
-        {
-            FillRound(played + 1);
-            PopRound(played + 1);
-        }
-
+        await ShowResults(Run.PreviousRound, end);
         ContinueButton.SetActive(true);
     }
 
@@ -261,23 +240,6 @@ public sealed partial class PlayOffsBracketView
         CountdownLabel.Text = Loc.alize("play_offs_countdown", "seconds", StringUtils.FormatNumber(seconds));
     }
 
-    /// <summary>Shows who meets at the end of the countdown, as soon as that is drawn.</summary>
-    private void ShowRivals()
-    {
-        var next = BracketNodes.FindLast(node => node is { IsPlayerNode: true, IsResolved: false });
-        ShowFace(MyFace, next?.Entrants.Find(entrant => entrant.IsMe));
-        ShowFace(RivalFace, next?.Entrants.Find(entrant => !entrant.IsMe));
-    }
-
-    private static void ShowFace(RoundAvatar face, PlayOffsEntrant? entrant)
-    {
-        face.SceneObject.SetActive(entrant?.Player.Profile is not null);
-        if (entrant?.Player.Profile is { } profile)
-        {
-            face.Show(profile);
-        }
-    }
-
     /// <summary>The match doesn't wait for open questions: they end as if nobody had answered.</summary>
     private Task GoToMatch()
     {
@@ -311,14 +273,32 @@ public sealed partial class PlayOffsBracketView
 
     private Task Wait(double seconds, CancellationToken end) => App.Waits.Seconds(seconds).WaitAsync(end);
 
-    /// <param name="round">-1 while there is no run.</param>
-    private void ShowHeader(int round) => HeaderText.Text = round < 0 ? Loc.alize("play_offs_name") : PlayOffsMatch.GetRoundName(round);
-
-    private void ShowWays(int won)
+    /// <summary>Shows the matches of a round, and how far it is to the cup.</summary>
+    /// <param name="round">-1 while there is no run, and one more than the last for the champion.</param>
+    /// <param name="moves">The player's face goes there.</param>
+    private void ShowRound(int round, bool moves = false)
     {
-        for (int i = 0; i < Ways.Count; i++)
+        int seen = Math.Min(round, PlayOffsManager.TotalRounds - 1);
+        HeaderText.Text = round < 0 ? Loc.alize("play_offs_name") : PlayOffsMatch.GetRoundName(seen);
+        for (int i = 0; i < PlayOffsManager.TotalRounds; i++)
         {
-            Ways[i].SetActive(i < won);
+            Rounds[i].SetActive(i == round);
+            Stages[i].State = i < round ? "won" : i == Math.Max(round, 0) ? "now" : "next";
+        }
+
+        MyFace.SceneObject.SetActive(Me.Profile is not null);
+        float place = Stages[Math.Max(seen, 0)].Transform.AnchoredPosition.X;
+        float way = Math.Max(round, 0) / (float)PlayOffsManager.TotalRounds;
+        MyFace.Transform.KillTweens();
+        if (moves)
+        {
+            Way.Value = way;
+            MyFace.Transform.MoveXTo(place, 0.7f).Ease(Ease.InOutQuad);
+        }
+        else
+        {
+            Way.SetProgressBarFill(way);
+            MyFace.Transform.AnchoredPosition = MyFace.Transform.AnchoredPosition with { X = place };
         }
     }
 }

@@ -8,8 +8,17 @@ public sealed partial class PlayOffsBracketView : ScreenView
     /// <summary>The matches of the bracket by their numbers.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
-    /// <summary>Lights up the way from each match that the player has won.</summary>
-    public List<SceneObject> Ways = [];
+    /// <summary>The matches of each round. One round is seen at a time.</summary>
+    public List<SceneObject> Rounds = [];
+
+    /// <summary>The rounds on the way to the cup: "next", "now" or "won".</summary>
+    public List<StateSwitch> Stages = [];
+
+    /// <summary>How far the player has come on the way to the cup.</summary>
+    public ProgressBar Way = null!;
+
+    /// <summary>The player's face, which goes from round to round.</summary>
+    public RoundAvatar MyFace = null!;
 
     public TextLabel HeaderText = null!;
     public ResourceWidget Gems = null!;
@@ -19,10 +28,6 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     public TextLabel CountdownLabel = null!;
     public SceneObject CountdownContainer = null!;
-
-    /// <summary>The player's face beside the countdown to the next match.</summary>
-    public RoundAvatar MyFace = null!;
-    public RoundAvatar RivalFace = null!;
 
     /// <summary>"free" or "cost".</summary>
     public StateSwitch Entry = null!;
@@ -73,6 +78,11 @@ public sealed partial class PlayOffsBracketView : ScreenView
         SuppressBanner();
         Gems.Init(KnownETs.Gems);
         ChampionRewardLabels.ForEach(label => label.Text = StringUtils.FormatNumber(PlayOffs.ChampionReward));
+        if (Me.Profile is { } me)
+        {
+            MyFace.Show(me);
+        }
+
         Draw();
         if (Run.Phase != PlayOffsPhase.PlayOffsIdle)
         {

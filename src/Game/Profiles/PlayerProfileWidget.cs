@@ -8,6 +8,9 @@ public sealed class PlayerProfileWidget : Component
     public RoundAvatar? Avatar;
     public TextLabel? NameLabel;
 
+    /// <summary>Where there is little room, the first part of the name is enough.</summary>
+    public bool ShowsFirstName;
+
     /// <summary>Tells subscribers from others.</summary>
     public SceneObject? VipCrown;
 
@@ -31,7 +34,7 @@ public sealed class PlayerProfileWidget : Component
     private int _showing;
 
     /// <summary>The player who is shown; null for a bot of this device.</summary>
-    private PlayerProfile? _profile;
+    [TemplateField] private PlayerProfile? _profile;
     private ProfileManager? _followed;
 
     /// <summary>The player whose new name and face the widget takes over; 0 for nobody.</summary>
@@ -62,10 +65,12 @@ public sealed class PlayerProfileWidget : Component
         }
     }
 
+    private void ShowName(string name) => NameLabel.SafeSetText(ShowsFirstName && name.Split(' ', '-')[0] is { Length: > 2 } first ? first : name);
+
     public void SetupAsLocalBot(string botName, string botAvatarIcon)
     {
         Begin();
-        NameLabel.SafeSetText(botName);
+        ShowName(botName);
         SetProfilePicture(botAvatarIcon);
     }
 
@@ -109,7 +114,7 @@ public sealed class PlayerProfileWidget : Component
     {
         _profile = profile;
         profile?.ParseIfNecessary();
-        NameLabel.SafeSetText(PlayerProfile.GetDisplayName(profile));
+        ShowName(PlayerProfile.GetDisplayName(profile));
         ShowFace(face => UIUtils.LoadPlayerProfileIcon(profile, face));
         VipCrown.SafeSetActive(HasCrown(profile));
         if (GetLeague(profile) is { Length: > 0 } league)

@@ -26,7 +26,12 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
 
     public override void OnEscapePressed()
     {
-        Stats.Count(_isRated ? StatsAction.app_soft_review_feedback_dismissed : StatsAction.app_soft_review_dismissed);
+        // Five stars count, however soon the player leaves.
+        if (!Parameters.Result)
+        {
+            Stats.Count(_isRated ? StatsAction.app_soft_review_feedback_dismissed : StatsAction.app_soft_review_dismissed);
+        }
+
         Close();
     }
 
@@ -52,6 +57,7 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
         }
 
         _isRated = true;
+        Parameters.Result = stars == MostStars;
         Stats.Count(StatsAction.app_soft_review_clicked, (StatsProp.stars, stars));
         for (int i = 0; i < stars; i++)
         {
@@ -62,9 +68,8 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
 
         ServiceLocator.Sound.PlayClip("StarAppear");
         await Wait(FadeSeconds + stars * StarStep);
-        if (stars == MostStars)
+        if (Parameters.Result)
         {
-            Parameters.Result = true;
             Close();
             return;
         }

@@ -35,6 +35,6 @@ public sealed class KeepStreakDialog : StreakSavingDialog<KeepStreakDialogParame
     protected override async Task Keep(int cost, PlayerCommand[] payment)
     {
         await PlayerCommand.EnqueueTogether([KeepStreakCommand.Create(Streak, cost), .. payment]);
-        FlyUpText.PlayGeneric(Loc.alize("streak_kept", "num", StringUtils.FormatNumber(Streak)), delay: 0, system: true).WrapErrors();
+        FlyUpText.PlayGeneric(WinStreakLadderDialog.Count("streak_kept", Streak), delay: 0, system: true).WrapErrors();
     }
 }

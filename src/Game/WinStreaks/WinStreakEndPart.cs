@@ -9,10 +9,10 @@ internal sealed class WinStreakEndPart : MatchEndPart
 
     public override bool IsDue => WinStreakLadderDialog.ShouldShow(Summary);
 
+    public override IEnumerable<Grant> Prizes => Summary.Brought.StreakPrize;
+
     public override IEnumerator Show()
     {
-        yield return End.Appeared;
-        yield return App.Waits.Milliseconds(200);
         yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.Brought.WinStreak, Summary.Brought.StreakPrize);
     }
 
@@ -26,8 +26,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
             && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= WinStreakLadderManager.ShortestStreak and var streak }
             && Summary.Brought.WinStreak == streak
             && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
-            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
-            && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder))
+            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {
             _hasOfferedStreak = true;
             await KeepStreakDialog.Display(streak);

@@ -14,7 +14,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
-    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on.</summary>
+    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on, unless it is the first time.</summary>
     private const float LastLookSeconds = 1.5f;
 
     /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
@@ -33,6 +33,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private readonly OneAtATime _prizes = new();
     private int _streak;
+    private bool _isNew;
     private WinStreakLadderLevelUI? _currentLevel;
 
     /// <summary>
@@ -58,11 +59,12 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     protected override void Show()
     {
+        _isNew = Parameters.MatchWon && !FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder);
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
         _streak = Parameters.Streak;
         ShowRungs();
-        StreakText.Text = Count(Parameters.MatchWon ? "streak_won" : Parameters.HasRunOut ? "streak_run_out" : "streak_lost", _streak);
+        StreakText.Text = _isNew ? Loc.alize("streak_first") : Count(Parameters.MatchWon ? "streak_won" : Parameters.HasRunOut ? "streak_run_out" : "streak_lost", _streak);
         ButtonsStateSwitch.State = !Parameters.MatchWon ? "lost" : Prize.Count > 0 ? "claim" : "continue";
         BirdStateSwitch.State = Parameters.MatchWon ? "happy" : "sad";
         PlaceBird(Parameters.MatchWon ? _streak - 1 : _streak);
@@ -84,7 +86,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
-    private static string Count(string key, int streak) =>
+    /// <summary>A text about a number of wins; for one there is a text of its own.</summary>
+    internal static string Count(string key, int streak) =>
         Loc.alize(streak == 1 ? key + "_single" : key, "num", StringUtils.FormatNumber(streak));
 
     /// <summary>The lowest rung is hidden while the player still stands on the ground.</summary>
@@ -187,7 +190,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private async Task LookAndClose()
     {
         ButtonsStateSwitch.State = "continue";
-        await Wait(LastLookSeconds);
-        Close();
+        if (!_isNew)
+        {
+            await Wait(LastLookSeconds);
+            Close();
+        }
     }
 }

@@ -11,6 +11,4 @@ public sealed class WinStreakLadderFeature : GameFeature
         summary.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak && WinStreakLadderManager.IsToldInPassing(summary)
             ? new("icons/fire", StringUtils.FormatNumber(summary.Brought.WinStreak))
             : null;
-
-    public override IEnumerable<Grant> GetEndPrizes(MatchEndSummary summary) => summary.Brought.StreakPrize;
 }

@@ -139,6 +139,28 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         await services.DisposeAsync();
     }
 
+    [Fact]
+    public async Task What_comes_at_night_without_anybodys_doing_is_all_told()
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        using var cleo = await TestPlayer.Enter(services.Address, "Cleo");
+        using var ana = await TestPlayer.Enter(services.Address, "Ana");
+        await cleo.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "cleo" }));
+        long team = (await ana.Ask("Team/Create", ("TeamName", "Night owls"), ("Emblem", "owl"), ("JoinPolicy", 0))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
+        Assert.True((await cleo.Ask("Team/Join", ("TeamId", team), ("Level", 5))).Successful);
+        services.Time.Ahead += TimeSpan.FromDays(8);
+        await cleo.Play(await cleo.Start(await cleo.AskForMatch("Match/FindMatch")), 100);
+        await BeginNight(services, cleo);
+
+        // Nobody has joined the match, and Cleo leads the team, whose leader plays no more.
+        services.Time.Ahead += TimeSpan.FromHours(74);
+        await Task.Delay(3500);
+        services.Time.Ahead += TimeSpan.FromHours(8);
+        Assert.Equal("There's news for you.", Json.ReadObject(Assert.Single(await services.Notifications(1)))!.SafeGetString("Body"));
+        await services.DisposeAsync();
+    }
+
     /// <summary>It is between eleven and midnight where the player is, who has just played. An hour later players sleep.</summary>
     private static Task BeginNight(TestBackend services, TestPlayer player)
     {

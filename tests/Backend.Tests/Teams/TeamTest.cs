@@ -349,9 +349,10 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task A_leader_leads_on_who_plays_in_a_game_that_stays_open_or_could_not_play(bool areServicesAway)
+    [InlineData("plays")]
+    [InlineData("services are away")]
+    [InlineData("machine sleeps")]
+    public async Task A_leader_leads_on_who_plays_in_a_game_that_stays_open_or_could_not_play(string meanwhile)
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -359,12 +360,17 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         using var ben = await TestPlayer.Enter(services.Address);
         long team = (await ana.Ask("Team/Create", ("TeamName", "Long breath"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
         await Join(ben, team);
-        if (areServicesAway)
+        if (meanwhile == "services are away")
         {
             await services.GoAway(TimeSpan.FromDays(14));
         }
+        else if (meanwhile == "machine sleeps")
+        {
+            services.Time.Ahead += TimeSpan.FromDays(14);
+            services.Sleep.LookedOn -= TimeSpan.FromDays(14).TotalSeconds;
+        }
 
-        for (int days = 0; days < 12 && !areServicesAway; days += 6)
+        for (int days = 0; days < 12 && meanwhile == "plays"; days += 6)
         {
             services.Time.Ahead += TimeSpan.FromDays(6);
             await ana.Ask("League/Register");

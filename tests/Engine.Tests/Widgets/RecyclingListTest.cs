@@ -64,6 +64,50 @@ public class RecyclingListTest
         Assert.Empty(stage.App.Log.Errors);
     }
 
+    /// <summary>Home is pulled down to refresh, and its matches come while the finger still holds it.</summary>
+    [Fact]
+    public void A_list_shown_anew_under_a_finger_keeps_the_pull_and_springs_back()
+    {
+        using var stage = new Stage();
+        var list = stage.Make<RecyclingList>(400, 1000);
+        var node = new SceneObject("Template");
+        node.SetParent(list.SceneObject.Find("Templates"));
+        node.Transform.SetSize(new Vector2(100, 100));
+        var row = (Panel)node.AddComponent(new Panel());
+        int[] items = [.. Enumerable.Range(0, 50)];
+        list.Show(items, row, (_, _) => { });
+        stage.App.Frame();
+        stage.Press(new Vector2(0, 300));
+        stage.Move(new Vector2(0, 100));
+        stage.Move(new Vector2(0, -200));
+        stage.App.Frame();
+        float pulled = list.ScrollPosition;
+        Assert.InRange(pulled, -400, -100);
+        list.Show(items, row, (_, _) => { });
+        Assert.Equal(pulled, list.ScrollPosition, 1f);
+        stage.App.Frame();
+        stage.Release(new Vector2(0, -200));
+        float furthest = 0;
+        for (int i = 0; i < 90; i++)
+        {
+            stage.App.Frame();
+            furthest = MathF.Max(furthest, list.ScrollPosition);
+        }
+
+        Assert.Equal((0, 0), (list.ScrollPosition, MathF.Round(furthest)));
+
+        // Where code puts a list while a finger holds it, the finger goes on from there.
+        stage.Press(new Vector2(0, 0));
+        stage.Move(new Vector2(0, 100));
+        list.ScrollPosition = 2000;
+        stage.App.Frame();
+        stage.Move(new Vector2(0, 101));
+        stage.App.Frame();
+        stage.Release(new Vector2(0, 101));
+        stage.App.RunFor(1);
+        Assert.InRange(list.ScrollPosition, 1900, 2100);
+    }
+
     [Fact]
     public void Rows_without_a_height_are_as_high_as_their_text()
     {

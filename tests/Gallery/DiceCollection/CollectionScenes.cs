@@ -7,9 +7,23 @@ namespace Studio.Gallery;
 public static class CollectionScenes
 {
     /// <summary>A chest completes one die and brings parts of another.</summary>
-    public static async Task ChestWithParts()
+    public static Task ChestWithParts() => OpenChest(Part("e_tile_lollipop", 2), Part("e_tile_candy", 1), Resource(KnownETs.ResourceTileUpgrade, 10));
+
+    public static Task ChestWithTwoDice() =>
+        OpenChest(Part("e_tile_lollipop", 2), Part("e_tile_candy", 2), Resource(KnownETs.ResourceTileUpgrade, 10), Resource(KnownETs.Gems, 5));
+
+    private static async Task OpenChest(params Grant[] grants)
     {
-        OpenChest();
+        SampleGame.OverLobby(() =>
+        {
+            Collect(3);
+            foreach (var part in grants.Where(grant => grant.GrantType == GrantType.TilePartGrant))
+            {
+                GameState.Player.CosmeticsState.TilePartsByTileEtid[part.GrantSubjectId] = part.GrantAmount;
+            }
+
+            ChestOverlayDialog.Display("wood", grants, systemDialog: false).WrapErrors();
+        });
         await Touch.Wait(1.2);
         await Touch.Click("ChestOverlay");
         await Touch.Wait(4);
@@ -107,13 +121,6 @@ public static class CollectionScenes
         NewTilesDialog.Display();
     });
 
-    private static void OpenChest() => SampleGame.OverLobby(() =>
-    {
-        Collect(3);
-        Grant[] grants = [Part("e_tile_lollipop", 2), Part("e_tile_candy", 1), new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.ResourceTileUpgrade, GrantAmount = 10 }];
-        ChestOverlayDialog.Display("wood", grants, systemDialog: false).WrapErrors();
-    });
-
     private static void OpenLadder(int level, int increase) => SampleGame.OverLobby(() =>
     {
         Collect(level);
@@ -133,6 +140,8 @@ public static class CollectionScenes
         ServiceLocator.CollectionLevelManager.Init(player, GameTime.Now);
         player.GrantResource(KnownETs.ResourceCollectionLevel, level, GameTime.Now, new GrantContext(GrantContextType.Admin));
     }
+
+    private static Grant Resource(int etid, int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = etid, GrantAmount = amount };
 
     private static Grant Part(string tile, int amount) => new() { GrantType = GrantType.TilePartGrant, GrantSubjectId = Find(tile), GrantAmount = amount };
 

@@ -64,6 +64,8 @@ public sealed class AccountRoadTest
 
         // The first device hears at once that the password is another one.
         home.WaitUntil(() => home.Do(() => home.Top is AccountDeletedDialog && home.Text("BodyText") == Loc.alize(LocalizationSheet.System, "account_signed_out_body")));
+        home.Tap("OkButton");
+        home.WaitUntil(() => home.CanReach("SignInEmailInputField"), what: "The form to sign in doesn't open");
 
         // A third one finds all that was done on the second until then.
         ComeHome(away);

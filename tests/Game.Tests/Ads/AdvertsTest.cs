@@ -178,6 +178,26 @@ public sealed class AdvertsTest : IDisposable
         System.Numerics.Vector2 PlaceOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!);
     }
 
+    /// <summary>The word game needs the banner's room, and home gives it back while the word game still leaves.</summary>
+    [Fact]
+    public void A_screen_that_leaves_keeps_its_size()
+    {
+        _game.WaitForBanner();
+        _game.Do(() => ServiceLocator.LetrixManager.BeginLetrixGame(ServiceLocator.LetrixManager.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
+        _game.WaitUntil(() => _game.View is LetrixGameScreen { State: ScreenState.Shown, InputDisabled: false });
+        _game.Run(1);
+        var board = ((LetrixGameScreen)_game.View!).GameBoard;
+        _game.Do(() => _game.View!.Back());
+        HashSet<int> heights = [];
+        while (board.SceneObject.ActiveInHierarchy)
+        {
+            heights.Add(_game.Do(() => (int)MathF.Round(board.Transform.WorldCorners()[1].Y - board.Transform.WorldCorners()[0].Y)));
+            _game.Engine.Frame();
+        }
+
+        Assert.Single(heights);
+    }
+
     [Fact]
     public void The_room_of_an_advert_comes_and_goes_in_a_short_movement()
     {

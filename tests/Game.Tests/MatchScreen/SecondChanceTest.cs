@@ -94,12 +94,13 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_great_throw_shows_the_cups_that_it_brings_under_a_booster()
+    public void A_great_throw_brings_the_cups_that_it_has_shown_though_a_booster_ends_meanwhile()
     {
         _game.StartAtHome(matches: 42);
         _game.WaitUntil(() => ServiceLocator.Leagues.IsRegistered, 60, "The player is in no league");
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 1, 1, 1, 3, 4])).Id);
         List<int> booked = [];
+        int shown = 0;
         _game.Do(() =>
         {
             GameState.Player.LeagueBooster = new() { Expiration = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(1)), MultiplierPercent = 100 };
@@ -110,11 +111,13 @@ public sealed class SecondChanceTest : IDisposable
                     booked.Add((int)values[StatsProp.quantity]! + (int)values[StatsProp.leagues_booster_quantity]!);
                 }
             };
-            _game.Table.Visit!.Handler.HandleLeagueCups([new() { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1 } } } }]).WrapErrors();
+            var handler = _game.Table.Visit!.Handler;
+            shown = handler.PromiseSuperScoreCups();
+            GameState.Player.LeagueBooster = null;
+            Assert.InRange(handler.SuperScoreCups, 1, shown - 1);
+            handler.HandleLeagueCups(handler.GetCurrentLeagueCupsRewarded([new() { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1 } } } }])).WrapErrors();
         });
         _game.Run(1);
-        int shown = _game.Do(() => _game.Table.Visit!.Handler.SuperScoreCups);
-        Assert.True(shown > 0);
         Assert.Equal([shown], booked);
     }
 

@@ -15,4 +15,21 @@ public sealed class WholeStartTest : IDisposable
         _game.WaitUntil(() => !MainGame.Instance.LoadingScreen.SceneObject.ActiveSelf);
         Assert.NotEmpty(ServiceLocator.UI.SceneCanvas.Children);
     }
+
+    [Fact]
+    public void Home_answers_as_soon_as_it_is_seen_and_has_its_first_button()
+    {
+        _game.StartAtHome(matches: 60);
+        _game.Do(GameState.Player.LocalMatches.Clear);
+        _game.Reopen();
+        _game.Start();
+        _game.WaitUntil(() => MainGame.Instance.LoadingScreen.MainCanvasGroup.Alpha < 0.5f);
+        Assert.True(_game.CanReach("NewGameButton"), "Home is seen and doesn't answer");
+        string first = FindOffer();
+        _game.Run(3);
+        Assert.Equal(first, FindOffer());
+
+        string FindOffer() => _game.Do(() => string.Join(", ", GameState.FeatureBar!.Offers.SceneObject.Parent!.Children.Where(child => child.ActiveSelf).Select(child =>
+            $"{child.Name} {string.Join(' ', GameState.FeatureBar.Offers.CurrentLTOButtons.Keys)}")));
+    }
 }

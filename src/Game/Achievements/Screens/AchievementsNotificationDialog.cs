@@ -3,14 +3,15 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Tells during a match what has been reached, one thing after the other. It stands above everything, lets touches through, and is no
-/// dialog that the match would wait for.
+/// Tells during a match what has been reached, one thing after the other, whenever nothing else is being told. It stands above everything, lets
+/// touches through, and is no dialog that the match would wait for.
 /// </summary>
 public sealed class AchievementsNotificationDialog : Component
 {
     private const float SlideSeconds = 0.35f;
     private const double StaySeconds = 2;
-    private const double PollSeconds = 0.3;
+    private const double ReadingSeconds = 1;
+    private const double PollSeconds = 0.2;
 
     public Picture NotifIcon = null!;
     public TextLabel NotifTitle = null!;
@@ -39,26 +40,24 @@ public sealed class AchievementsNotificationDialog : Component
     {
         float place = NotifContainer.Transform.AnchoredPosition.Y;
         float outside = place + NotifContainer.Transform.Height + 80;
+        NotifContainer.Transform.AnchoredPosition = NotifContainer.Transform.AnchoredPosition with { Y = outside };
         while (!IsDestroyed && ServiceLocator.Achievements.GetAchievementNotifications().FirstOrDefault() is { } template)
         {
-            if (ServiceLocator.UI.IsDialogOpen)
+            if (!HasTurn)
             {
-                // What is celebrated there comes first.
                 await App.Waits.Seconds(PollSeconds);
                 continue;
             }
 
             Render(template);
-            NotifContainer.Transform.AnchoredPosition = NotifContainer.Transform.AnchoredPosition with { Y = outside };
-            await ServiceLocator.Achievements.AchievementNotificationSeen(template);
-            if (IsDestroyed)
-            {
-                return;
-            }
-
             ServiceLocator.Sound.PlayClip("CashRegister");
             await NotifContainer.Transform.MoveYTo(place, SlideSeconds).Ease(Ease.OutBack).Ended;
-            await App.Waits.Seconds(StaySeconds);
+            bool isRead = await Stay();
+            if (isRead)
+            {
+                await ServiceLocator.Achievements.AchievementNotificationSeen(template);
+            }
+
             if (!IsDestroyed)
             {
                 await NotifContainer.Transform.MoveYTo(outside, SlideSeconds).Ease(Ease.InQuad).Ended;
@@ -66,6 +65,21 @@ public sealed class AchievementsNotificationDialog : Component
         }
 
         this.Live()?.SceneObject.Destroy();
+    }
+
+    /// <summary>What is told below comes first, and takes all attention.</summary>
+    private static bool HasTurn => ServiceLocator.UI.ActiveScreen is { IsCalm: true };
+
+    /// <summary>False when something else has come up before it could be read: then it comes again.</summary>
+    private async Task<bool> Stay()
+    {
+        double passed = 0;
+        for (; passed < StaySeconds && !IsDestroyed && HasTurn; passed += PollSeconds)
+        {
+            await App.Waits.Seconds(PollSeconds);
+        }
+
+        return passed >= ReadingSeconds;
     }
 
     private void Render(EntityTemplate template)

@@ -8,6 +8,8 @@ internal sealed class GoalsEndPart : MatchEndPart
 {
     public override bool IsDue => End.Match.IsClassicMatch && Array.Exists(AchievementUIDailyContainer.GetGoals(), IsOpen);
 
+    public override bool IsOnPanel => true;
+
     public override IEnumerator Show()
     {
         yield return End.PutRewardsAway();

@@ -113,11 +113,13 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     protected override void Show()
     {
         Places.ForEach(place => place.SceneObject.SetActive(false));
-        // The best one comes last.
+        // The best one comes last. A card that is new and lies in the pack twice is first seen as the new one.
+        Grant[] cards = [.. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)];
+        var news = cards.Where(card => !IsDuplicate(card)).Select(card => card.GrantSubjectId).ToHashSet();
         _cards =
         [
-            .. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)
-                .OrderByDescending(IsDuplicate).ThenBy(card => AlbumCardDraw.StarsOf(card.GrantSubjectId)),
+            .. cards.OrderBy(card => news.Contains(card.GrantSubjectId)).ThenBy(card => AlbumCardDraw.StarsOf(card.GrantSubjectId))
+                .ThenBy(card => card.GrantSubjectId).ThenBy(IsDuplicate),
         ];
         _stars = Parameters.Opened.StarsBefore;
         StarsAmountText.Text = StringUtils.FormatNumber(_stars);

@@ -50,10 +50,8 @@ partial class GameFile
         });
     }
 
-    /// <summary>Another program has the file open, by the codes of Windows, Linux and macOS. Windows also refuses all to files that are just being scanned.</summary>
-    public static bool IsHeld(Exception error) =>
-        error is IOException { HResult: unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35 }
-        || (error is UnauthorizedAccessException && OperatingSystem.IsWindows());
+    /// <summary>Whether another program has a file open, by the codes of Windows, Linux and macOS.</summary>
+    public static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35 };
 
     /// <summary>Does some work with files again and again while another program holds them.</summary>
     private static T WhenFree<T>(Func<T> work, double seconds = SecondsOfPatience)
@@ -64,9 +62,10 @@ partial class GameFile
             {
                 return work();
             }
-            catch (Exception e) when (IsHeld(e) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
+            catch (Exception e) when (
+                (IsHeld(e) || (e is UnauthorizedAccessException && OperatingSystem.IsWindows())) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
             {
-                // Soon it is free.
+                // Soon it is free. Windows refuses all to a file that is just being scanned.
             }
         }
     }

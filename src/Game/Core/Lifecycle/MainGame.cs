@@ -100,19 +100,35 @@ public sealed partial class MainGame : Component
 
     private async Task LoadHomeScene()
     {
+        try
+        {
+            await ShowHomeScene();
+        }
+        finally
+        {
+            LoadingScreen.Live()?.Leave();
+        }
+
+        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
+        {
+            await AppOpenAdverts.ShowInterstitial(AppOpenAdverts.AtStart, null);
+        }
+    }
+
+    private static async Task ShowHomeScene()
+    {
         // The loading screen shows that all is done before it has to wait for home.
-        await App.Waits.EndOfFrame();
+        await EngineApp.Current.Waits.EndOfFrame();
         if (GameState.Player.GrantsDue.Count > 0)
         {
             await GiveGrantsDueCommand.Create().Enqueue();
         }
 
+        // Home has its buttons when it is first seen.
+        await ServiceLocator.LTO.StartWhatIsDue();
+        await (GameState.FeatureBar?.Prepare() ?? Task.CompletedTask);
         ShopManager.TellUsedCodes().WrapErrors();
         await GameState.Player.FreecashCheck();
         await ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
-        if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
-        {
-            await AppOpenAdverts.ShowInterstitial(AppOpenAdverts.AtStart, null);
-        }
     }
 }

@@ -42,6 +42,8 @@ public sealed partial class AppState
 
     public bool GoToResetPassword { get; set; }
 
+    public bool GoToSignIn { get; set; }
+
     /// <summary>How long the player was away the last time, in seconds.</summary>
     public double LastSuspendDuration { get; set; } = float.MinValue;
 

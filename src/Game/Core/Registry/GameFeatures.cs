@@ -107,12 +107,6 @@ public static class GameFeatures
         _temple,
     ];
 
-    /// <summary>By <see cref="GameFeature.GetEndPrizes"/>.</summary>
-    public static readonly GameFeature[] EndPrizes =
-    [
-        _winStreakLadder,
-    ];
-
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
     public static readonly GameFeature[] Prizes =
     [

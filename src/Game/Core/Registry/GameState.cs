@@ -56,6 +56,9 @@ public static partial class GameState
     /// <summary>A password-reset link came before the load was complete; the main scene opens its screen.</summary>
     public static bool GoToResetPassword { get => Values.GoToResetPassword; set => Values.GoToResetPassword = value; }
 
+    /// <summary>The account that was open here asks for its new password; the main scene opens the form.</summary>
+    public static bool GoToSignIn { get => Values.GoToSignIn; set => Values.GoToSignIn = value; }
+
     /// <summary>The load has ended, well or not.</summary>
     public static bool LoadComplete { get => Values.LoadComplete; set => Values.LoadComplete = value; }
 

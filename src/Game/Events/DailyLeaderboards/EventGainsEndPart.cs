@@ -7,8 +7,11 @@ internal sealed class EventGainsEndPart : MatchEndPart
 {
     public override bool IsDue => Gains.Any();
 
+    public override bool IsOnPanel => true;
+
     public override IEnumerator Show()
     {
+        // It stays on the panel, so nothing waits for it.
         End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position).WrapErrors();
         yield break;
     }

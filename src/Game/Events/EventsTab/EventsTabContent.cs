@@ -16,6 +16,14 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public SceneObject Nothing = null!;
     public TextLabel NothingLabel = null!;
 
+    /// <summary>Below the only event: its best players with their prizes, and what comes next.</summary>
+    public SceneObject Alone = null!;
+    public StateSwitch AloneContent = null!;
+    public EventPodium Podium = null!;
+    public EventTable Table = null!;
+    public TextLabel NextLabel = null!;
+    public TextLabel NextWords = null!;
+
     private readonly Pulse _looks = new(1);
     private List<OpenEvent>? _shown;
 
@@ -78,6 +86,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
             NextEvent.Tell(NothingLabel, "events_tab_none", Render, FindTypes());
         }
 
+        ShowAlone(_shown.Count == 1 ? _shown[0] : null);
         Scroller.Show(
             rows,
             TemplateOf,
@@ -86,6 +95,27 @@ public sealed class EventsTabContent : BaseHomeTabContent
                 view.Setup(row);
                 view.OnRefreshNeeded = Render;
             });
+    }
+
+    private void ShowAlone(OpenEvent? only)
+    {
+        Alone.SetActive(only is not null);
+        if (only is null)
+        {
+            return;
+        }
+
+        NextEvent.Tell(NextLabel, "events_tab_more", Render, FindTypes());
+        NextEvent.Tell(NextWords, "events_tab_more", Render, FindTypes());
+        if (only.FindBoard?.Invoke() is { } board)
+        {
+            Table.Clear();
+            Table.Load(board.Event, AloneContent, () => Table.Show(board.Event.Leaderboard, board.FindPrize, podium: Podium)).WrapErrors();
+        }
+        else
+        {
+            AloneContent.State = "failed";
+        }
     }
 
     /// <summary>The kinds that get a row here once they run.</summary>

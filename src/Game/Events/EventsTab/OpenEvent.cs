@@ -9,6 +9,9 @@ public sealed record OpenEvent(CarouselItemType Card, string Row, EventsTabGroup
     /// <summary>The next match there costs nothing, or a prize waits.</summary>
     public bool IsFree { get; init; }
 
+    /// <summary>Its table, for when the event has the tab to itself; null for one without.</summary>
+    public Func<EventBoard?>? FindBoard { get; init; }
+
     /// <summary>It stands before the others in its group.</summary>
     public bool IsFirst { get; init; }
 

@@ -8,8 +8,11 @@ public sealed class RankingChallengeFeature : GameFeature
     public override int[] Gates => [KnownETs.FeatureRankingChallenge];
 
     public override IEnumerable<OpenEvent> Events => RankingChallengeManager.IsActive
-        ? [new(Card, "UI/EventsTab/RankingRow") { IsFree = RankingChallengeManager.Entry == RankingEntry.Free }]
+        ? [new(Card, "UI/EventsTab/RankingRow") { IsFree = RankingChallengeManager.Entry == RankingEntry.Free, FindBoard = FindBoard }]
         : [];
+
+    private static EventBoard? FindBoard() =>
+        RankingChallengeManager.Today is { } today ? new(today, place => RankingChallengeManager.GetRewardTier(place, today)) : null;
 
     public override IEnumerable<CarouselItemType> Cards => Events.Select(timed => timed.Card);
 

@@ -15,6 +15,8 @@ public abstract partial class ScoreEventManager
     /// <summary>What a place wins, counted from 1; null for nothing.</summary>
     public BaseEventReward? FindReward(int rank) => Tuning.Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { Grants.Count: > 0 } reward ? reward : null;
 
+    public EventBoard? FindBoard() => (Active ?? Last) is { } timed ? new(timed, place => EventRewardTier.Of(FindReward(place + 1))) : null;
+
     /// <summary>Reminds the player of each event that begins, and of the end of one that was entered.</summary>
     public void ScheduleLocalNotifications()
     {

@@ -6,8 +6,7 @@ public sealed class ScoreEventsFeature : GameFeature
     public override int[] Gates => [KnownETs.FeatureHighScoreEvent, KnownETs.FeatureTotalScoreEvent];
 
     /// <summary>One that has ended stays in the events' tab, with its last table.</summary>
-    public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen || events.Last is not null)
-        .Select(events => new OpenEvent(events.Kind.Card, "UI/EventsTab/ScoreEventRow", events.Active is null ? EventsTabGroup.Over : EventsTabGroup.Running) { IsFree = events.HasFreePlay });
+    public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen || events.Last is not null).Select(Describe);
 
     public override IEnumerable<CarouselItemType> Cards => ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card);
 
@@ -17,4 +16,11 @@ public sealed class ScoreEventsFeature : GameFeature
     public override void ScheduleLocalNotifications() => ScoreEventManager.All.ForEach(events => events.ScheduleLocalNotifications());
 
     public override IEnumerable<IEventPrizes> Prizes => ScoreEventManager.All.Select(events => events.Prizes);
+
+    private static OpenEvent Describe(ScoreEventManager events) =>
+        new(events.Kind.Card, "UI/EventsTab/ScoreEventRow", events.Active is null ? EventsTabGroup.Over : EventsTabGroup.Running)
+        {
+            IsFree = events.HasFreePlay,
+            FindBoard = events.FindBoard,
+        };
 }

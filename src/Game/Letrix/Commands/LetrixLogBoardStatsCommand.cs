@@ -21,14 +21,16 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
             return PlayerCommandResult.Error("A word was found without a guess");
         }
 
-        LogStats(player, board.BoardStats ??= new(), now);
-        LogStats(player, player.LetrixGlobalBoardStats ??= new(), now);
+        // Days in a row are about all boards together.
+        int? days = LetrixManager.IsStreakOn(player, now) ? player.LetrixStreakState?.CurrentStreak : null;
+        LogStats(board.BoardStats ??= new(), streak: null);
+        LogStats(player.LetrixGlobalBoardStats ??= new(), days);
         return PlayerCommandResult.OK();
     }
 
-    private void LogStats(Player player, LetrixBoardStats stats, DateTime time)
+    /// <param name="streak">Null counts the words that were found one after the other.</param>
+    private void LogStats(LetrixBoardStats stats, int? streak)
     {
-        int? streak = LetrixManager.IsStreakOn(player, time) ? player.LetrixStreakState?.CurrentStreak : null;
         stats.WordsPlayed++;
         if (!Completed)
         {

@@ -15,13 +15,23 @@ public sealed partial class LetrixGameScreen
     public TextLabel PowerupRvGem = null!;
     public Button PowerupRVButton = null!;
 
+    /// <summary>The gems of the video; 0 for none. Other places may have brought the last of the day since it was drawn.</summary>
+    private readonly ShownTerms<int> _gemVideo;
+
+    public LetrixGameScreen() => _gemVideo = new(
+        static () => ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped() ? GameState.Player.Tuning.WaitingRvGemAmount : 0,
+        gems =>
+        {
+            PowerupRVButton.SceneObject.SetActive(gems > 0);
+            PowerupRvGem.Text = "×" + StringUtils.FormatNumber(gems);
+        });
+
     private void RefreshPowerupBar()
     {
         PowerupRemoveLetterCost.Text = GetPrice(KnownETs.LetrixPowerupRemove);
         PowerupHighlightLetterCost.Text = GetPrice(KnownETs.LetrixPowerupHighlight);
         PowerupRevealLetterCost.Text = GetPrice(KnownETs.LetrixPowerupShow);
-        PowerupRVButton.SceneObject.SetActive(ServiceLocator.Ads.IsRewardedVideoAvailable() && !ServiceLocator.Zomper.IsGemRvCapped());
-        PowerupRvGem.Text = "×" + StringUtils.FormatNumber(GameState.Player.Tuning.WaitingRvGemAmount);
+        _gemVideo.Draw();
     }
 
     private static string GetPrice(int etid) => StringUtils.FormatNumber(Letrix.GetPowerupCost(etid));
@@ -95,13 +105,10 @@ public sealed partial class LetrixGameScreen
     /// <summary>Gives gems for a video, a few times a day.</summary>
     private async Task OnRvClicked()
     {
-        if (await SpawnRewardedVideo.Watch(VideoSource))
+        if (_gemVideo.Hold(out int gems) && gems > 0)
         {
-            int gems = GameState.Player.Tuning.WaitingRvGemAmount;
-            var results = await PlayerCommand.EnqueueTogether(
-                GrantResourceCommand.Create(KnownETs.Gems, gems, VideoSource, null), IncrementRvGemCommand.Create());
-            RefreshPowerupBar();
-            await IAPCelebrationDialog.Display(results[0].Given, isSystemDialog: false);
+            await SpawnRewardedVideo.ForGems(VideoSource, gems);
+            _gemVideo.Draw();
         }
     }
 }

@@ -38,6 +38,7 @@ public partial class HomeTabContent
     private void MakeRoomForFeatures()
     {
         Middle.OffsetMin = Middle.OffsetMin with { Y = _featureBar?.IsShown == true ? BottomWithFeatures : BottomWithoutFeatures };
+        LobbyScrollerView.FitRoom();
         FitStage();
     }
 }

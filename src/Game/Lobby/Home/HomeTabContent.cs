@@ -1,3 +1,4 @@
+using System.Globalization;
 using Studio.Engine;
 
 namespace Studio.Game;
@@ -6,7 +7,7 @@ namespace Studio.Game;
 public partial class HomeTabContent : BaseHomeTabContent
 {
     /// <summary>The least height of the stage in which it looks like something.</summary>
-    private const float SmallestStage = 330;
+    private const float SmallestStage = 300;
 
     /// <summary>The height from which the stage has room for the game's name, too.</summary>
     private const float HighStage = 760;
@@ -105,8 +106,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     {
         base.Subscribe();
         _player = GameState.Player;
-        LevelUpModelEvent.Subscribe(_player, OnXpChanged);
-        AchievementTierClaimedModelEvent.Subscribe(_player, OnXpChanged);
+        ResourceChangedModelEvent.Subscribe(_player, OnResourceChanged);
         ServiceLocator.RewardedPlay.OnUserDataChanged += OnRewardedUserChanged;
         ShowFeatureBar();
     }
@@ -118,8 +118,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (_player is not null)
         {
-            LevelUpModelEvent.Unsubscribe(_player, OnXpChanged);
-            AchievementTierClaimedModelEvent.Unsubscribe(_player, OnXpChanged);
+            ResourceChangedModelEvent.Unsubscribe(_player, OnResourceChanged);
             _player = null;
         }
     }
@@ -172,7 +171,13 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnGemsClicked() => GetComponentInParent<LobbyScreenView>()?.OnGemHudClicked();
 
-    private void OnXpChanged(ModelEvent evt) => LevelWidget.Render();
+    private void OnResourceChanged(ModelEvent evt)
+    {
+        if (evt.Subject == KnownETs.Xp.ToString(CultureInfo.InvariantCulture))
+        {
+            LevelWidget.Render();
+        }
+    }
 
     private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 

@@ -3,8 +3,10 @@ namespace Studio.Game;
 /// <summary>Home with the goals of the day and the journey of duels above the matches, for players with the switch main_lobby_redesign.</summary>
 public sealed class HomeTabContentVariant : HomeTabContent
 {
-    private const float TopWithJourney = -590;
-    private const float TopWithoutJourney = -396;
+    /// <summary>Where the matches begin without any panel above them.</summary>
+    private const float Top = 206;
+
+    private const float Gap = 18;
 
     /// <summary>"active" or "locked".</summary>
     public StateSwitch AchievementsStateSwitch = null!;
@@ -18,9 +20,7 @@ public sealed class HomeTabContentVariant : HomeTabContent
 
     public override void Display()
     {
-        bool hasJourney = !Feature.IsUnlocked(KnownETs.FeatureDuelJourney) || ServiceLocator.DuelJourney.Journey is not null;
-        DuelJourneyStateSwitch.SafeSetActive(hasJourney);
-        Middle.OffsetMax = Middle.OffsetMax with { Y = hasJourney ? TopWithJourney : TopWithoutJourney };
+        MakeRoomForPanels();
         base.Display();
         if (ShowOpen(AchievementsStateSwitch, AchievementsLockedLabel, KnownETs.FeatureAchievements))
         {
@@ -33,6 +33,17 @@ public sealed class HomeTabContentVariant : HomeTabContent
         }
     }
 
+    /// <summary>Who has no goals today, or no boss to beat, has the room for something else.</summary>
+    private void MakeRoomForPanels()
+    {
+        bool hasGoals = !Feature.IsUnlocked(KnownETs.FeatureAchievements) || Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null);
+        bool hasJourney = !Feature.IsUnlocked(KnownETs.FeatureDuelJourney) || ServiceLocator.DuelJourney.Journey is not null;
+        AchievementsStateSwitch.SafeSetActive(hasGoals);
+        DuelJourneyStateSwitch.SafeSetActive(hasJourney);
+        float top = Top + (hasGoals ? AchievementsStateSwitch.Transform.Height + Gap : 0) + (hasJourney ? DuelJourneyStateSwitch.Transform.Height + Gap : 0);
+        Middle.OffsetMax = Middle.OffsetMax with { Y = -top };
+    }
+
     /// <summary>A panel whose feature is locked tells how many matches open it.</summary>
     private static bool ShowOpen(StateSwitch panel, TextLabel lockedLabel, int featureEtid)
     {
@@ -43,11 +54,7 @@ public sealed class HomeTabContentVariant : HomeTabContent
         return isOpen;
     }
 
-    private void ShowGoals()
-    {
-        DailyContainer.SafeSetActive(Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null));
-        DailyContainer.Setup(new(null, Claim, AchievementsUI.Follow));
-    }
+    private void ShowGoals() => DailyContainer.Setup(new(null, Claim, AchievementsUI.Follow));
 
     private async Task Claim(AchievementUI goal)
     {
@@ -55,6 +62,7 @@ public sealed class HomeTabContentVariant : HomeTabContent
         await LevelUpDialog.DisplayIfDue();
         if (!IsDestroyed)
         {
+            MakeRoomForPanels();
             ShowGoals();
         }
     }

@@ -17,17 +17,23 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyMatchCellView MatchTemplate = null!;
     public LobbyFeaturesCellView FeaturesTemplate = null!;
 
+    /// <summary>As many matches are always in sight: what stands above them leaves them the room.</summary>
+    private const int SeenMatches = 3;
+
     private readonly List<BaseScrollerCellData> _cellDatas = [];
     private readonly Pulse _looks = new(1);
     private List<CarouselItemType> _cards = [];
     private List<OpenEvent> _features = [];
     private bool _isReloading;
+    private float _room;
 
     /// <summary>The rows have changed.</summary>
     public event Action? Reloaded;
 
     /// <summary>How high the list is with all its rows.</summary>
     public float ContentHeight { get; private set; }
+
+    private float Room => SceneObject.Parent!.Transform.Height;
 
     private RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
 
@@ -36,6 +42,15 @@ public sealed partial class LobbyScrollerView : Component
     {
         FollowMatches();
         ReloadData().WrapErrors();
+    }
+
+    /// <summary>The place of the list has changed its height.</summary>
+    public void FitRoom()
+    {
+        if (_cellDatas.Count > 0 && Room != _room)
+        {
+            SetMatchesDirty();
+        }
     }
 
     /// <summary>Matches have changed. While nobody sees the list it waits until it is shown.</summary>
@@ -101,23 +116,45 @@ public sealed partial class LobbyScrollerView : Component
             _cellDatas.Add(new BaseScrollerCellData());
         }
 
-        _features = GetFeatures();
-        if (_features.Count > 0)
-        {
-            _cellDatas.Insert(0, new LobbyFeaturesCellData { Features = _features });
-        }
-
-        _cards = LobbyCarouselView.GetRequestedListItemTypes();
-        if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
-        {
-            _cellDatas.Insert(0, new LobbyCarouselData());
-        }
-
-        ContentHeight = _cellDatas.Sum(cell => TemplateOf(cell).Transform.Height) + (_cellDatas.Count - 1) * Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
+        AddCards();
+        ContentHeight = GetHeight(_cellDatas);
         // The room is settled first, or the list would fill a view of the old size.
         Reloaded?.Invoke();
         Scroller.Show(_cellDatas, TemplateOf, (row, cell) => ((IScrollerCellView)row).Setup(cell));
     }
+
+    /// <summary>Puts cards and events above the matches, as far as there is room.</summary>
+    private void AddCards()
+    {
+        _room = Room;
+        _cards = LobbyCarouselView.GetRequestedListItemTypes();
+        _features = GetFeatures();
+        int last = _cellDatas.Index().Where(cell => cell.Item is LobbyMatchCellData).Take(SeenMatches).LastOrDefault().Index;
+        float left = _room - GetHeight(_cellDatas.Take(last + 1));
+        int rows = 0;
+        if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
+        {
+            Add(new LobbyCarouselData());
+        }
+
+        if (_features.Count > 0)
+        {
+            Add(new LobbyFeaturesCellData { Features = _features });
+        }
+
+        void Add(BaseScrollerCellData row)
+        {
+            float height = TemplateOf(row).Transform.Height + Scroller.Spacing;
+            if (height <= left)
+            {
+                _cellDatas.Insert(rows++, row);
+                left -= height;
+            }
+        }
+    }
+
+    private float GetHeight(IEnumerable<BaseScrollerCellData> rows) =>
+        rows.Sum(row => TemplateOf(row).Transform.Height + Scroller.Spacing) - Scroller.Spacing + Scroller.Padding.Top + Scroller.Padding.Bottom;
 
     private void AddMatches(List<Match> matches, Status status) =>
         _cellDatas.AddRange(matches.Select(match => new LobbyMatchCellData { LobbyScrollerView = this, match = match, status = status }));

@@ -10,6 +10,7 @@ public sealed partial class PlayerStatsScreenView
     public StateSwitch CurrentStreakStateSwitch = null!;
     public StateSwitch HighestStreakStateSwitch = null!;
     public List<TextLabel> CurrentWinStreakLabel = [];
+    public TextLabel CurrentStreakHint = null!;
     public List<TextLabel> HighestWinStreakLabel = [];
 
     public SceneObject DailyChallengeObjects = null!;
@@ -25,6 +26,7 @@ public sealed partial class PlayerStatsScreenView
         var player = GameState.Player;
         WinStreakSwitch.State = Feature.IsUnlocked(KnownETs.FeatureKeepStreak) ? "streak_on" : "streak_off";
         CurrentWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.CurrentWinStreak));
+        CurrentStreakHint.Text = Loc.alize(stats.CurrentWinStreak == 1 ? "stats_streak_single" : "stats_streak");
         CurrentStreakStateSwitch.State = player.GetWinStreakState(stats.CurrentWinStreak);
         HighestWinStreakLabel.SafeSetText(StringUtils.FormatNumber(stats.HighestWinStreak));
         HighestStreakStateSwitch.State = player.GetWinStreakState(stats.HighestWinStreak);

@@ -50,6 +50,7 @@ public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
         int count = Parameters.ResourceGrants.Count;
         int first = count <= MostInLine ? count : (count + 1) / 2;
         RewardItemContainer2.SetActive(count > first);
+        RewardItemContainer.Transform.SafeSetScale(TurnProgressChestOverlay.GetSize(count));
         for (int i = 0; i < count; i++)
         {
             _items.Add(RewardItemTemplate.SceneObject.Clone(i < first ? RewardItemContainer : RewardItemContainer2).GetComponent<ChestOpenedRewardItem>()!);

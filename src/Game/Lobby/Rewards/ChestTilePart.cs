@@ -26,12 +26,13 @@ public sealed class ChestTilePart : Component
         Place.SetupForTilePartAnim(parts, tileEtid, ET.Get(ET.Get(tileEtid)!.Components.TileStyle.TileSetEtid)!);
     }
 
-    public async Task Join()
+    /// <param name="isAlone">Says that the die is the player's now; among several prizes its button tells that.</param>
+    public async Task Join(bool isAlone)
     {
         await Place.AnimateTilePartsIncrease(JoinSeconds);
         if (!IsDestroyed && IsComplete)
         {
-            AmountText.Text = Loc.alize("tile_unlocked_exclaim");
+            AmountText.Text = isAlone ? Loc.alize("tile_unlocked_exclaim") : "";
             ServiceLocator.Sound.PlayClip("TileBuyUpgrade");
         }
     }

@@ -149,8 +149,12 @@ public sealed class TurnProgressChestOverlay : Component
         for (int i = 0; i < RewardLayoutContainer.Count; i++)
         {
             RewardLayoutContainer[i].SetActive(i < lines);
+            RewardLayoutContainer[i].Transform.SafeSetScale(GetSize(prizes.Count));
         }
     }
+
+    /// <summary>The fewer there are, the larger they are.</summary>
+    internal static float GetSize(int prizes) => prizes switch { 1 => 1.9f, 2 => 1.45f, 3 => 1.1f, _ => 1 };
 
     /// <summary>Each reward leaps out of the chest to its place.</summary>
     private async Task OnOpened()
@@ -177,9 +181,10 @@ public sealed class TurnProgressChestOverlay : Component
 
         // Nobody has to wait until the last one lies in its place.
         await Wait(0.2 + RewardSeconds / 2 + RewardStep * Math.Max(0, prizes.Count - 1));
+        bool isAlone = _tileParts.Count(part => part.IsComplete) == 1 && !RewardLayoutContainer[1].ActiveSelf;
         foreach (var part in _tileParts)
         {
-            await part.Join().WaitAsync(_leaving.Token);
+            await part.Join(isAlone).WaitAsync(_leaving.Token);
         }
 
         ChestContinueButton.SafeSetActive(true);

@@ -24,7 +24,8 @@ public sealed partial class GameDice : Component, IPointerClick
     private DiceLook? _look;
     private bool _isHighlightedReRoll;
 
-    public bool IsClickable { get; set; }
+    /// <summary>A die that is only shown lets touches through to what lies below.</summary>
+    public bool IsClickable { get => InnerContainer.BlocksTouches; set => InnerContainer.BlocksTouches = value; }
 
     /// <summary>The player whose die it is, and whose choice it wears. 0 for a classic die.</summary>
     public long OwnerId { get; set; }
@@ -43,7 +44,7 @@ public sealed partial class GameDice : Component, IPointerClick
     {
         _onTapped = onTapped;
         IsSelected = IsHighlighted = _isHighlightedReRoll = false;
-        IsClickable = true;
+        IsClickable = onTapped is not null;
         CleanupWiggle();
         Container.KillTweens();
         Container.LocalScale = System.Numerics.Vector3.One;

@@ -139,7 +139,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
             await Visit.WhileHere(Visit.Kind.ShowEnd(Visit, summary));
         }
 
-        if (Visit.NextMatchId is not { } next || !await Zomper.BeginPlayMatch(next, "notification"))
+        if (Visit.NextMatchId is not { } next || !await ServiceLocator.Matches.OpenNoticed(next))
         {
             Table.Back();
         }

@@ -24,10 +24,19 @@ internal abstract class MatchEndPart
     {
     }
 
+    /// <summary>
+    /// It stands on the panel, beside what goes on there. All others cover the panel: they come once everything on it has come to rest, the
+    /// player's level first of all.
+    /// </summary>
+    public virtual bool IsOnPanel => false;
+
+    /// <summary>Rewards of its own, which the purses don't count until they fly or the panel is gone.</summary>
+    public virtual IEnumerable<Grant> Prizes => [];
+
     /// <summary>Shows it. What follows waits until this is over.</summary>
     public abstract IEnumerator Show();
 
-    /// <summary>The player takes the rewards, and they begin to fly.</summary>
+    /// <summary>The player takes the rewards, if there are any, and they begin to fly. What moves beside them goes to <see cref="MatchEndSequence.Beside(Task)"/>.</summary>
     public virtual void HandOver()
     {
     }

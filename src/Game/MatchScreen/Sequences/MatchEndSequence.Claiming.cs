@@ -15,8 +15,7 @@ public sealed partial class MatchEndSequence
     private const double TakeOffSeconds = 0.25;
 
     private bool _isClaiming;
-    private Routine? _rising;
-    private Task _flying = Task.CompletedTask;
+    private Task _levelCounts = Task.CompletedTask;
 
     /// <summary>What the player has got once more.</summary>
     internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
@@ -61,40 +60,29 @@ public sealed partial class MatchEndSequence
     }
 
     /// <summary>
-    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Nobody waits
-    /// for the last of it, unless the player's level rises.
+    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Who goes on
+    /// doesn't wait for the last of it.
     /// </summary>
     internal IEnumerator HandRewardsOver()
     {
-        yield return Appear(RewardsContainer);
-        yield return _claimRewardsPromise!.Task;
+        if (Summary.HasGrants)
+        {
+            yield return Appear(RewardsContainer);
+            yield return _claimRewardsPromise!.Task;
+            RewardButtonStateSwitch.SetState("");
+            foreach (var item in RewardItems)
+            {
+                item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
+            }
+
+            Beside(_levelCounts = Task.WhenAll(_flight!.SendAll(RewardItems), Run(FillLevel())));
+        }
+
         Array.ForEach(_parts, static part => part.HandOver());
-        RewardButtonStateSwitch.SetState("");
-        foreach (var item in RewardItems)
+        if (Summary.HasGrants)
         {
-            item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
+            yield return App.Waits.Seconds(TakeOffSeconds);
         }
-
-        _flying = _flight!.SendAll(RewardItems);
-        _flying.WrapErrors();
-        _rising = this.StartRoutine(FillLevel());
-        yield return App.Waits.Seconds(TakeOffSeconds);
-        if (LevelUpDialog.HasUnseenLevelUp(out int _))
-        {
-            yield return _rising;
-        }
-    }
-
-    /// <summary>Lets the level count all that flies to it, before something else takes its place.</summary>
-    internal IEnumerator WaitForLevel()
-    {
-        if (_rising is { IsRunning: true })
-        {
-            yield return _rising;
-        }
-
-        yield return _flying;
-        yield return App.Waits.Seconds(0.3);
     }
 
     private IEnumerator FillLevel()

@@ -55,23 +55,33 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
     private const double ResultSeconds = 0.3;
 
+    /// <summary>How long the player sees what has moved before something covers it.</summary>
+    private const double RestSeconds = 0.3;
+
     private readonly HashSet<Type> _shown = [];
     private MatchEndPart[] _parts = [];
     private TaskCompletionSource<bool>? _claimRewardsPromise;
     private RewardFlight? _flight;
 
+    /// <summary>Keeps the prizes of each part out of the purses until it has shown them.</summary>
+    private RewardFlight[] _prizes = [];
+
     /// <summary>Something new waits at home, and whoever follows the large button would never come there.</summary>
     private bool _leadsHome;
 
-    private bool _hasToldAll;
+    /// <summary>What moves on the panel by itself.</summary>
+    private readonly List<Task> _moving = [];
 
     /// <summary>What takes the level's place.</summary>
     private SceneObject? _levelStandIn;
 
+    /// <summary>The kinds of parts that have had something to show.</summary>
+    public IReadOnlyCollection<Type> Shown => _shown;
+
     public MatchEndSummary Summary { get; private set; } = null!;
 
-    /// <summary>The panel stands.</summary>
-    internal Task Appeared { get; private set; } = Task.CompletedTask;
+    /// <summary>Nothing more comes by itself, and the player can go on.</summary>
+    internal bool HasToldAll { get; private set; }
 
     private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
 
@@ -89,7 +99,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
         Doubled = [];
-        _hasToldAll = false;
+        HasToldAll = false;
+        _moving.Clear();
         _shown.Clear();
         _parts = MatchSteps.AtEnd(this);
         this.StartRoutine(Present());
@@ -106,7 +117,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     }
 
     /// <summary>The back key leads on once all has been told.</summary>
-    public override bool OnEscapeClicked() => _hasToldAll;
+    public override bool OnEscapeClicked() => HasToldAll;
 
     /// <summary>What the player has not collected is counted all the same.</summary>
     protected override void OnDisable() => PutPartsAway();
@@ -114,6 +125,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void PutPartsAway()
     {
         _flight?.End();
+        Array.ForEach(_prizes, static prizes => prizes.End());
         Array.ForEach(_parts, static part => part.PutAway());
     }
 
@@ -166,7 +178,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight([.. Summary.grants, .. GameFeatures.EndPrizes.SelectMany(feature => feature.GetEndPrizes(Summary))]) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
+        _flight = new RewardFlight(Summary.grants) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
+        _prizes = Array.ConvertAll(_parts, static part => new RewardFlight(part.Prizes));
         RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 
@@ -194,17 +207,23 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private IEnumerator Present()
     {
         yield return ShowResult();
-        foreach (var part in _parts)
+        foreach (var (part, prizes) in _parts.Zip(_prizes))
         {
             if (part.IsDue)
             {
+                if (!part.IsOnPanel)
+                {
+                    yield return ComeToRest();
+                }
+
                 _shown.Add(part.GetType());
                 yield return part.Show();
             }
+
+            prizes.End();
         }
 
-        // All has been told, and the player can go on.
-        _hasToldAll = true;
+        HasToldAll = true;
         Summary.MarkSeen().WrapErrors();
         yield return MatchKind.Of(Match).ShowWaysOn(this);
     }
@@ -222,8 +241,42 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
         }
 
-        Appeared = ShowAnimation.Play("show").Ended;
+        Beside(ShowAnimation.Play("show").Ended);
         yield return App.Waits.Seconds(ResultSeconds);
+    }
+
+    /// <summary>This goes on while others have their turn; what covers the panel waits for it.</summary>
+    internal void Beside(Task movement)
+    {
+        movement.WrapErrors();
+        _moving.Add(movement);
+    }
+
+    /// <inheritdoc cref="Beside(Task)"/>
+    internal void Beside(IEnumerator movement) => Beside(Run(movement));
+
+    /// <summary>Waits until nothing of what moves on the panel now moves any more.</summary>
+    internal IEnumerator ComeToRest()
+    {
+        Task[] moving = [.. _moving.Where(static movement => !movement.IsCompleted)];
+        if (moving.Length > 0)
+        {
+            yield return Task.WhenAll(moving);
+            yield return App.Waits.Seconds(RestSeconds);
+        }
+    }
+
+    private Task Run(IEnumerator movement)
+    {
+        var end = new TaskCompletionSource();
+        this.StartRoutine(Steps());
+        return end.Task;
+
+        IEnumerator Steps()
+        {
+            yield return movement;
+            end.SetResult();
+        }
     }
 
     /// <summary>That part had something to show.</summary>
@@ -232,11 +285,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>Puts something on the panel that stays there until the player is gone. Its layout says where.</summary>
     internal T Place<T>(string layout) where T : Component => App.Layouts.Create<T>(layout, Places);
 
-    /// <summary>The level makes room for something that stands in its place.</summary>
-    internal void StandInForLevel(SceneObject standIn)
+    /// <summary>The level counts all that flies to it, and then makes room for something that stands in its place.</summary>
+    internal IEnumerator StandInForLevel(CanvasGroup standIn)
     {
-        _levelStandIn = standIn;
+        SetVisibility(standIn, false);
+        yield return _levelCounts;
+        _levelStandIn = standIn.SceneObject;
         Level.SceneObject.SetActive(false);
+        yield return Appear(standIn);
     }
 
     /// <summary>The level is back when there is something for it.</summary>

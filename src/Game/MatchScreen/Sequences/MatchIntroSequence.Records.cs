@@ -1,3 +1,5 @@
+using Studio.Engine;
+
 namespace Studio.Game;
 
 // What makes each side proud: the level, the matches won against the other, and the dice they play with.
@@ -7,6 +9,8 @@ public sealed partial class MatchIntroSequence
     public Chip TheirLevel = null!;
     public Chip MyWins = null!;
     public Chip TheirWins = null!;
+    /// <summary>Holds both; who has neither has a name in the middle.</summary>
+    public SceneObject TheirRecord = null!;
     public GameDice MyDie = null!;
     public GameDice TheirDie = null!;
 
@@ -19,6 +23,7 @@ public sealed partial class MatchIntroSequence
         var (mine, theirs) = match.Wins;
         ShowCount(MyWins, mine, mine + theirs > 0);
         ShowCount(TheirWins, theirs, mine + theirs > 0);
+        TheirRecord.SetActive(TheirLevel.SceneObject.ActiveSelf || TheirWins.SceneObject.ActiveSelf);
         ShowDie(MyDie, GameState.Player.Id);
         ShowDie(TheirDie, match.OpponentId);
     }
@@ -34,7 +39,6 @@ public sealed partial class MatchIntroSequence
     {
         die.OwnerId = owner;
         die.Setup(6, null);
-        die.IsClickable = false;
         die.SceneObject.SetActive(!IsTurnOrderRolled);
     }
 }

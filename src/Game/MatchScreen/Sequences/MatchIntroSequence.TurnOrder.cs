@@ -46,7 +46,6 @@ public sealed partial class MatchIntroSequence
         var scale = body.LocalScale;
         die.SceneObject.SetActive(true);
         die.Setup(6, null);
-        die.IsClickable = false;
         body.AnchoredPosition = Vector2.Zero;
         body.Rotation = random.Next(2) == 0 ? random.Next(-150, -10) : random.Next(10, 150);
         body.LocalScale = Vector3.Zero;

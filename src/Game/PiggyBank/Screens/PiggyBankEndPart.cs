@@ -6,9 +6,8 @@ namespace Studio.Game;
 internal sealed class PiggyBankEndPart : MatchEndPart
 {
     private PiggyBankCelebrationAnimation? _pig;
-    private Task? _filled;
 
-    public override bool IsDue => _pig is not null;
+    public override bool IsDue => _pig is not null && PiggyBankPurchaseDialog.ShouldShow();
 
     public override void Prepare()
     {
@@ -22,21 +21,15 @@ internal sealed class PiggyBankEndPart : MatchEndPart
     /// <summary>Its gems fly together with the other rewards.</summary>
     public override void HandOver()
     {
-        if (_pig is not null && _filled is null)
+        if (_pig is not null)
         {
-            _filled = _pig.Play();
-            _filled.WrapErrors();
+            End.Beside(_pig.Play());
         }
     }
 
     public override IEnumerator Show()
     {
-        HandOver();
-        if (PiggyBankPurchaseDialog.ShouldShow())
-        {
-            yield return _filled!;
-            yield return VisitPiggyBank();
-        }
+        yield return VisitPiggyBank();
     }
 
     private static async Task VisitPiggyBank()

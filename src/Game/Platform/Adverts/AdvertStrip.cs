@@ -11,7 +11,10 @@ public sealed class AdvertStrip : Component
     /// <summary>Tells which of the adverts is seen.</summary>
     public StateSwitch Advert = null!;
 
+    private const float FadeSeconds = 0.2f;
+
     private int _shown;
+    private bool _isThere = true;
 
     public static AdvertStrip? Create(AdFormat format, AdPosition position)
     {
@@ -27,6 +30,29 @@ public sealed class AdvertStrip : Component
         }
 
         return strip;
+    }
+
+    /// <summary>Comes at once; goes as softly as the dialog comes that takes its place.</summary>
+    public void Show(bool isThere)
+    {
+        if (isThere == _isThere)
+        {
+            return;
+        }
+
+        _isThere = isThere;
+        var group = SceneObject.GetOrAddComponent<CanvasGroup>();
+        group.KillTweens();
+        group.BlocksTouches = isThere;
+        if (isThere)
+        {
+            SceneObject.SetActive(true);
+            group.Alpha = 1;
+        }
+        else
+        {
+            group.FadeTo(0, FadeSeconds).OnComplete(() => SceneObject.SetActive(false));
+        }
     }
 
     public void SetColor(SKColor color) => Back.Color = color;

@@ -100,7 +100,7 @@ public sealed partial class DesktopAdNetwork
             view.Panel?.ShowNext();
         }
 
-        view.Panel.Live()?.SceneObject.SetActive(view is { IsShown: true, IsFilled: true });
+        view.Panel.Live()?.Show(view is { IsShown: true, IsFilled: true });
     }
 
     private sealed class View(AdPosition position)

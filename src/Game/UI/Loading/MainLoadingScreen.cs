@@ -5,7 +5,10 @@ namespace Studio.Game;
 /// <summary>What the player sees while the game starts. It drives the load steps, one frame after the other.</summary>
 public sealed partial class MainLoadingScreen : Component
 {
-    private const float FadeSeconds = 1;
+    private const float FadeSeconds = 0.5f;
+
+    /// <summary>From here on the player sees what comes next, and can tap on it.</summary>
+    private const float LetsTouchesThrough = 0.7f;
 
     private static readonly Logger _log = Logger.For<MainLoadingScreen>();
 
@@ -50,7 +53,7 @@ public sealed partial class MainLoadingScreen : Component
         var results = await Executor.Execute(OnProgressCallback);
         if (isFakeLoad)
         {
-            MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
+            Leave();
         }
         else
         {
@@ -59,6 +62,9 @@ public sealed partial class MainLoadingScreen : Component
 
         return results.ExecutionSucceeded;
     }
+
+    /// <summary>What comes next is there, and is uncovered.</summary>
+    public void Leave() => MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
 
     /// <summary>Ends a load that is only for show, after a while. A real one goes on.</summary>
     public Task EndFakeLoad(int delayMillis) => (Executor as FakeDependencyExecutor)?.EndFakeLoad(delayMillis) ?? Task.CompletedTask;
@@ -99,6 +105,7 @@ public sealed partial class MainLoadingScreen : Component
 
     protected override void Update()
     {
+        MainCanvasGroup.BlocksTouches = MainCanvasGroup.Alpha > LetsTouchesThrough;
         Executor?.Update();
         if (VersionLabel is not null)
         {
@@ -117,7 +124,6 @@ public sealed partial class MainLoadingScreen : Component
             ShowProgress(1);
             LoadingBar?.JumpTo(1);
             MainLogo?.Reset();
-            MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
         }
         else
         {

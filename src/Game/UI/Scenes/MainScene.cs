@@ -142,6 +142,12 @@ public sealed partial class MainScene : BaseScene
 
     private static CreateAccountScreenView.Container FirstAccountPanel()
     {
+        if (GameState.GoToSignIn)
+        {
+            GameState.GoToSignIn = false;
+            return CreateAccountScreenView.Container.Login;
+        }
+
         var account = ServiceLocator.UserAccountManager.ActiveAccount;
         if (account?.GetFirstCredential(UserAccountCredentialType.FacebookCredentials) is not null)
         {

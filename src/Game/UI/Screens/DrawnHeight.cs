@@ -23,6 +23,15 @@ public sealed class DrawnHeight : Component
 
     protected override void LateUpdate() => Fit();
 
+    /// <summary>Fits all screens of a layer at once, before anything on them asks for its size.</summary>
+    public static void FitAll(SceneObject layer)
+    {
+        foreach (var screen in layer.GetComponentsInChildren<DrawnHeight>())
+        {
+            screen.Fit();
+        }
+    }
+
     private void Fit()
     {
         var room = SceneObject.Parent?.Transform.Size ?? EngineApp.ScreenSize;

@@ -28,6 +28,9 @@ public abstract partial class ScreenView : Component
     public bool CanSpeak =>
         !IsDestroyed && State == ScreenState.Shown && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null && !ServiceLocator.UXScripts.IsScriptActive;
 
+    /// <summary>Nothing is being told here: what slides in above the screen comes now, and makes way for whatever comes then.</summary>
+    public virtual bool IsCalm => CanSpeak;
+
     public virtual void Init(BaseScene scene, string id)
     {
         Scene = scene;

@@ -4,12 +4,15 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Where the frame of a dialog has purses: that of the gems, unless the dialog says for which resource one is. Those of the screen below, which
-/// would shine through, hide meanwhile, and so does whatever else lies under one.
+/// Where the frame of a dialog has purses: that of the gems, unless the dialog says for which resource one is. Those below the dialog, which would
+/// shine through, hide meanwhile, and so do the small buttons and other signs that lie under one.
 /// </summary>
 public sealed class PursePlace : Component
 {
     private const float FadeSeconds = 0.15f;
+
+    /// <summary>What is larger than that is seen beside the purse, and stays.</summary>
+    private const float TallestHidden = 130;
 
     private readonly List<CanvasGroup> _hidden = [];
 
@@ -20,7 +23,12 @@ public sealed class PursePlace : Component
             return;
         }
 
-        Component[] shown = [.. SceneBindings.Instance!.UI.SceneCanvas.GetComponentsInChildren<Component>().Where(part => part is Chip or ResourceWidget)];
+        var dialog = SceneObject.GetComponentInParent<DialogMotion>();
+        Component[] shown =
+        [
+            .. App.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Component>())
+                .Where(part => part is Chip or ResourceWidget or Button && part.GetComponentInParent<DialogMotion>() != dialog),
+        ];
         foreach (var purse in SceneObject.GetComponentsInChildren<ResourceWidget>())
         {
             if (purse.ResourceEtid == 0)
@@ -29,7 +37,7 @@ public sealed class PursePlace : Component
             }
 
             var place = PlaceOf(purse);
-            var covered = shown.Where(part => PlaceOf(part).IntersectsWith(place));
+            var covered = shown.Where(part => PlaceOf(part) is { Height: < TallestHidden } under && under.IntersectsWith(place));
             SceneObject[] below = [.. (ResourceWidgets.Current?.Below(purse) ?? []).Concat(covered).Select(part => part.SceneObject).Distinct()];
             _hidden.AddRange(below.Select(part => part.GetOrAddComponent<CanvasGroup>()).Where(group => group.Alpha > 0 && !_hidden.Contains(group)));
         }

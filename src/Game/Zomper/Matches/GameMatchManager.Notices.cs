@@ -32,15 +32,18 @@ public sealed partial class GameMatchManager
             return;
         }
 
+        await OpenNoticed(matchId);
+    }
+
+    /// <summary>Opens a match of which the player has just heard, and this game perhaps not. False when there is none, or the player does something else meanwhile.</summary>
+    internal async Task<bool> OpenNoticed(string matchId)
+    {
         if (!AllMatches.ContainsKey(matchId))
         {
             await BeginRefreshMatches(matchId);
         }
 
-        // The player may have begun something else while the service was asked.
-        if (AllMatches.GetValueOrDefault(matchId) is { WasCancelled: false } && ServiceLocator.UI.CanSpeak && Table is not { IsBusy: true })
-        {
-            await ServiceLocator.Zomper.BeginPlayMatch(matchId, "notification");
-        }
+        return AllMatches.GetValueOrDefault(matchId) is { WasCancelled: false } && ServiceLocator.UI.CanSpeak && Table is not { IsBusy: true }
+            && await ServiceLocator.Zomper.BeginPlayMatch(matchId, "notification");
     }
 }

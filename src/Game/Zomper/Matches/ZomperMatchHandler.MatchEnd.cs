@@ -30,6 +30,7 @@ public sealed partial class ZomperMatchHandler
         // The game may have ended, or the line may have failed, before the answer to the last turn came.
         await Player.ChangeByItself(BookTurnHandedIn);
         var summary = new MatchEndSummary(GameMatch);
+        summary.Brought.CupsOfThrows = PlayerTurnState.Cups;
         await Player.ChangeByItself(() => PointsReceipts.During(NameWithTime, () => ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             int streak = Player.PlayerStats?.CurrentWinStreak ?? 0;

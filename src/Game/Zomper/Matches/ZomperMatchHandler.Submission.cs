@@ -105,11 +105,9 @@ public sealed partial class ZomperMatchHandler
 
     private async Task BookTurn(int turnScore, IReadOnlyCollection<RoundBoardState> boards)
     {
-        await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards)).Enqueue();
-        if (turnScore > 0)
-        {
-            await HandleLeagueCups(boards);
-        }
+        int cups = turnScore > 0 ? GetCurrentLeagueCupsRewarded(boards) : 0;
+        await MatchPlayerTurnEndCommand.Create(_matchId, turnScore, boards, ZomperGameManager.GetSuperScoreTypeCounts(boards), cups).Enqueue();
+        await HandleLeagueCups(cups);
     }
 
     private async Task SubmitLocally(int turnScore, List<RoundBoardState> boards, int debugOpponentScore)

@@ -7,15 +7,21 @@ public sealed partial class ZomperMatchHandler
         ? Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.SuperScore, 1, includeBooster: true), 0)
         : 0;
 
+    /// <summary>What a row like that was said to bring in this turn.</summary>
+    private int _promisedCups;
+
+    /// <summary>The player reads what such a row brings: so much it is, though a booster may end before the turn does.</summary>
+    public int PromiseSuperScoreCups() => _promisedCups = Math.Max(_promisedCups, SuperScoreCups);
+
     /// <summary>The league cups of a turn.</summary>
-    public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * SuperScoreCups;
+    public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * Math.Max(_promisedCups, SuperScoreCups);
 
     public static int CountSuperScores(IEnumerable<RoundBoardState> boards) =>
         boards.SelectMany(b => b.Rows).Count(r => GetScores(r).Any(s => s.Type >= ZomperScoreType.FourKind));
 
-    public async Task HandleLeagueCups(IEnumerable<RoundBoardState> boards)
+    public async Task HandleLeagueCups(int cups)
     {
-        int cups = GetCurrentLeagueCupsRewarded(boards);
+        _promisedCups = 0;
         if (cups > 0)
         {
             var grant = new Grant { GrantType = GrantType.LeagueScoreGrant, GrantSubject = GameLeagueManager.Credited, GrantAmount = cups };

@@ -12,9 +12,10 @@ public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommand
     /// <param name="turnScore">0 for a bust.</param>
     /// <param name="boards">The dice that were set aside, those banked last included.</param>
     /// <param name="superScores">How often the turn had each combination above a triple.</param>
-    public static PlayerCommand Create(string matchId, int turnScore, IEnumerable<RoundBoardState> boards, Dictionary<int, int> superScores) => new()
+    /// <param name="cups">What these bring in the league.</param>
+    public static PlayerCommand Create(string matchId, int turnScore, IEnumerable<RoundBoardState> boards, Dictionary<int, int> superScores, int cups = 0) => new()
     {
-        MatchPlayerTurnEnd = new() { MatchId = matchId, TurnScore = turnScore, SuperScores = { superScores }, Boards = { boards } },
+        MatchPlayerTurnEnd = new() { MatchId = matchId, TurnScore = turnScore, SuperScores = { superScores }, Boards = { boards }, Cups = cups },
     };
 
     public PlayerCommandResult Run(Player player, DateTime now)
@@ -29,6 +30,7 @@ public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommand
         }
 
         turn.End();
+        turn.Cups += Cups;
         turn.TurnsBooked = Math.Max(turn.TurnsBooked + 1, played);
         player.PlayerStats ??= new();
         player.DailyTurnsCompleted++;

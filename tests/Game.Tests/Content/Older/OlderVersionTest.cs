@@ -53,6 +53,7 @@ public sealed partial class OlderVersionTest : IDisposable
 
         var closed = _game.Open(WinStreakScenes.Prize);
         Assert.NotEmpty(_game.FindAll<WinStreakLadderLevelUI>());
+        _game.Tap("ContinueButton");
         _game.WaitUntil(() => _game.Top is null, 10, "The ladder stays without a way on");
     }
 

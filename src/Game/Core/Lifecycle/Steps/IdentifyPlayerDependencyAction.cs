@@ -62,7 +62,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
         var result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
         if (result.ErrorCode is UserAccountErrorCodes.AccountDeleted or UserAccountErrorCodes.AccountLocked)
         {
-            TellAccountLost(accounts, result.ErrorCode == UserAccountErrorCodes.AccountDeleted ? "account_deleted" : "account_signed_out").WrapErrors();
+            TellAccountLost(accounts, canSignIn: result.ErrorCode == UserAccountErrorCodes.AccountLocked).WrapErrors();
             return null;
         }
 
@@ -96,14 +96,15 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
     /// The start waits behind the message, after which the device begins with a new player. Who was signed out, because the password was
     /// changed elsewhere, can sign in again there.
     /// </summary>
-    private static async Task TellAccountLost(UserAccountManager accounts, string message)
+    private static async Task TellAccountLost(UserAccountManager accounts, bool canSignIn)
     {
-        if (!await AccountDeletedDialog.Display(message))
+        if (!await AccountDeletedDialog.Display(canSignIn ? "account_signed_out" : "account_deleted"))
         {
             return;
         }
 
         accounts.DangerFlushLocalIdentity();
+        GameState.GoToSignIn = canSignIn;
         MainGame.Instance.Restart();
     }
 

@@ -23,14 +23,14 @@ public sealed partial class LTOManager : IUpdateable
         UpdateManager.Instance.Register(this);
     }
 
-    public void Update()
+    public void Update() => StartWhatIsDue().WrapErrors();
+
+    /// <summary>Starts and ends offers whose time has come.</summary>
+    public Task StartWhatIsDue()
     {
         IsEnabled = IsEnabled
             || (GameState.Player?.Experiments?.RemoteConfigLoaded == true && Feature.IsUnlocked(KnownETs.FeatureLTO));
-        if (IsEnabled && !_isUpdatingLtos)
-        {
-            UpdateLTOs().WrapErrors();
-        }
+        return IsEnabled && !_isUpdatingLtos ? UpdateLTOs() : Task.CompletedTask;
     }
 
     /// <summary>The offers that run now.</summary>

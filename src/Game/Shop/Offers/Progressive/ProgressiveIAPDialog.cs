@@ -12,6 +12,9 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
     /// <summary>The steps in sight, the next one first.</summary>
     public List<ProgressiveIAPListItem> Rows = [];
 
+    /// <summary>As high as the steps that are left.</summary>
+    public RectTransform Steps = null!;
+
     /// <summary>What was just taken rises over the rows.</summary>
     public BundleContents ClaimedRewards = null!;
     public TextLabel TimerText = null!;
@@ -61,6 +64,8 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
             }
         }
 
+        float gap = _places[0] - _places[1];
+        Steps.Height = ((Math.Min(Rows.Count, items.Count - next) - 1) * gap) + Rows[0].Transform.Height;
         Progress.Value = (float)next / items.Count;
         Progress.Label.SafeSetText($"{next}/{items.Count}");
     }
