@@ -59,7 +59,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     protected override void Show()
     {
-        _isNew = !FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder);
+        _isNew = Parameters.MatchWon && !FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder);
         FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
         KeepStreakCostText.Text = StringUtils.FormatNumber(KeepStreakCost);
         _streak = Parameters.Streak;
