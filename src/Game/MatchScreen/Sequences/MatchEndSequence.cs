@@ -72,6 +72,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What takes the level's place.</summary>
     private SceneObject? _levelStandIn;
 
+    /// <summary>The kinds of parts that have had something to show.</summary>
+    public IReadOnlyCollection<Type> Shown => _shown;
+
     public MatchEndSummary Summary { get; private set; } = null!;
 
     /// <summary>Nothing more comes by itself, and the player can go on.</summary>
