@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Microsoft.Data.Sqlite;
 using Studio.Engine;
 using Studio.Game;
@@ -27,13 +26,6 @@ internal sealed class CareerTrial : IDisposable
 
     private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
 
-    /// <summary>What leads on, the most wanted first.</summary>
-    private static readonly string[] _waysOn =
-    [
-        "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
-        "IntroButton", "TableButton", "OkButton", "AnewButton", "TapButton", "CloseButton",
-    ];
-
     /// <summary>Where gifts and prizes wait that nobody hands out.</summary>
     private static readonly string[] _places =
     [
@@ -43,6 +35,7 @@ internal sealed class CareerTrial : IDisposable
 
     private readonly Studio.Game.Tests.Calendar _time = new();
     private readonly StartedGame _game;
+    private readonly WayHome _way;
     private readonly string _pictures;
     private readonly int _matchesOfVisit;
     private readonly TimeSpan _pause;
@@ -51,12 +44,10 @@ internal sealed class CareerTrial : IDisposable
     private readonly List<string> _seen = [];
     private readonly HashSet<BaseDialog> _met = [];
     private readonly HashSet<string> _shown = [];
-    private readonly List<string> _taps = [];
     private readonly List<(double Seconds, int Taps)> _waysHome = [];
     private EntityTemplate? _script;
     private int _match;
     private int _errors;
-    private double _began;
 
     private CareerTrial(string pictures, int matchesOfVisit, double pauseHours, int played)
     {
@@ -66,13 +57,12 @@ internal sealed class CareerTrial : IDisposable
         _played = played;
         _time.GoToRound(days: 7, daysIn: 1);
         _game = new StartedGame(time: _time) { HasPrompts = true };
+        _way = new(_game);
     }
 
     private double Now => _game.Engine.Clock.RealTime;
 
     private int Day => (int)((_match - 1) / _matchesOfVisit * _pause.TotalDays);
-
-    private bool IsHome => _game.View is LobbyScreenView && _game.Top is null && _game.CanReach("NewGameButton");
 
     /// <summary>False when the command line asks for something else.</summary>
     public static bool Run(string[] args)
@@ -146,7 +136,7 @@ internal sealed class CareerTrial : IDisposable
     private void AskQueries()
     {
         // The last reports go out.
-        Wait(130);
+        _way.Wait(130);
         var repository = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(repository.FullName, "Game.slnx")))
         {
@@ -207,7 +197,7 @@ internal sealed class CareerTrial : IDisposable
             {
                 // Only makers see these buttons.
                 _game.Do(() => _game.Screen?.DebugContainer.SetActive(true));
-                TapAny("AcceptButton", "RollFirstButton", end);
+                _way.TapAny("AcceptButton", "RollFirstButton", end);
             }
         });
         Tell("table");
@@ -231,76 +221,29 @@ internal sealed class CareerTrial : IDisposable
     private void ComeHome(string what, bool waits = true)
     {
         double start = Now;
-        _taps.Clear();
-        _began = start;
-        Until(() => IsHome, () =>
+        _way.Begin();
+        Until(() => _way.IsHome, () =>
         {
             if (what == "home" && _pictured.Contains(_match) && _game.CanReach("HomeButton"))
             {
                 Show("end");
             }
 
-            if (ServiceLocator.UXScripts.ActiveScript is { EntityTemplateId: not KnownETs.FtueLobbyNewGame })
-            {
-                _taps.Add("guide");
-                _game.FollowTutorial();
-            }
-            else if (_game.Top is LeagueReminderDialog)
-            {
-                // Its buttons begin the next match.
-                _taps.Add("back");
-                _game.PressBack();
-            }
-            else if (TapAny("HomeButton") || TapAny(_waysOn))
-            {
-            }
-            else if (_game.Top is null && _game.Screen is not null)
-            {
-                // A tap makes what moves there go faster. Whoever sees that it is about to end leaves it at that.
-                Wait(0.4);
-                if (!TapAny("HomeButton") && !TapAny(_waysOn))
-                {
-                    _taps.Add("beside");
-                    _game.TapAt(new Vector2(0, -940));
-                }
-            }
-            else if (_game.Top is not null || _game.View is not (LobbyScreenView or GameScreenView or null))
-            {
-                // Beside everything, and by the back key where that changes nothing.
-                bool isTapped = _taps.Count(tap => tap is "beside") % 4 < 3 && _game.Top is not null;
-                _taps.Add(isTapped ? "beside" : "back");
-                if (isTapped)
-                {
-                    _game.TapAt(new Vector2(0, -940));
-                    Wait(0.3);
-                }
-                else
-                {
-                    _game.PressBack();
-                }
-            }
-            else if (TapAny("HomeTabButton"))
-            {
-            }
-            else if (ServiceLocator.UXScripts.IsScriptActive && _game.View is LobbyScreenView)
-            {
-                _taps.Add("skip");
-                _game.Do(ServiceLocator.UXScripts.ForceCompleteCurrentScript);
-            }
+            _way.GoOn();
         });
         if (what == "home")
         {
-            _waysHome.Add((Now - start, _taps.Count));
+            _waysHome.Add((Now - start, _way.Taps.Count));
         }
 
-        Tell(string.Create(CultureInfo.InvariantCulture, $"{what} after {Now - start:0.0} s, {_taps.Count} taps ({string.Join(' ', _taps)})"));
+        Tell(string.Create(CultureInfo.InvariantCulture, $"{what} after {Now - start:0.0} s, {_way.Taps.Count} taps ({string.Join(' ', _way.Taps)})"));
         for (int i = 0; i < 60 && waits; i++)
         {
-            Wait(0.1);
+            _way.Wait(0.1);
             Look();
         }
 
-        if (_seen.Count > 0 || !IsHome)
+        if (_seen.Count > 0 || !_way.IsHome)
         {
             Show("late");
             ComeHome("late");
@@ -314,22 +257,25 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>Takes what waits for the player, but buys nothing and watches no videos.</summary>
     private void Collect()
     {
-        foreach (string place in _places.Where(place => TapAny(place)))
+        foreach (string place in _places.Where(Open))
         {
-            Wait(1.5);
+            _way.Wait(1.5);
             if (_pictured.Any(match => (match - 1) / _matchesOfVisit == (_match - 1) / _matchesOfVisit))
             {
                 Show(place);
             }
 
-            for (int i = 0; i < 20 && TapAny("ClaimButton", "ClaimChestButton", "CollectButton", "Tap", "DoneButton", "Build", "Collect", "OkButton", "GotItButton"); i++)
+            for (int i = 0; i < 20 && _way.TapAny("ClaimButton", "ClaimChestButton", "CollectButton", "Tap", "DoneButton", "Build", "Collect", "OkButton", "GotItButton"); i++)
             {
-                Wait(2);
+                _way.Wait(2);
             }
 
             ComeHome(place, waits: false);
         }
     }
+
+    /// <summary>Gifts have a page of their own.</summary>
+    private bool Open(string place) => _way.TapAny(place) || (place is "DailyCardsButton" or "FreeGiftsButton" && _way.TapAny("GiftsButton") && _way.TapAny(place));
 
     private void Until(Func<bool> isThere, Action act)
     {
@@ -343,7 +289,7 @@ internal sealed class CareerTrial : IDisposable
 
             if (Look())
             {
-                Wait(ReadingSeconds);
+                _way.Wait(ReadingSeconds);
                 if (_game.Top is { } dialog && _shown.Add(dialog.BaseParameters.AssetName))
                 {
                     Show(NameOf(dialog));
@@ -351,31 +297,7 @@ internal sealed class CareerTrial : IDisposable
             }
 
             act();
-            Wait(0.2);
-        }
-    }
-
-    /// <summary>Touches the first of these that a finger can reach; in a list there may be several.</summary>
-    private bool TapAny(params string[] ids)
-    {
-        var found = _game.Do(() => _game.Engine.Scene.Roots.SelectMany(root => root.Subtree(false))
-            .Where(part => part.ActiveInHierarchy && ids.Contains(part.Name)).OrderBy(part => Array.IndexOf(ids, part.Name)).FirstOrDefault(_game.IsOnTop));
-        if (found is not null)
-        {
-            _taps.Add(string.Create(CultureInfo.InvariantCulture, $"{found.Name}@{Now - _began:0.0}"));
-            _game.Tap(found);
-        }
-
-        return found is not null;
-    }
-
-    /// <summary>Services answer in real time.</summary>
-    private void Wait(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 1 / 60.0)
-        {
-            _game.Run(1 / 60.0);
-            Thread.Sleep(1);
+            _way.Wait(0.2);
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Studio.Engine;
 using Studio.Game;
 using Studio.Game.Tests;
 

@@ -64,6 +64,12 @@ if (CareerTrial.Run(args))
     return;
 }
 
+// "seen", with a number of days or without: what several players meet in that time, and what never comes up.
+if (SeenTrial.Run(args))
+{
+    return;
+}
+
 // "end" shows the whole end of a match in pictures.
 if (EndTrial.Run(args))
 {

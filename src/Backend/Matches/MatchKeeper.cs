@@ -18,7 +18,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         var match = store.Find(connection, matchId);
-        if (match is not null)
+        if (match is not null && !sleep.IsToMakeUpFor)
         {
             CatchUp(connection, match, now, afterwards);
         }
@@ -167,7 +167,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     private bool CatchUp(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
     {
         bool wasDue = false;
-        for (; DueOn(match) <= now && !sleep.IsToMakeUpFor; wasDue = true)
+        for (; DueOn(match) <= now; wasDue = true)
         {
             Advance(connection, match, now, afterwards);
         }
@@ -259,7 +259,11 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         if (last is not null)
         {
             string kind = NextReminder(match) is null ? "lastReminder" : "reminder";
-            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId);
+            var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId)
+            {
+                // Most who are found are at the table, and about to throw.
+                IsForOpenGame = match.IsFirstTurnAwaited && kind == "reminder" && pushes.IsOnline(match.ActivePlayer),
+            };
             afterwards(() => notifications.Send(notice));
         }
     }

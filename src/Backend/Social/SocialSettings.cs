@@ -41,7 +41,7 @@ internal sealed record SocialSettings(
     {
         var format = MatchFormats.GetValueOrDefault(match.Format) ?? MatchFormats.Values.First();
         return (match.IsFirstTurnAwaited ? TurnTime.OfFirstTurn : match.IsAmongFriends ? format.AmongFriends : null) is { } time
-            ? format with { EnableExpiry = true, ExpirySeconds = time.ExpirySeconds, ExpiryNotifications = time.ExpiryNotifications }
+            ? format with { EnableExpiry = format.EnableExpiry || match.IsFirstTurnAwaited, ExpirySeconds = time.ExpirySeconds, ExpiryNotifications = time.ExpiryNotifications }
             : format;
     }
 

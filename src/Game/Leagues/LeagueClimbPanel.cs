@@ -12,6 +12,9 @@ public sealed class LeagueClimbPanel : Component
     public CanvasGroup Content = null!;
     public TextLabel LeagueName = null!;
     public Picture Badge = null!;
+
+    /// <summary>The cups in the table that the match's end has not shown.</summary>
+    public TextLabel EarlierCups = null!;
     public LeagueListView LeaguesListView = null!;
     public CanvasGroup ContinueButton = null!;
 
@@ -37,8 +40,9 @@ public sealed class LeagueClimbPanel : Component
     /// <param name="over">What it covers.</param>
     /// <param name="table">The table that counts the points.</param>
     /// <param name="gained">What the match brought, for a player who sees this table for the first time.</param>
+    /// <param name="earlier">What came before the match's end: the player counts both together in the table.</param>
     /// <param name="cups">Where the cups fly from, if they are seen.</param>
-    public static async Task Display(SceneObject over, EventLeaderboard table, int gained, RectTransform? cups)
+    public static async Task Display(SceneObject over, EventLeaderboard table, int gained, int earlier, RectTransform? cups)
     {
         if (Leagues.CurrentTier is not { } tier || !HasRisen(table, gained))
         {
@@ -47,6 +51,7 @@ public sealed class LeagueClimbPanel : Component
         }
 
         var panel = EngineApp.Current.Layouts.Create<LeagueClimbPanel>(Layout, over);
+        panel.EarlierCups.Text = earlier > 0 ? Loc.alize("league_cups_of_throws", "num", StringUtils.FormatNumber(earlier)) : "";
         try
         {
             await panel.Climb(table, tier, gained, cups);

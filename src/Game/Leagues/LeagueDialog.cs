@@ -7,6 +7,9 @@ public sealed class LeagueDialog : Component
 {
     private const string HowToFlag = "league_how_to_win_cups";
 
+    private const float Top = -352;
+    private const float TopBelowCampaign = -428;
+
     public LeagueListView LeaderboardContents = null!;
     public TextLabel LeagueName = null!;
     public TextLabel RemainingTime = null!;
@@ -17,6 +20,13 @@ public sealed class LeagueDialog : Component
     /// <summary>"loading", "table", "empty" or "failed".</summary>
     public StateSwitch State = null!;
     public SceneObject PointsBadge = null!;
+
+    /// <summary>Tells of a campaign, such as at weekends, while it runs.</summary>
+    public SceneObject MoreCups = null!;
+    public TextLabel MoreCupsText = null!;
+
+    /// <summary>The table's ground, below that.</summary>
+    public RectTransform Well = null!;
     public LeagueBoosterTier LeagueBoosterTier = null!;
 
     private int _displays;
@@ -174,6 +184,10 @@ public sealed class LeagueDialog : Component
         }
 
         Tiers.Show(league);
+        int percent = (int)Math.Round((GameLeagueManager.GetModifierForAction(LeagueAction.WinMatch) - 1) * 100);
+        MoreCups.SetActive(percent > 0);
+        MoreCupsText.Text = Loc.alize("league_more_cups", "percent", StringUtils.FormatNumber(percent));
+        Well.OffsetMax = Well.OffsetMax with { Y = percent > 0 ? TopBelowCampaign : Top };
         RenderBooster();
     }
 

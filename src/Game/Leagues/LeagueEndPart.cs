@@ -35,7 +35,7 @@ internal sealed class LeagueEndPart : MatchEndPart
         {
             int gained = Summary.grants.Concat(End.Doubled).Where(IsCups).Sum(grant => grant.GrantAmount);
             var cups = End.RewardItems.Find(item => item.Grant is { } grant && IsCups(grant));
-            yield return LeagueClimbPanel.Display(End.Places, table, gained, cups?.IconContainer?.Transform);
+            yield return LeagueClimbPanel.Display(End.Places, table, gained, Summary.Brought.CupsOfThrows, cups?.IconContainer?.Transform);
         }
     }
 

@@ -12,10 +12,5 @@ public sealed class LeaguesFeature : GameFeature
         return Task.CompletedTask;
     }
 
-    /// <summary>The climb counts them, too.</summary>
-    public override MatchEndNote? FindEndNote(MatchEndSummary summary) => summary.Brought.CupsOfThrows is > 0 and var cups
-        ? new("icons/trophy", Loc.alize("league_cups_of_throws", "num", StringUtils.FormatNumber(cups)))
-        : null;
-
     public override void ScheduleLocalNotifications() => ServiceLocator.Leagues.ScheduleLocalNotifications();
 }

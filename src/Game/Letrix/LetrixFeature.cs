@@ -11,7 +11,7 @@ public sealed class LetrixFeature : GameFeature
 
     /// <summary>Further words of the day wait for whoever looks for them.</summary>
     public override CardNews GetNews(CarouselItemType card) =>
-        ServiceLocator.LetrixManager.IsFinished(ServiceLocator.LetrixManager.EasyBoardEtid) ? CardNews.Rests : CardNews.Free;
+        ServiceLocator.LetrixManager.IsFinished(ServiceLocator.LetrixManager.EasyBoardEtid) ? CardNews.Rests : CardNews.Open;
 
     public override void ScheduleLocalNotifications() => ServiceLocator.LetrixManager.ScheduleLocalNotifications();
 }

@@ -23,7 +23,7 @@ internal static class MatchSteps
     /// <summary>What comes between two rounds, when the opponent's answer has been seen.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeNextTurn =
     [
-        static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt("match_round_over")),
+        static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt(InterstitialPlanner.BetweenTurns)),
     ];
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed class PickPrizeFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.PickPrize.IsUnlocked ? [Card] : [];
 
-    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.PickPrize.GetState().Cooldown ? CardNews.Rests : CardNews.Free;
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.PickPrize.GetState().Cooldown ? CardNews.Rests : CardNews.Open;
 
     public override void ScheduleLocalNotifications() => ServiceLocator.PickPrize.ScheduleLocalNotifications();
 }

@@ -10,6 +10,8 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>How long the player sees what the wheel has stopped at.</summary>
     private const double StopSeconds = 1;
 
+    private const string LeftFlag = "prize_wheel_left";
+
     public PrizeWheel PrizeWheel = null!;
 
     public SceneObject CloseButton = null!;
@@ -49,9 +51,14 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         return parameters.Open();
     }
 
-    /// <summary>The wheel for a video and, for those who leave it, now and then the one for money. True when one was spun.</summary>
-    public static async Task<bool> BeginDisplay() =>
-        await Display(isShopPrizeWheel: false) || (IapPrizeWheelDialog.CanShow && await IapPrizeWheelDialog.DisplayIap());
+    /// <summary>The wheel for a video or, for those who have left it the time before, now and then the one for money. True when it was spun.</summary>
+    public static async Task<bool> BeginDisplay()
+    {
+        bool isForMoney = IapPrizeWheelDialog.CanShow && GameState.Player.GetFlag(LeftFlag, 0) != 0;
+        bool isSpun = await (isForMoney ? IapPrizeWheelDialog.DisplayIap() : Display(isShopPrizeWheel: false));
+        await SetFlagCommand.Create(LeftFlag, isSpun || isForMoney ? 0 : 1).Enqueue();
+        return isSpun;
+    }
 
     public override void OnEscapePressed() => Leave().WrapErrors();
 

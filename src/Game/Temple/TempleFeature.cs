@@ -9,7 +9,7 @@ public sealed class TempleFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.Temple.IsActive ? [Card] : [];
 
-    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.Temple.ShouldForceShow || TempleManager.Pickaxes > 0 ? CardNews.Free : CardNews.Rests;
+    public override CardNews GetNews(CarouselItemType card) => ServiceLocator.Temple.ShouldForceShow || TempleManager.Pickaxes > 0 ? CardNews.Open : CardNews.Rests;
 
     public override void ScheduleLocalNotifications() => ServiceLocator.Temple.ScheduleLocalNotifications();
 

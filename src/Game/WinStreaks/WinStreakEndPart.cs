@@ -26,8 +26,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
             && GameState.Player.PlayerStats is { CurrentWinStreak: < 1, PrevWinStreak: >= WinStreakLadderManager.ShortestStreak and var streak }
             && Summary.Brought.WinStreak == streak
             && Feature.IsUnlocked(KnownETs.FeatureKeepStreak)
-            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
-            && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder))
+            && !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))
         {
             _hasOfferedStreak = true;
             await KeepStreakDialog.Display(streak);

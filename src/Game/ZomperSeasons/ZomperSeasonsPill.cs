@@ -7,7 +7,7 @@ public sealed class ZomperSeasonsPill : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureZomperSeasons;
 
-    public override bool HasTab => true;
+    public override bool IsFirst => true;
 
     public override void Render()
     {

@@ -92,8 +92,10 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.Equal(("No match this time", ana.Id), await NextNotification(2));
     }
 
-    [Fact]
-    public async Task Who_is_found_before_the_first_turn_hears_of_it_and_how_long_it_can_take()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_is_found_before_the_first_turn_hears_of_it_and_how_long_it_can_take(bool isGameOpen)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
@@ -105,10 +107,20 @@ public sealed class MatchTimeTest : IAsyncLifetime
         // Home counts down.
         await ana.Game.EnterSocial();
         Assert.InRange(ana.Game.App.Do(() => ana.Game.Social.Matches.AllMatches.Values.Single().SecondsToMove), 1, 1000);
+        using var line = isGameOpen ? await TestSocket.Open(ana) : null;
         _backend.Time.Ahead += TimeSpan.FromSeconds(30);
-        Assert.Equal(("Your turn!", ana.Id), await NextNotification(1));
+        if (line is not null)
+        {
+            // Nothing rings in the hands of somebody who is at the table.
+            Assert.Equal("Your turn!", (await line.Hear("Notification")).SafeGetString("Title"));
+        }
+        else
+        {
+            Assert.Equal(("Your turn!", ana.Id), await NextNotification(1));
+        }
+
         _backend.Time.Ahead += TimeSpan.FromMinutes(5);
-        Assert.Equal(("Time is running out", ana.Id), await NextNotification(2));
+        Assert.Equal(("Time is running out", ana.Id), await NextNotification(isGameOpen ? 1 : 2));
         var match = (await ana.Play(Assert.Single(await ana.Refresh()).Value, 100)).RawResponse.SafeGetDict("NewMatch")!;
         Assert.Equal(("InProgress", false), (match["Status"], match.ContainsKey("FormatRules")));
     }

@@ -22,6 +22,32 @@ public sealed class BadDiskTest : IDisposable
         Assert.NotNull((await game.Do(() => saves.Fetch(TestGame.Blob))).State);
     }
 
+    /// <summary>A game that found nobody there would make its player a new account.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Services_that_cant_bring_their_records_back_know_the_player_for_now(bool hasDamagedRecords)
+    {
+        string device = Path.Combine(_folder, "device");
+        string records = Path.Combine(_folder, "services.db");
+        long player = await Enter(isKept: true);
+        File.WriteAllBytes(records, hasDamagedRecords ? File.ReadAllBytes(records)[..20_000] : []);
+
+        // A folder where a file should come refuses it, whoever writes.
+        Directory.CreateDirectory(records + ".new");
+        Assert.Equal(player, await Enter(isKept: false));
+        Directory.Delete(records + ".new");
+        Assert.Equal(player, await Enter(isKept: true));
+
+        async Task<long> Enter(bool isKept)
+        {
+            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
+            Assert.Equal(isKept, services.Trouble is null);
+            using var game = new TestGame(services.Address, device);
+            return (await game.Identify()).ActiveGameAccount!.GameAccountId;
+        }
+    }
+
     [Fact]
     public async Task Services_on_their_own_wait_for_the_disk_and_dont_start_without_it()
     {

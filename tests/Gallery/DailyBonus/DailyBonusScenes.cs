@@ -94,6 +94,9 @@ public static class DailyBonusScenes
         AtHome();
     }
 
+    /// <summary>All that is free, on one page.</summary>
+    public static void Page() => Open(() => GiftsDialog.Display());
+
     private static void Open(Action open)
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 20 };

@@ -7,6 +7,15 @@ public static class LeagueScenes
 {
     public static void Table() => Open(() => SampleLeague.Join());
 
+    /// <summary>At weekends each win brings more.</summary>
+    public static void MoreCups() => Open(() =>
+    {
+        const string weekend =
+            """{"LiveOpsInit":{"Catalog":{"LiveOpsEvents":[{"UniqueId":1,"StartsOn":0,"EndsOn":9999999999,"TemplateName":"weekend","Configuration":{"Effects":[{"EffectType":"LeaguePointsModifier","LeaguePointModifier":{"Multiplier":1.5,"Actions":["WinMatch"]}}]}}]}}}""";
+        SampleLeague.Join();
+        ServiceLocator.Social.LiveOps.Init(new InitSocialResult { RawResponse = Json.ReadObject(weekend)! }, ServiceLocator.Time);
+    });
+
     public static void TableOfTheFirst() => Open(() => SampleLeague.Join("Champion", place: 0));
 
     public static void TableOfTheLast() => Open(() => SampleLeague.Join("Pro1", place: 28));
@@ -28,7 +37,7 @@ public static class LeagueScenes
         MakeExperienced();
         SampleLeague.Join();
         SampleGame.OpenLobby();
-        LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, null).WrapErrors();
+        LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, 20, null).WrapErrors();
     }
 
     /// <summary>The cups of a win lie among its rewards.</summary>

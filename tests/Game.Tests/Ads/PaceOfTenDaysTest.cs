@@ -45,7 +45,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         AssertPause(offers, TimeSpan.FromDays(0.99));
         foreach (var kind in _met.GroupBy(met => met.Etid).Where(kind => kind.Key is not (KnownETs.InterstitialAdEtid or KnownETs.FeatureIttInterrupt)))
         {
-            AssertPause(kind, kind.Key == KnownETs.FeatureRateApp ? TimeSpan.FromDays(30) : TuningOf(kind.Key).SharedCooldowns.Count > 0 && kind.Key != KnownETs.VipAdInterstitial ? TimeSpan.FromDays(4.99) : TimeSpan.FromDays(2.99));
+            AssertPause(kind, kind.Key == KnownETs.FeatureRateApp ? TimeSpan.FromDays(30) : TuningOf(kind.Key).SharedCooldowns.Count > 0 ? TimeSpan.FromDays(4.99) : TimeSpan.FromDays(2.99));
         }
 
         Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
@@ -183,13 +183,6 @@ public sealed class PaceOfTenDaysTest : IDisposable
             await InterstitialPlanner.Display(prompt, shown =>
             {
                 _met.Add((shown.EntityTemplateId, GameTime.Now));
-                if (shown.EntityTemplateId == KnownETs.InterstitialAdEtid && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow)
-                {
-                    // The way out comes with it.
-                    _met.Add((KnownETs.VipAdInterstitial, GameTime.Now));
-                    RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();
-                }
-
                 return Task.FromResult(false);
             });
         }

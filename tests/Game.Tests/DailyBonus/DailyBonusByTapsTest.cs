@@ -30,6 +30,8 @@ public sealed class DailyBonusByTapsTest : IDisposable
     {
         // Without a network, and by two fingers at once.
         _game.IsOnline = false;
+        _game.Tap("GiftsButton");
+        _game.Run(0.5);
         _game.Tap(_game.Find("DailyCardsButton")!, fingers: 2);
         _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
         _game.Run(1);
@@ -62,7 +64,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Tap("DoneButton");
         _game.Run(2);
 
-        // Nothing is left, and the button says when there is.
+        // Nothing is left, and the page of gifts, which is still open, says when there is.
         _game.Tap("DailyCardsButton");
         Assert.IsType<AlertDialog>(_game.Top);
         Assert.DoesNotContain(_game.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
@@ -132,6 +134,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.GoHome();
 
         Assert.Equal((hand, gems), (Hand, Gems));
+        _game.Tap("GiftsButton");
         _game.Tap("DailyCardsButton");
         _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
         Assert.Equal(hand.FirstCard, _game.Find<DailyBonusRandomCardsDialog>().Cards[2].Grant);
@@ -142,6 +145,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     public void The_gift_is_free_and_each_step_takes_a_video()
     {
         int before = Gems;
+        _game.Tap("GiftsButton");
         _game.Tap("FreeGiftsButton");
         _game.Tap("CollectButton", times: 2);
         Assert.Equal(before + 3, Gems);
@@ -174,6 +178,11 @@ public sealed class DailyBonusByTapsTest : IDisposable
 
     private void OpenCards()
     {
+        if (_game.Top is not GiftsDialog)
+        {
+            _game.Tap("GiftsButton");
+        }
+
         _game.Tap("DailyCardsButton");
         _game.WaitUntil(() => _game.Top is DailyBonusRandomCardsDialog);
         _game.Run(1);

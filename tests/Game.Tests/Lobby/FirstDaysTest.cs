@@ -40,7 +40,7 @@ public sealed class FirstDaysTest : IDisposable
 
         // A mark on the button or tab tells that they are new, or a free match or a gift on the card.
         "e_daily_bonus_cards", "e_feature_achievements", "e_feature_daily_leaderboards", "e_feature_daily_tasks", "e_feature_duel_journey", "e_feature_event_manager", "e_feature_high_score_event",
-        "e_feature_leaderboard", "e_feature_race_mode", "e_feature_ranking_challenge", "e_feature_solo_challenge", "e_feature_suggested_matches", "e_feature_teams",
+        "e_feature_leaderboard", "e_feature_ranking_challenge", "e_feature_solo_challenge", "e_feature_suggested_matches", "e_feature_teams",
         "e_feature_turns_progress_chest",
 
         // They stand beside what the player was told of: the league's booster, friends among the settings, the second kind of score event, videos beside the gifts.

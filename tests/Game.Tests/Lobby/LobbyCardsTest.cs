@@ -47,6 +47,27 @@ public sealed class LobbyCardsTest
     }
 
     [Fact]
+    public void Who_comes_home_again_and_again_finds_each_card_in_front_that_has_something_to_play()
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatches);
+        HashSet<string> met = [];
+        game.Do(() => GameState.Player.AchievementStates.Clear());
+        var wanted = game.Do(() => GameFeatures.Cards.SelectMany(feature => feature.CardItems).Where(item => item.News == CardNews.Open).Select(item => item.Card!.Name)
+            .Intersect(LobbyCarouselView.GetRequestedListItemTypes().Select(card => card.Name)).ToHashSet());
+        for (int visit = 0; visit < wanted.Count; visit++)
+        {
+            game.Tap("CosmeticsTabButton");
+            game.Tap("HomeTabButton");
+            game.Run(0.5);
+            met.Add(game.Find<LobbyCarouselView>().InFront!.Card!.Name);
+        }
+
+        Assert.True(wanted.Count > 3, "There are hardly any cards");
+        Assert.Equal(wanted.Order(), met.Order());
+    }
+
+    [Fact]
     public void Midnight_brings_a_chest_to_the_button_for_a_new_match_while_the_player_looks_on()
     {
         using var game = new ScreenGame();

@@ -1,8 +1,11 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The message that welcomes new players, with its gift.</summary>
+/// <summary>A message of the game's makers, with its gift.</summary>
 public sealed class MOTDByTapsTest : IDisposable
 {
+    private const string Message =
+        """[{ "Id": 7, "LiveDate": 1767225600, "Duration": 0, "AlwaysLive": true, "Template": "RewardedBody", "Header": "Thank you!", "Body": "For you.", "ActionType": "Claim", "ActionText": "Claim", "Grants": [{ "entity_template_id": "e_resource_gems", "amount": 10 }] }]""";
+
     private readonly StartedGame _game = new();
 
     private static int Gems => GameState.Player.GetGems(GameTime.Now);
@@ -10,9 +13,9 @@ public sealed class MOTDByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_welcome_comes_in_the_first_days_and_its_gift_is_taken_once()
+    public void A_message_comes_up_at_home_and_its_gift_is_taken_once()
     {
-        MeetWelcome();
+        MeetMessage();
         int gems = Gems;
         Assert.Equal("10", _game.Text("CurrencyAmount"));
         _game.Tap("ActionButton", times: 2);
@@ -23,9 +26,9 @@ public sealed class MOTDByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_turns_the_welcome_away_twice_has_its_gift_and_sees_it_no_more()
+    public void Who_turns_a_message_away_twice_has_its_gift_and_sees_it_no_more()
     {
-        MeetWelcome();
+        MeetMessage();
         foreach (int gift in new[] { 0, 10 })
         {
             int gems = Gems;
@@ -34,6 +37,7 @@ public sealed class MOTDByTapsTest : IDisposable
             Assert.Equal(gems + gift, Gems);
             _game.Reopen();
             _game.StartToScreen();
+            Announce();
             Assert.Equal(gift == 0, _game.Do(() => ServiceLocator.MOTDs.ShouldPrompt));
             if (gift == 0)
             {
@@ -49,17 +53,19 @@ public sealed class MOTDByTapsTest : IDisposable
         }
     }
 
-    private void MeetWelcome()
+    private void MeetMessage()
     {
         _game.StartFirstMatch();
         _game.WinMatch();
-        _game.GoHome(wanted: typeof(MOTDDialog));
-        for (int start = 0; _game.Top is not MOTDDialog; start++)
-        {
-            Assert.True(start < 2, "No message comes");
-            _game.Reopen();
-            _game.StartToScreen();
-            _game.GoHome(wanted: typeof(MOTDDialog));
-        }
+        _game.GoHome();
+        Announce();
+        _game.Meet<MOTDDialog>();
     }
+
+    /// <summary>The services tell of the message at each start.</summary>
+    private void Announce() => _game.Do(() =>
+    {
+        ServiceLocator.MOTDs.Init(Message);
+        ServiceLocator.MOTDs.OnPlayerLoaded();
+    });
 }

@@ -105,7 +105,7 @@ internal sealed partial class StartedGame
         for (int tries = 0; !isThere(); tries++)
         {
             Assert.True(tries < 200, $"It goes no further than {Top}");
-            TapAny("CollectButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
+            TapAny("CollectButton", "PrizeButton", "ContinueButton", "AnewButton", "Continue", "TapButton", "ClaimButton", "ClimbButton", "CloseButton");
             if (Top is SingleRewardCelebrationDialog or LevelUpDialog)
             {
                 PressBack();

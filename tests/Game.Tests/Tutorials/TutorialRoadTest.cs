@@ -130,7 +130,7 @@ public sealed class TutorialRoadTest : IDisposable
         Follow(name);
 
         Assert.Equal(tab, LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
-        Assert.Equal(name == "e_ftue_tiles" ? 10 : 0, Gems - gems);
+        Assert.Equal(name == "e_ftue_tiles" ? 20 : 0, Gems - gems);
         _game.ReadOn();
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
         _game.ComeAgain();
@@ -150,7 +150,7 @@ public sealed class TutorialRoadTest : IDisposable
 
         Follow("e_ftue_tiles");
 
-        Assert.Equal(gems + 10, Gems);
+        Assert.Equal(gems + 20, Gems);
         Assert.Equal("home", LobbyScreenView.Current!.TabContainer.ActiveTab!.TabName);
     }
 
@@ -206,7 +206,7 @@ public sealed class TutorialRoadTest : IDisposable
         using var trial = new TutorialKills();
         var (kills, gems) = trial.Play("e_ftue_tiles", matches: 2);
         Assert.True(kills > 1, "The tutorial was over before it could be killed");
-        Assert.Equal(10, gems);
+        Assert.Equal(20, gems);
     }
 
     [Fact]
@@ -227,7 +227,7 @@ public sealed class TutorialRoadTest : IDisposable
 
         Assert.NotEqual(english, Loc.alize(LocalizationSheet.Ftue, "tiles"));
         Follow("e_ftue_tiles");
-        Assert.Equal(10, Gems - gems);
+        Assert.Equal(20, Gems - gems);
     }
 
     [Fact]

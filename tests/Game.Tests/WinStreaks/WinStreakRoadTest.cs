@@ -113,12 +113,10 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Theory]
-    [InlineData(4, 3)]
-    [InlineData(7, 3)]
-    public void Nobody_is_asked_to_keep_a_streak_before_he_has_heard_of_the_ladder(int played, int streak)
+    [Fact]
+    public void Once_the_ladder_is_open_nobody_is_asked_to_keep_a_streak_before_he_has_heard_of_it()
     {
-        Begin(played, streak);
+        Begin(played: 7, streak: 3);
         _game.Do(() => GameState.Player.Flags.Remove("met_e_feature_win_streak_ladder"));
         _game.Do(() => GameState.Player.FtueUnlockingFeaturesState = null);
         _game.FinishMatch(4000, 5000);

@@ -33,7 +33,7 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 
     private async Task OnTrySubClicked()
     {
-        if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null, hasSecondOffer: false))
+        if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null))
         {
             await OnWatchClicked();
             return;

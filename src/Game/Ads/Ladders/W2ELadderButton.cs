@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the ladder of videos in the feature bar. It rests, with the time that is left, when all steps are taken.</summary>
+/// <summary>The way to the ladder of videos, among the gifts. It rests, with the time that is left, when all steps are taken.</summary>
 public sealed class W2ELadderButton : FeatureBarButton
 {
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
@@ -30,13 +30,10 @@ public sealed class W2ELadderButton : FeatureBarButton
         if (GetComponent<FeatureButton>() is { } button)
         {
             button.Icon.IsGrey = IsDone;
+            button.Label.SceneObject.SetActive(IsDone);
             if (IsDone)
             {
                 Countdown.Begin(button.Label, Ladder.EndOf(State!));
-            }
-            else
-            {
-                button.Label.Text = Loc.alize("ad_ladder_feature");
             }
         }
     }

@@ -22,7 +22,7 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.IapSkipItsOffer, context, HasStore && SkipItsOfferDialog.CanShow),
         static context => Plan(KnownETs.FeatureSubscriptionsRenewalInterstitial, context, CanSubscribe && FindEndedSubscription() is not null),
         static context => Plan(KnownETs.FeatureSubscriptionsInterstitial, context, CanSubscribe),
-        static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, Sells(KnownETs.IapStarterBundle) && HasFewGems && IsFirstTime(KnownETs.FeatureStarterBundlePrompt)),
+        static context => Plan(KnownETs.FeatureStarterBundlePrompt, context, Sells(KnownETs.IapStarterBundle) && IsFirstTime(KnownETs.FeatureStarterBundlePrompt)) is { } offer ? offer with { FitsMoment = true } : null,
         static context => Plan(KnownETs.FeatureStarterBundle099Prompt, context, Sells(KnownETs.IapStarterBundle099)),
         static context => Plan(KnownETs.FeatureLowGemsOfferPrompt, context, Sells(KnownETs.IapLowGemsBundle) && HasFewGems) is { } offer ? offer with { FitsMoment = true } : null,
         static context => Plan(KnownETs.FeaturePerfectDealPrompt, context, Sells(KnownETs.AdFreeIapBundle03) && PerfectDealBundleDialog.ShouldShow()),
@@ -75,7 +75,7 @@ public static partial class InterstitialPlanner
 
         int paced = offer.Components.AdTuning is null ? KnownETs.FeatureLTO : offer.EntityTemplateId;
         return AdTuningComponent.ShouldShow(paced) is { ShouldShow: true } prompt
-            ? new(prompt with { LTOId = offer.EntityTemplateId }, context, KnownETs.FeatureLTO) { PacedEtid = paced, FitsMoment = true }
+            ? new(prompt with { LTOId = offer.EntityTemplateId }, context, KnownETs.FeatureLTO) { PacedEtid = paced }
             : null;
     }
 

@@ -9,6 +9,9 @@ public static partial class InterstitialPlanner
 {
     public const float GlobalCoolDownSeconds = 240;
 
+    /// <summary>The moment between two turns of a match.</summary>
+    public const string BetweenTurns = "match_round_over";
+
     private const string AtHome = "lobby_auto_pop";
 
     /// <summary>No prompt comes up, so that tests and developers see what they look for.</summary>
@@ -32,7 +35,7 @@ public static partial class InterstitialPlanner
     }
 
     /// <summary>The advert that may come up after a turn or a word; null for none.</summary>
-    /// <param name="context">"match_round_over" or "letrix".</param>
+    /// <param name="context"><see cref="BetweenTurns"/> or "letrix".</param>
     public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? GetAdPrompt(context) : null;
 
     /// <summary>What may come up when a match begins: only before the first advert of a session, for players of an experiment.</summary>
@@ -53,6 +56,7 @@ public static partial class InterstitialPlanner
     {
         Count(result);
         MarkPrompted();
+        Turns.End(NameTurn(result));
         RecordForcedInterstitialViewedCommand.Create("", result.PacedEtid).Enqueue().WrapErrors();
         var (showUsual, hasAnswer) = _prompts[result.EntityTemplateId];
         bool isTaken = await (show ?? showUsual)(result);
@@ -68,11 +72,11 @@ public static partial class InterstitialPlanner
     /// <summary>Shows a prompt if there is one.</summary>
     public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
 
-    /// <summary>Only one offer comes on a day: what fits the moment, then what the player has not seen for longest.</summary>
-    private static InterstitialResult? ChooseOffer(IEnumerable<InterstitialResult> offers) => offers
-        .OrderByDescending(offer => offer.FitsMoment)
-        .ThenBy(offer => GameState.Player.KeepForcedPresentation(offer.PacedEtid).LastForcedInterstitial?.ToDateTime() ?? default)
-        .FirstOrDefault();
+    /// <summary>Only one offer comes on a day: what fits the moment, or else the one whose turn it is.</summary>
+    private static InterstitialResult? ChooseOffer(IEnumerable<InterstitialResult> offers) =>
+        Turns.Choose(offers.GroupBy(offer => offer.FitsMoment).MaxBy(group => group.Key)!, NameTurn);
+
+    private static string NameTurn(InterstitialResult result) => "offer_" + ET.GetName(result.PacedEtid);
 
     private static bool CanPrompt => !ServiceLocator.UXScripts.IsScriptActive && !IsCoolingDown;
 

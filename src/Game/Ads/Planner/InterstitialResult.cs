@@ -12,7 +12,7 @@ public sealed record InterstitialResult(AdTuningComponent.AdPromptResult AdPromp
     /// <summary>It wants the player's money, as others that wait for each other do.</summary>
     public bool IsOffer => ET.Get(PacedEtid)?.Components?.AdTuning?.SharedCooldowns.Count > 0;
 
-    /// <summary>It is about something that the player lacks now, or that soon is gone.</summary>
+    /// <summary>It is about something that the player lacks now, or never gets again.</summary>
     public bool FitsMoment { get; init; }
 
     public XPromo? XPromo { get; init; }

@@ -95,6 +95,5 @@ public static partial class LogSpooler
         return encoding.GetString(text);
     }
 
-    /// <summary>The last lines as one text.</summary>
-    internal static string ReadTail() => Recent.Use(path => ReadEndTokens(path, LinesRead, Encoding.UTF8, "\n"));
+    private static string ReadTail() => Recent.Use(path => ReadEndTokens(path, LinesRead, Encoding.UTF8, "\n"));
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Studio.Game;
 
 /// <summary>
@@ -18,6 +20,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// <summary>Who hasn't come for so many days hears less often: one thing in <see cref="DaysBetween"/> days.</summary>
     private const int DaysWithDailyCalls = 7;
     private const int DaysBetween = 3;
+
+    private const string TurnKey = "reminder_";
+    private const string PlanKey = "reminders_planned";
 
     private static readonly Logger _log = Logger.For<LocalNotifManager>();
     private static readonly (int Hours, string Key)[] _retention =
@@ -122,7 +127,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     {
         try
         {
-            Device.Schedule([.. ChooseCalls().OrderBy(n => n.TimeOffsetSeconds).Select(ForDevice)]);
+            EndTurns();
+            List<PendingNotification> calls = [.. ChooseCalls().OrderBy(call => call.TimeOffsetSeconds)];
+            KeepPlan(calls);
+            Device.Schedule([.. calls.Select(ForDevice)]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -130,27 +138,53 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         }
     }
 
-    /// <summary>Leaves out what would be too much: what the player would lose stays before all else, and what a feature planned first before others.</summary>
+    /// <summary>
+    /// Leaves out what would be too much. One place of a day is for what the player would lose and for challengers, the other for all that merely waits; in both of
+    /// them equals take turns, over all plans. None says the same twice a day.
+    /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
         var today = GameTime.ToLocal(Now).Date;
-        List<int> days = [];
-        return
-        [
-            .. _pendingNotifications.OrderByDescending(notification => notification.IsLastCall).Where(notification =>
-            {
-                int day = (GameTime.ToLocal(Now.AddSeconds(notification.TimeOffsetSeconds)).Date - today).Days;
-                bool fits = day < DaysWithDailyCalls ? days.Count(other => other == day) < MostPerDay
-                    : !days.Exists(other => other >= DaysWithDailyCalls && Math.Abs(other - day) < DaysBetween);
-                if (fits)
-                {
-                    days.Add(day);
-                }
+        List<(PendingNotification Call, int Day)> chosen = [];
+        var turns = _pendingNotifications.Select(call => call.Kind).Distinct().ToDictionary(kind => kind, kind => Turns.FindLast(TurnKey + kind));
+        int turn = turns.Values.DefaultIfEmpty().Max();
+        var days = _pendingNotifications.GroupBy(call => (GameTime.ToLocal(Now.AddSeconds(call.TimeOffsetSeconds)).Date - today).Days).OrderBy(day => day.Key).ToList();
+        Choose(1, (call, day) => call.IsLastCall || (call.IsChallenge && day < DaysWithDailyCalls));
+        Choose(MostPerDay, (call, _) => !call.IsLastCall && !call.IsChallenge);
+        Choose(MostPerDay, (_, _) => true);
+        return [.. chosen.Select(one => one.Call)];
 
-                return fits;
-            }),
-        ];
+        void Choose(int most, Func<PendingNotification, int, bool> isMeant)
+        {
+            foreach (var day in days)
+            {
+                foreach (var call in day.Where(call => isMeant(call, day.Key)).OrderBy(call => turns[call.Kind]).ToList())
+                {
+                    var sameDay = chosen.FindAll(other => other.Day == day.Key);
+                    if (day.Key < DaysWithDailyCalls
+                        ? sameDay.Count < most && !sameDay.Exists(other => other.Call.Kind == call.Kind)
+                        : !chosen.Exists(other => other.Day >= DaysWithDailyCalls && Math.Abs(other.Day - day.Key) < DaysBetween))
+                    {
+                        chosen.Add((call, day.Key));
+                        turns[call.Kind] = ++turn;
+                    }
+                }
+            }
+        }
     }
+
+    /// <summary>What the device has told since the last plan has had its turn.</summary>
+    private static void EndTurns()
+    {
+        var memory = GameApp.Current.Preferences;
+        foreach (var call in (Json.Read(memory.GetString(PlanKey, "[]")) as List<object?> ?? []).OfType<Dictionary<string, object?>>().Where(call => call.SafeGetDateTime("time") <= Now))
+        {
+            Turns.End(TurnKey + call.SafeGetString("kind"));
+        }
+    }
+
+    private static void KeepPlan(List<PendingNotification> calls) => GameApp.Current.Preferences.SetString(PlanKey, Json.Write(
+        calls.Select(call => new Dictionary<string, object?> { ["time"] = Now.AddSeconds(call.TimeOffsetSeconds).ToString("O", CultureInfo.InvariantCulture), ["kind"] = call.Kind })));
 
     private static DeviceNotification ForDevice(PendingNotification notification) => new(
         GameApp.Current.Clock.UtcNow.AddSeconds(notification.TimeOffsetSeconds),

@@ -9,9 +9,6 @@ public enum CardNews
     /// <summary>The player can go on there.</summary>
     Open,
 
-    /// <summary>Something to play that costs nothing, once in a while.</summary>
-    Free,
-
     /// <summary>Something has been won, and waits to be taken.</summary>
     Prize,
 }

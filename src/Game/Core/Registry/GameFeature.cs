@@ -18,13 +18,9 @@ public abstract class GameFeature
     /// <summary>What its cards show. Most kinds have one card.</summary>
     public virtual IEnumerable<CarouselScrollerItemData> CardItems => Cards.Select(card => new CarouselScrollerItemData { Feature = this, Card = card });
 
-    /// <summary>What one of its cards has for the player now. The player finds the one in front that has the most.</summary>
-    public virtual CardNews GetNews(CarouselItemType card) => Events.FirstOrDefault(timed => timed.Card == card) switch
-    {
-        null => CardNews.Open,
-        { Group: not EventsTabGroup.Running } or { CardAboveMatches: not null } => CardNews.Rests,
-        var timed => timed.IsFree ? CardNews.Free : CardNews.Open,
-    };
+    /// <summary>What one of its cards has for the player now. Who comes home finds the one in front that has the most; equals take turns.</summary>
+    public virtual CardNews GetNews(CarouselItemType card) =>
+        Events.FirstOrDefault(timed => timed.Card == card) is { Group: not EventsTabGroup.Running } ? CardNews.Rests : CardNews.Open;
 
     /// <summary>Plans what the device tells the player while they are away.</summary>
     public virtual void ScheduleLocalNotifications() { }

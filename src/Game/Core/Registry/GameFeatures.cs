@@ -105,7 +105,6 @@ public static class GameFeatures
     [
         _winStreakLadder,
         _temple,
-        _leagues,
     ];
 
     /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to a daily bonus in the feature bar: free, for a video, or to wait for.</summary>
+/// <summary>The way to a daily bonus, among the gifts: free, for a video, or to wait for.</summary>
 public sealed class DailyBonusHUDButton : FeatureBarButton
 {
     /// <summary>The free gift with its ladder of videos; else the cards of the day.</summary>
@@ -41,7 +41,6 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
         string state = HasNews ? "free" : IsResting ? "cooldown" : "claimable";
         StateSwitch.State = state;
-        GetComponent<FeatureButton>()!.Label.SceneObject.SetActive(state == "claimable");
         Countdown.Begin(CollectInLabel, now + Manager.TimeUntilClaimable(FeatureEtid, now));
         if (!_hasLoggedEligible && state != "cooldown")
         {

@@ -11,7 +11,8 @@ internal sealed class EventGainsEndPart : MatchEndPart
 
     public override IEnumerator Show()
     {
-        End.Beside(End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position));
+        // It stays on the panel, so nothing waits for it.
+        End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position).WrapErrors();
         yield break;
     }
 

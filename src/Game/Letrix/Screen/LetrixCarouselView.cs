@@ -7,6 +7,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 {
     private const string VideoSource = "letrix_play_again";
 
+    public TextLabel Title = null!;
     public TextLabel TimerText = null!;
 
     /// <summary>How many words were found in a row.</summary>
@@ -79,6 +80,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
         int streak = GameState.Player.LetrixStreakState?.CurrentStreak ?? 0;
         StreakContainer.SetActive(Letrix.IsStreakEnabled && streak > 0);
         StreakText.Text = StringUtils.FormatNumber(streak);
+        Title.Text = Loc.alize(Letrix.IsFinished(Letrix.EasyBoardEtid) ? "letrix_card_more" : "letrix_card_title");
         HardMode.SetActive(Letrix.IsHardMode(_playableBoardEtid));
         Countdown.Begin(TimerText, _activeWord.endTime);
         Update();

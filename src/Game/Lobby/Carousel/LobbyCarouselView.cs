@@ -29,7 +29,11 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
     public CarouselScrollerItemData? InFront => _carouselItems.ElementAtOrDefault(Scroller.MiddleIndex);
 
     /// <summary>The cards that the player shall see now, in their order.</summary>
-    public static List<CarouselItemType> GetRequestedListItemTypes() => [.. GameFeatures.Cards.SelectMany(feature => feature.Cards)];
+    public static List<CarouselItemType> GetRequestedListItemTypes() => [.. Features.SelectMany(feature => feature.Cards)];
+
+    /// <summary>What has a row above the matches or a button of its own doesn't stand here, too.</summary>
+    private static IEnumerable<GameFeature> Features => GameFeatures.Cards.Where(feature =>
+        !feature.Events.Any(timed => timed.CardAboveMatches is not null) && GameState.FeatureBar?.HasOwnButton(feature) != true);
 
     public override void Setup(BaseScrollerCellData? cellData)
     {
@@ -37,15 +41,15 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         ReloadData();
     }
 
-    /// <summary>Shows the cards as they are now. Whoever comes home finds that one in front that has the most for them.</summary>
+    /// <summary>Shows the cards as they are now. Whoever comes home finds a prize in front, or else that card whose turn it is.</summary>
     public void ReloadData()
     {
         var front = _isSeen ? InFront : null;
         _isSeen = true;
         _autoScrollTimer = TimeToAutoScrollFirst;
-        _carouselItems = [.. GameFeatures.Cards.SelectMany(feature => feature.CardItems)];
+        _carouselItems = [.. Features.SelectMany(feature => feature.CardItems)];
         int middle = front is null ? -1 : _carouselItems.FindIndex(front.IsSame);
-        Scroller.Reload(middle >= 0 ? middle : FindNews());
+        Scroller.Reload(middle >= 0 ? middle : ChooseFront());
         ShowDots();
     }
 
@@ -127,7 +131,19 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         }
     }
 
-    private int FindNews() => _carouselItems.Count == 0 ? 0 : _carouselItems.Index().MaxBy(item => item.Item.News).Index;
+    private int ChooseFront()
+    {
+        var best = _carouselItems.Select(item => item.News).DefaultIfEmpty().Max();
+        if (Turns.Choose(_carouselItems.Where(item => item.News == best), NameOf) is not { } chosen)
+        {
+            return 0;
+        }
+
+        Turns.End(NameOf(chosen));
+        return _carouselItems.IndexOf(chosen);
+
+        static string NameOf(CarouselScrollerItemData item) => "card_" + item.Card!.Name;
+    }
 
     private void OnBackClicked() => Scroller.TurnTo(Scroller.AimedIndex - 1);
 

@@ -16,16 +16,11 @@ internal static class HomePrompts
     /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
-        new(static () => WinStreakLadderManager.FindBrokenAway() is not null, static () => WinStreakLadderManager.TellOfBrokenAway(WinStreakLadderManager.FindBrokenAway()!)),
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
         new(SubscriberRewardsDialog.DisplayIfRelevant),
         new(static () => ServiceLocator.MOTDs.HasNewGift, MOTDDialog.Display),
-
-        // One reminder or offer, if it is time for one.
-        new(
-            static () => IsQuiet && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
-            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
         new(static () => ServiceLocator.Events.ArePrizesDue(), static () => ServiceLocator.Events.HandOutPrizes(static () => LobbyScreenView.HasAttention)),
+        new(static () => WinStreakLadderManager.FindBrokenAway() is not null, static () => WinStreakLadderManager.TellOfBrokenAway(WinStreakLadderManager.FindBrokenAway()!)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 
         // Until it is open, it keeps new tasks back.
@@ -38,12 +33,17 @@ internal static class HomePrompts
         // Money that a kill or a bad line has kept back.
         new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
 
-        // It leads who has risen to the new league. Boards and events end with the same week: on the day after, one visit tells of them, the next of this.
-        new(static () => ServiceLocator.Leagues is var leagues && leagues.GetFirstUnclaimedReward() is not null && !(HasSpoken && leagues.IsWeekNew), static () =>
+        // It leads who has risen to the new league. Boards and events end with the same week: one visit tells of them, the next of this.
+        new(static () => !HasSpoken && ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null, static () =>
         {
             var reward = ServiceLocator.Leagues.GetFirstUnclaimedReward()!;
             return LeagueRewardsDialog.Display(reward, openLeagueDialogOnClose: reward.DidPromote);
         }),
+
+        // One reminder or offer, if it is time for one and nothing else waits. Old news comes first.
+        new(
+            static () => !HasSpoken && !IsNewsOverdue && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
     ];
 
     /// <summary>Announcements, one in some matches.</summary>
@@ -65,9 +65,6 @@ internal static class HomePrompts
     ];
 
     private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
-
-    /// <summary>Neither a prize nor old news waits, to which an offer would only add one more dialog, or which it would keep back.</summary>
-    private static bool IsQuiet => !HasSpoken && !IsNewsOverdue && !ServiceLocator.Events.HasPrizes && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null;
 
     /// <summary>Something had opened before the last match, and the player hasn't heard of anything new for some matches.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);

@@ -154,7 +154,7 @@ public sealed class TurnProgressChestOverlay : Component
     }
 
     /// <summary>The fewer there are, the larger they are.</summary>
-    internal static float GetSize(int prizes) => prizes switch { 1 => 1.9f, 2 => 1.45f, 3 => 1.2f, _ => 1 };
+    internal static float GetSize(int prizes) => prizes switch { 1 => 1.9f, 2 => 1.45f, 3 => 1.1f, _ => 1 };
 
     /// <summary>Each reward leaps out of the chest to its place.</summary>
     private async Task OnOpened()

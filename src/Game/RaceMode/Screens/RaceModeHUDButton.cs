@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The race in the feature bar. It gives way to the divisions, and to others in a full bar: its card is always there.</summary>
+/// <summary>The race in the feature bar. In a full one it gives way to the divisions: its card is always there.</summary>
 public sealed class RaceModeHUDButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureRaceMode;
@@ -9,7 +9,7 @@ public sealed class RaceModeHUDButton : FeatureBarButton
 
     protected override int BadgeCount => RaceModeManager.HasPrize ? 1 : 0;
 
-    public override bool CanShow() => RaceModeManager.IsActive && !Feature.IsUnlocked(KnownETs.FeatureZomperSeasons);
+    public override bool CanShow() => RaceModeManager.IsActive;
 
     public override Task OnClicked() => ServiceLocator.RaceMode.OpenDialog();
 }

@@ -13,7 +13,7 @@ public sealed class FeatureBar : Component
     private const float SlideWay = 1050;
 
     /// <summary>The number of buttons that can be read at a glance, beside the one for offers.</summary>
-    private const int Places = 4;
+    private const int Places = 5;
 
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
@@ -41,12 +41,16 @@ public sealed class FeatureBar : Component
     /// <summary>The bar is shown: it has a button, and nobody hides it.</summary>
     public bool IsShown => Visuals.ActiveSelf;
 
+    /// <summary>The feature has a button here now that it shares with no other.</summary>
+    public bool HasOwnButton(GameFeature feature) =>
+        _buttons.Exists(button => button is { Place: null, SceneObject.ActiveSelf: true } && feature.Gates.Contains(button.FeatureEtid));
+
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
     /// <summary>Begins to follow the game. It is called once.</summary>
     public void Init()
     {
-        _buttons = [.. SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true)];
+        _buttons = [.. LayoutGroup.SceneObject.Children.Select(child => child.GetComponent<FeatureBarButton>()).OfType<FeatureBarButton>()];
         ServiceLocator.UXScripts.OnBeforeUXScriptBegin += HoldStill;
         ServiceLocator.UXScripts.OnBeforeUXScriptEnded += MoveAgain;
         _player = GameState.Player;
@@ -107,7 +111,7 @@ public sealed class FeatureBar : Component
         var shown = _buttons.FindAll(button => button.CanShow());
         if (shown.Count > Places)
         {
-            shown = [.. shown.GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose(place)!)];
+            shown = [.. shown.GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose([.. place])!)];
         }
 
         while (shown.Count > Places && shown.FindLast(button => button is { HasTab: true, HasNews: false }) is { } spare)

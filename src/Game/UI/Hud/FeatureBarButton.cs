@@ -19,6 +19,9 @@ public abstract class FeatureBarButton : BaseHUDButton
     public override bool IsNew => FtueUnlockingFeaturesManager.IsNew(FeatureEtid);
 
     /// <summary>How many things wait for the player there.</summary>
+    public int Count => BadgeCount;
+
+    /// <inheritdoc cref="Count"/>
     protected virtual int BadgeCount => 0;
 
     public override bool CanShow() => Feature.IsUnlocked(FeatureEtid);

@@ -121,6 +121,34 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
+    /// <summary>A player who comes back each day hears of one who wants to play, and each time of something else.</summary>
+    [Fact]
+    public void Over_the_days_each_kind_of_reminder_has_its_turn()
+    {
+        string[] kinds = ["gifts", "cards", "goals", "words", "temple", "piggy bank"];
+        List<string> heard = [];
+        for (int day = 0; day < kinds.Length; day++)
+        {
+            var device = new Device();
+            var manager = new LocalNotifManager(device);
+            var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
+            for (int ahead = 0; ahead < 4; ahead++)
+            {
+                manager.ScheduleLocalNotification(noon.AddDays(ahead), $"Ana {ahead} wants to play", statsId: LocalNotifManager.StatsBot);
+                manager.ScheduleLocalNotification(noon.AddDays(ahead), $"Ben {ahead} wants to play", statsId: LocalNotifManager.StatsBot, isUrgent: true);
+                Array.ForEach(kinds, kind => manager.ScheduleLocalNotification(noon.AddDays(ahead), kind));
+            }
+
+            manager.FlushPendingNotifications();
+            var today = device.Planned.FindAll(call => call.FireTime.Date == noon.Date);
+            Assert.Equal(2, today.Count);
+            heard.Add(Assert.Single(today, call => !call.Text.EndsWith("play", StringComparison.Ordinal)).Text);
+            _game.Wait(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(kinds.Order(), heard.Order());
+    }
+
     private DesktopNotifications NewDevice() => new()
     {
         ShowOutside = notification =>

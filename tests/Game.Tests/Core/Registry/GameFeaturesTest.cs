@@ -72,14 +72,10 @@ public sealed class GameFeaturesTest
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
 
-        // A button without another way stands in the bar, or takes its place there as soon as the one before it has been tapped.
-        int[] buttons = [.. game.Do(() =>
-        {
-            var bar = GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true).ToList();
-            var shown = bar.FindAll(button => button.SceneObject.ActiveInHierarchy);
-            return bar.FindAll(button => shown.Contains(button) || (!button.HasTab && button.Place is { } place && shown.Exists(other => other.Place == place))
-                || !button.CanShow()).ConvertAll(button => button.FeatureEtid);
-        })];
+        // A button without another way stands in the bar, or on the page of gifts.
+        int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true)
+            .Where(button => button.SceneObject.ActiveInHierarchy || !button.CanShow() || button.GetComponentInParent<GiftsHUDButton>()?.SceneObject.ActiveInHierarchy == true)
+            .Select(button => button.FeatureEtid).ToList())];
 
         // What comes up by itself after a pause needs no way.
         var lost = gates.Where(gate => gate.Components is { AdTuning: null }).Select(gate => gate.EntityTemplateId)

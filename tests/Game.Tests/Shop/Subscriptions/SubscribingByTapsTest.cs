@@ -165,10 +165,12 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_declines_is_offered_something_smaller_about_once_a_month()
+    public void For_who_declines_something_smaller_stands_at_home_about_once_a_month()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
         Decline();
+        Assert.Null(_game.Top);
+        _game.Open(() => LTOPromptDialog.Display(ET.IdOf("e_lto_secondary_offer_01")));
         Assert.IsType<HolidayLTODialog>(_game.Top);
         int before = Gems;
         _game.Tap("BuyButton");
@@ -183,7 +185,7 @@ public sealed class SubscribingByTapsTest : IDisposable
             _game.Game.Advance(2);
             _game.ReadOn();
             Decline();
-            Assert.Equal(isOffered, _game.Top is HolidayLTODialog);
+            Assert.Equal(isOffered, _game.Do(() => ServiceLocator.LTO.GetActiveLtos(sorted: true).Exists(offer => offer.EntityTemplateId == ET.IdOf("e_lto_secondary_offer_01"))));
         }
     }
 

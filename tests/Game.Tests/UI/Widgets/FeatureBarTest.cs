@@ -6,27 +6,21 @@ namespace Studio.Game.Tests;
 public class FeatureBarTest
 {
     [Fact]
-    public void A_full_bar_has_one_button_a_place_and_does_without_what_stands_elsewhere_until_something_waits_there()
+    public void The_season_is_first_of_its_place_and_what_has_a_button_of_its_own_has_no_card()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatches);
         game.Run(2);
-        Assert.Equal([nameof(DailyBonusHUDButton), nameof(TempleHudButton), nameof(TeamHUDButton), nameof(DailyLeaderboardHudView)], Shown());
-
-        game.Do(() =>
-        {
-            GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, -TempleManager.Pickaxes, GameTime.Now, new GrantContext(GrantContextType.Admin));
-            GameState.Player.PlayerStats.GamesPlayed = 20;
-        });
-        game.Run(1);
-        Assert.DoesNotContain(nameof(TempleHudButton), Shown());
-
-        List<string> Shown() => [.. game.FindAll<FeatureBarButton>().Select(button => button.GetType().Name)];
+        Assert.Equal(
+            [nameof(GiftsHUDButton), nameof(TempleHudButton), nameof(ZomperSeasonsPill), nameof(TeamHUDButton), nameof(DailyLeaderboardHudView)],
+            game.FindAll<FeatureBarButton>().Select(button => button.GetType().Name));
+        var cards = game.Do(LobbyCarouselView.GetRequestedListItemTypes);
+        Assert.DoesNotContain(TempleFeature.Card, cards);
+        Assert.Contains(ZomperSeasonsFeature.Card, cards);
     }
 
     /// <summary>Nobody takes what is behind them.</summary>
     [Theory]
-    [InlineData("DailyCardsButton", "FreeGiftsButton", "LadderButton")]
     [InlineData("OfferButton", "NoAds")]
     public void Whoever_has_looked_behind_a_button_finds_the_next_one_in_its_place(params string[] wanted)
     {

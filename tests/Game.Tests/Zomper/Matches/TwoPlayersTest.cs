@@ -51,6 +51,13 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.OpenMatch(id);
             Assert.Equal("1,000", Ben.Table.MatchScoreboard.OpponentTotal.Text);
             Ben.WaitUntil(() => Ben.Table.PlayerWaitingSequence.Container.SceneObject.ActiveSelf, 2, "The turn is shown once more");
+
+            // The one face in the light tells more of her.
+            Ben.Run(0.5);
+            Ben.Tap(Ben.Table.PlayerWaitingSequence.Container.SceneObject.Find("OpponentFace")!);
+            Ben.WaitUntil(() => Ben.Top is PlayerDetailsDialog, 5, "The face doesn't answer");
+            Ben.Run(0.5);
+            Ben.PressBack();
         });
 
         // Ana has still to see what Ben has done, and the list doesn't tell it before.

@@ -13,6 +13,9 @@ public sealed class LTOHUDButton : Component
 
     public bool Expired => _state.ExpiresOn?.ToDateTime() < GameTime.Now;
 
+    public bool IsFirstDay =>
+        _state.ExpiresOn?.ToDateTime().AddSeconds(-ET.Get(_state.EntityTemplateId)!.Components.Lto.DurationSeconds) > GameTime.Now.AddDays(-1);
+
     public bool Completed => !_state.CanStillPurchase;
 
     public void Init(LTOState state)

@@ -14,8 +14,7 @@ public static class SubscriptionSignupFlow
     /// <summary>Ends with true when the player has subscribed.</summary>
     /// <param name="wasInterstitial">The game asked by itself.</param>
     /// <param name="forceEntityTemplate">The name of the only subscription to offer; null offers all.</param>
-    /// <param name="hasSecondOffer">Who declines may be offered something smaller; not by who waits for an advert.</param>
-    public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate, bool hasSecondOffer = true)
+    public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate)
     {
         if (!ServiceLocator.IapManager.HasCompletedLoading)
         {
@@ -37,14 +36,16 @@ public static class SubscriptionSignupFlow
 
         using (MainAdBanner.SuppressForNow())
         {
-            return string.IsNullOrEmpty(forceEntityTemplate) ? await OfferAll(hasSecondOffer) : await OfferOne(forceEntityTemplate);
+            return string.IsNullOrEmpty(forceEntityTemplate) ? await OfferAll() : await OfferOne(forceEntityTemplate);
         }
     }
 
     public static (EntityTemplate Weekly, EntityTemplate Monthly, EntityTemplate Annual, int BannerMultiplier) GetOfferEntityTemplates() =>
         (ET.Get(KnownETs.IapVipWeekly01)!, ET.Get(KnownETs.IapVipMonthly01)!, ET.Get(KnownETs.IapVipYearly01)!, BannerMultiplier);
 
-    /// <summary>Offers something else to who has declined. True when the player took either offer.</summary>
+    /// <summary>
+    /// For who has declined, something smaller stands among the offers at home for a while: no dialog follows the first one. True when the player has accepted.
+    /// </summary>
     public static async Task<bool> DoSecondOfferIfRequired(bool wasInterstitial, bool didAccept)
     {
         if (!SecondOfferEnabled || didAccept)
@@ -74,14 +75,12 @@ public static class SubscriptionSignupFlow
             return false;
         }
 
-        if (!ServiceLocator.LTO.CanStartLto(offer.EntityTemplateId))
+        if (ServiceLocator.LTO.CanStartLto(offer.EntityTemplateId))
         {
-            return false;
+            await StartLTOCommand.Create(offer.EntityTemplateId).Enqueue();
         }
 
-        await StartLTOCommand.Create(offer.EntityTemplateId).Enqueue();
-        _log.Info($"Displaying LTO second offer {offer.EntityTemplateId}");
-        return await LTOPromptDialog.Display(offer.EntityTemplateId);
+        return false;
     }
 
     /// <summary>Asks the store to start a subscription; two taps are one.</summary>
@@ -110,17 +109,13 @@ public static class SubscriptionSignupFlow
         return true;
     }
 
-    private static async Task<bool> OfferAll(bool hasSecondOffer)
+    private static async Task<bool> OfferAll()
     {
         ServiceLocator.Adjust.LogEvent(AdjustManager.subscription_pop);
         var (weekly, monthly, annual, multiplier) = GetOfferEntityTemplates();
         string banner = Loc.alize("subscriber_banner_multiplier", "multiplier", StringUtils.FormatNumber(multiplier));
         bool hasSubscribed = await SubscriptionSignupMultiDialog.Display(weekly, monthly, annual, banner);
-        if (hasSecondOffer)
-        {
-            await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
-        }
-
+        await DoSecondOfferIfRequired(wasInterstitial: false, hasSubscribed);
         if (hasSubscribed)
         {
             ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { SubscriptionActivated = new() });

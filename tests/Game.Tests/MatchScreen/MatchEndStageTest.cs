@@ -1,0 +1,45 @@
+namespace Studio.Game.Tests;
+
+/// <summary>A match after which many features have something to say.</summary>
+public sealed class MatchEndStageTest
+{
+    [Fact]
+    public void What_covers_the_end_comes_when_the_level_has_counted_and_achievements_come_last()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WaitUntil(() => ServiceLocator.Leagues.Position > 0, 20, "The leagues do not open");
+        game.Do(() =>
+        {
+            GameState.Player.PlayerStats.CurrentWinStreak = 4;
+            GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = new()
+            {
+                LevelIndex = 18,
+                SeenLevelIndex = 18,
+                XpInLevel = ET.Get(LevelManager.PlayerLevelConfig)!.Components.LevelConfig.Levels[19].Threshold - 5,
+            };
+        });
+        game.WinMatch();
+        var level = game.Table.MatchEndSequence.Level;
+        var covers = new HashSet<string>();
+        game.TakeRewards(() =>
+        {
+            if (game.Top is LevelUpDialog || game.FindAll<LeagueClimbPanel>().Any())
+            {
+                covers.Add(game.Top?.GetType().Name ?? nameof(LeagueClimbPanel));
+                Assert.Equal("20", level.LevelLabel.Text);
+            }
+
+            bool isTold = game.CanReach("HomeButton");
+            Assert.True(isTold || !IsAnnounced(game), $"An achievement lies over {game.Top}");
+            return isTold;
+        });
+        Assert.Superset(new HashSet<string> { nameof(LevelUpDialog), nameof(LeagueClimbPanel) }, covers);
+        game.WaitUntil(() => IsAnnounced(game), 10, "The fifth win in a row is not announced");
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A notice that waits for its turn stands above the screen.</summary>
+    private static bool IsAnnounced(StartedGame game) =>
+        game.FindAll<AchievementsNotificationDialog>().Any(notice => notice.NotifContainer.Transform.WorldCorners()[0].Y < 960);
+}
