@@ -53,6 +53,5 @@ internal static class MatchSteps
         new ZomperSeasonsEndPart { End = end },
         new GoalsEndPart { End = end },
         new PrizeWheelEndPart { End = end },
-        new WayOutEndPart { End = end },
     ];
 }
