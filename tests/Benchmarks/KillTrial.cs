@@ -119,7 +119,9 @@ public static class KillTrial
         {
             await SetFlagCommand.Create("level", level).Enqueue();
             simulation.ForceSave();
-            simulation.FinishWriting();
+            var saved = simulation.WaitUntilSaved();
+            app.Advance(0);
+            await saved;
             await simulation.RemoteSave;
             Console.WriteLine($"{level}.");
         }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -69,7 +70,7 @@ internal sealed class ChangedPagesFile
         file.Sum(header.AsSpan(0, 24));
         file.WriteSum(header.AsSpan(24));
         File.WriteAllBytes(file._file + ".new", header);
-        File.Move(file._file + ".new", file._file, overwrite: true);
+        GameFile.Move(file._file + ".new", file._file);
         file.Length = header.Length;
         return file;
     }

@@ -1,9 +1,13 @@
 namespace Studio.Backend;
 
 /// <summary>Clears away every minute what nobody asks for any more, and gives the disk its room back.</summary>
-internal sealed class Clearing(Database database, IEnumerable<IPlayerData> records, ServiceTime time, ILogger<Clearing> log) : BackgroundService
+internal sealed class Clearing(Database database, IEnumerable<IPlayerData> records, DataFolder folder, ServiceTime time, ILogger<Clearing> log) : BackgroundService
 {
     private static readonly TimeSpan _interval = TimeSpan.FromMinutes(1);
+
+    /// <summary>Whoever runs the services may look into damaged files for so long. In a game nobody does, and they take its player's room.</summary>
+    private static readonly TimeSpan _useOfDamaged = TimeSpan.FromDays(90);
+
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
@@ -23,6 +27,16 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
             }
 
             await Try(() => FreeRoom.GiveBack(database), "room");
+            await Try(() => Task.Run(DeleteDamaged), "damaged files");
+        }
+    }
+
+    private void DeleteDamaged()
+    {
+        var last = (time.GetUtcNow() - _useOfDamaged).UtcDateTime;
+        foreach (string file in folder.FindDamaged().Where(file => File.GetLastWriteTimeUtc(file) < last))
+        {
+            File.Delete(file);
         }
     }
 

@@ -69,6 +69,9 @@ public sealed class DataFolder : IDisposable
     /// <summary>Finds the files without which the services can't work.</summary>
     public IEnumerable<string> FindFiles() => Directory.EnumerateFiles(_path, "services.*").Concat(Directory.EnumerateFiles(_path, "analytics.*"));
 
+    /// <summary>Finds records that were damaged, and replaced.</summary>
+    public IEnumerable<string> FindDamaged() => Directory.Exists(_path) ? Directory.EnumerateFiles(_path, $"*.db*{DatabaseBackup.Damaged}*") : [];
+
     public string File(string name) => Path.Combine(_path, name);
 
     public void Dispose() => _lock?.Dispose();

@@ -15,7 +15,8 @@ public sealed class Database : IDisposable
     /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
     private const int ReservedBytes = 256 << 10;
 
-    private const int Full = 13;
+    /// <summary>What SQLite says of the disk.</summary>
+    internal const int Full = 13;
 
     /// <summary>How long the services wait for another program that holds the records, as to copy them.</summary>
     private const int PatienceSeconds = 30;

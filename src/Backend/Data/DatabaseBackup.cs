@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -10,8 +11,15 @@ namespace Studio.Backend;
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
     public const string Ending = ".backup";
+
+    /// <summary>What the names of old files have before a number.</summary>
+    public const string Damaged = ".damaged-";
+
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
+
+    /// <summary>As of a disk that has lost a place. A file that another program holds can't even be opened.</summary>
+    private const int Unreadable = 266;
 
     /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
@@ -21,7 +29,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
 
     private readonly string _copy = path + Ending;
 
-    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase;
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase || e.SqliteExtendedErrorCode == Unreadable;
 
     /// <summary>Brings damaged or lost records back before anybody opens them. If that fails, all is as it was.</summary>
     /// <param name="isSound">They are known to be.</param>
@@ -45,7 +53,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             try
             {
                 isCopyDamaged = Write(next);
-                File.Move(next, repaired);
+                GameFile.Move(next, repaired);
             }
             catch
             {
@@ -59,7 +67,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             log.LogError("The old records are kept as {File}", old);
         }
 
-        File.Move(repaired, path);
+        GameFile.Move(repaired, path);
         if (isCopyDamaged)
         {
             log.LogError("The copy was damaged, too. It is kept as {File}", SetAside(_copy));
@@ -70,10 +78,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     public static string? SetAside(string file)
     {
         string[] parts = [.. _companions.Append("").Where(part => File.Exists(file + part))];
-        string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.damaged-{number}").First(name => !parts.Any(part => File.Exists(name + part)));
+        string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}{Damaged}{number}").First(name => !parts.Any(part => File.Exists(name + part)));
         foreach (string part in parts)
         {
-            File.Move(file + part, aside + part);
+            GameFile.Move(file + part, aside + part);
+
+            // From now on it is kept for a while, however old it is.
+            File.SetLastWriteTimeUtc(aside + part, DateTime.UtcNow);
         }
 
         return parts.Length > 0 ? aside : null;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 using Studio.Engine;
+using Studio.Game;
 
 namespace Studio.Backend;
 
@@ -156,6 +157,10 @@ internal sealed class DatabaseCopier : IDisposable
 
             isWritten = isSound;
         }
+        catch (InvalidDataException)
+        {
+            isSound = false;
+        }
         finally
         {
             isOne = await _writer.AddBetween(connection => _pages.Release(connection, snapshot, isWritten));
@@ -173,7 +178,7 @@ internal sealed class DatabaseCopier : IDisposable
         else if (isOne)
         {
             _changes = null;
-            File.Move(_next, _copy, overwrite: true);
+            GameFile.Move(_next, _copy);
             _changes = ChangedPagesFile.Create(_copy, snapshot.PageSize);
         }
         else
@@ -230,7 +235,7 @@ internal sealed class DatabaseCopier : IDisposable
     {
         if (IsDamaged)
         {
-            throw new IOException("The records are damaged. The next start repairs them, with this copy");
+            throw new IOException("The records are damaged. The next start repairs them");
         }
     }
 

@@ -8,7 +8,8 @@ namespace Studio.Backend;
 /// </summary>
 internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
 {
-    private const long RowsAtOnce = 1 << 20;
+    /// <summary>What a damage ends is read again in smaller parts, also long saves.</summary>
+    private const int MostAtOnce = 1 << 10;
 
     /// <summary>How often a table is looked into behind a damage.</summary>
     private const int MostGaps = 2000;
@@ -125,7 +126,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             var (count, isAll) = Rescue(table, sources[i]);
             if (i > 0 || !isAll)
             {
-                log.LogError("{Count} rows of {Table} come from the {Source}{Rest}", count, table, sources[i], isAll ? "" : ", which is damaged there");
+                log.LogError("{Table}: {Count} rows from the {Source}{Rest}", table, count, sources[i], isAll ? "" : "; the others there are damaged");
             }
 
             if (isAll)
@@ -170,7 +171,8 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             var (first, last) = (low?[0] as long? ?? 0, high?[0] as long? ?? uint.MaxValue);
             if (++damages <= MostGaps && hasRowId && last - first > 2)
             {
-                long middle = first + ((last - first) / 2);
+                // Where nobody knows the greatest number, the small ones are likelier.
+                long middle = high is null ? (first * 16) + 64 : first + ((last - first) / 2);
                 gaps.Enqueue((low, [middle + 1]));
                 gaps.Enqueue(([middle], high));
             }
@@ -182,7 +184,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         bool ReadFrom(string direction, string upTo, ref object[]? end)
         {
             string order = string.Join(", ", key.Select(column => $"{column} {direction}"));
-            for (long count = RowsAtOnce; count > 0;)
+            for (int count = 1; ; count = Math.Min((count * 2) + 1, MostAtOnce))
             {
                 try
                 {
@@ -200,11 +202,14 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 }
                 catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
                 {
-                    count /= 2;
+                    if (count == 1)
+                    {
+                        return false;
+                    }
+
+                    count = 0;
                 }
             }
-
-            return false;
         }
 
         string Compare(string sign, string name, object[]? bound) =>

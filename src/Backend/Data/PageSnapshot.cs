@@ -23,11 +23,20 @@ internal sealed class PageSnapshot(
     public long Version => version;
 
     /// <summary>Reads some pages that follow one another. The first one has the number 1.</summary>
+    /// <exception cref="InvalidDataException">The disk can't read them.</exception>
     public void Read(uint first, Span<byte> pages)
     {
         for (int read = 0, count; read < pages.Length; read += count)
         {
-            count = RandomAccess.Read(records, pages[read..], ((long)(first - 1) * pageSize) + read);
+            try
+            {
+                count = RandomAccess.Read(records, pages[read..], ((long)(first - 1) * pageSize) + read);
+            }
+            catch (IOException e)
+            {
+                throw new InvalidDataException(e.Message, e);
+            }
+
             if (count == 0)
             {
                 // New pages at the end are not there yet.

@@ -43,6 +43,7 @@ public static class HostedServices
         InvalidOperationException when error.Message.Contains("HTTPS endpoint", StringComparison.Ordinal) =>
             "There is no certificate for https in the setting urls. Name one in Kestrel:Certificates:Default:Path.",
         InvalidOperationException when error.Message.Contains("onfiguration value", StringComparison.Ordinal) => error.Message,
+        SqliteException { SqliteErrorCode: Database.Full } => "There is not enough free space on the disk for the records.",
         WrongSettingException or WrongOwnerException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
         _ => null,
     };

@@ -42,6 +42,6 @@ internal sealed class Removals(Database database, Accounts accounts, Pushes push
         }
 
         await database.Change(connection => connection.Run("DELETE FROM players_to_delete WHERE player_id = $player", ("$player", playerId)));
-        log.LogWarning("{Result} {Player}", accountId is null ? "There is no player" : "Deleted was player", playerId);
+        log.LogWarning("Player {Player} {Result}", playerId, accountId is null ? "doesn't exist" : "was deleted");
     }
 }

@@ -76,6 +76,10 @@ public sealed class DevicePreferences
             GameFile.WriteWhole(_path, Encoding.UTF8.GetBytes(Json.Write(_values)));
             _isDirty = false;
         }
+        catch (Exception e) when (GameFile.IsHeld(e))
+        {
+            // It is free at one of the next tries.
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             DiskTrouble.Report(e);

@@ -35,6 +35,9 @@ internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<Serv
                 // The game has ended here. Another device, or the next start, sends them again, and they count once.
                 return false;
             }
+
+            // More may have come meanwhile.
+            await ServiceLocator.SimulationManager.WaitUntilSaved();
         }
 
         return true;

@@ -115,6 +115,7 @@ public sealed partial class GameTeamManager : IUpdateable
     {
         await SetFlagCommand.Create(FoundingFlag, 1).Enqueue();
         ServiceLocator.SimulationManager.ForceSave();
+        await ServiceLocator.SimulationManager.WaitUntilSaved();
         int code = await Service.CreateTeam(teamName, Score, emblem, policy, minLevel, Level);
         if (code == ServiceErrorCodes.OK || !await Service.RefreshMyTeam())
         {

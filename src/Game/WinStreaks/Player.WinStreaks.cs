@@ -23,7 +23,7 @@ public sealed partial class Player
     /// several, the streak that was lost before stands as it was.
     /// </summary>
     /// <param name="ranOutOn">When its time was up, in Unix seconds; null for a match that was lost at the table.</param>
-    internal void BreakWinStreak(long? ranOutOn)
+    public void BreakWinStreak(long? ranOutOn)
     {
         List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > ranOutOn)];
         int broken = PlayerStats.CurrentWinStreak - kept.Count;
@@ -59,6 +59,10 @@ public sealed partial class Player
         }
 
         (stats.CurrentWinStreak, stats.PrevWinStreak) = (streak, previous);
+
+        // A match that ran out before, and is counted later, takes nothing of what was paid for.
+        StreakWonOn.Clear();
+        StreakWonOn.Add(Enumerable.Repeat((long)time.ToUnixTime(), Math.Min(streak, RememberedWins)));
         return PlayerCommandResult.OK();
     }
 }

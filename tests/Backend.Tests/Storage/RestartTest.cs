@@ -145,9 +145,23 @@ public sealed class RestartTest : IDisposable
             copy.Write(new byte[4096]);
         }
 
-        await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();
+        // However old the records were, what was damaged can be looked into for a while.
+        string damaged = file + ".backup.damaged-1";
+        File.SetLastWriteTimeUtc(file + ".backup", DateTime.UtcNow.AddYears(-1));
+        var time = new TestTime();
+        await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"], time: time);
         Assert.InRange(Do(file, "SELECT COUNT(*) FROM accounts"), 59_000, 59_999);
-        Assert.True(File.Exists(file + ".backup.damaged-1"));
+        time.Ahead += TimeSpan.FromDays(89);
+        await Task.Delay(2500);
+        Assert.True(File.Exists(damaged));
+
+        time.Ahead += TimeSpan.FromDays(2);
+        for (int i = 0; i < 100 && File.Exists(damaged); i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.False(File.Exists(damaged));
 
         static long Do(string file, string sql)
         {

@@ -8,12 +8,14 @@ public sealed class TwoDevicesTest : IDisposable
     /// <summary>What the code of the services' own settings gives.</summary>
     private const int CodeGems = 25;
 
-    private readonly StartedGame _laptop = new();
+    private readonly Calendar _calendar = new();
+    private readonly StartedGame _laptop;
     private readonly StartedGame _desktop;
     private readonly int _gems;
 
     public TwoDevicesTest()
     {
+        _laptop = new(time: _calendar);
         _laptop.StartAtHome(matches: 42);
         _gems = Gems(_laptop);
         _laptop.Close();
@@ -262,8 +264,11 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.True(GameState.Player.IsSubscriptionActive);
     }
 
-    [Fact]
-    public void Bought_time_without_adverts_and_card_packs_come_along_once()
+    [Theory]
+    [InlineData(0, 7)]
+    [InlineData(5, 2)]
+    [InlineData(10, 0)]
+    public void Bought_time_without_adverts_and_card_packs_come_along_once(int daysLater, int daysLeft)
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -279,9 +284,10 @@ public sealed class TwoDevicesTest : IDisposable
         _desktop.Close();
 
         _laptop.IsOnline = true;
+        _calendar.Ahead += TimeSpan.FromDays(daysLater);
         OpenWithChoice(_laptop, keepsHere: true);
         Assert.True(_laptop.Do(CountCards) > cards, "The pack is empty");
-        Assert.InRange(GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now, TimeSpan.FromDays(6.9), TimeSpan.FromDays(7.1));
+        Assert.Equal(daysLeft, Math.Max((GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now).TotalDays, 0), 0.1);
 
         // Stars stand for cards that the player had.
         static int CountCards() => GameState.Player.AlbumState?.AlbumEventStates.Values.Sum(album => album.OwnedCards.Count + album.StarsForExchangeAmount) ?? 0;

@@ -75,14 +75,18 @@ public sealed class TimeManagerTest : IDisposable
         Assert.Equal(2, heard);
     }
 
-    /// <summary>Another start, on another day, and long enough for the game to believe it.</summary>
+    /// <summary>Other starts, on other days, and long enough for the game to believe them.</summary>
     [Theory]
-    [InlineData(-365, 7)]
-    [InlineData(3, 10)]
-    public void Time_that_was_paid_for_outlives_a_clock_that_was_behind(int daysOff, int daysKept)
+    [InlineData(7, -365)]
+    [InlineData(7, -9000)]
+    [InlineData(10, 3)]
+    [InlineData(7, 300, 301, 0)]
+    [InlineData(7, 9000, -365)]
+    [InlineData(337, 300, 315, 330, 0)]
+    public void Time_that_was_paid_for_outlives_a_clock_that_was_behind_and_gets_no_longer_by_one_that_was_ahead(int daysKept, params int[] visits)
     {
         Start(_deviceTime);
-        Start(_deviceTime.AddDays(daysOff));
+        visits.ToList().ForEach(day => Start(_deviceTime.AddDays(day)));
         var player = new Player();
         player.ExtendAdFreeTime(7 * 24 * 60, GameTime.Now);
         Assert.Equal(_deviceTime.AddDays(daysKept), player.AdFreeDate.ToDateTime(), TimeSpan.FromDays(1));

@@ -39,7 +39,7 @@ public class DiskTroubleTest
         }
 
         game.WaitUntil(() => game.Top is AlertDialog);
-        Assert.StartsWith("The server refuses your save.", ((AlertDialog)game.Top!).BodyText.Text, StringComparison.Ordinal);
+        Assert.StartsWith("The server won't accept your save", ((AlertDialog)game.Top!).BodyText.Text, StringComparison.Ordinal);
         Assert.Single(game.UI.CurrentlyDisplayedDialogs);
     }
 }

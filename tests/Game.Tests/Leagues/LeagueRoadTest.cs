@@ -148,7 +148,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
         _game.WaitUntil(() => Leagues.IsRegistered && Leagues.Position > 0, 20, "The leagues do not open");
         int season = Leagues.Service!.CurrentSeason;
-        _game.Game.Do(async () =>
+        _game.Finish(async () =>
         {
             for (int i = 0; i < 15; i++)
             {

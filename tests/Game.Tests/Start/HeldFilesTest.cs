@@ -91,6 +91,46 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal(1, restarted.Player.GetFlag("played", 0));
     }
 
+    /// <summary>Services on the same device keep the record, too. Only when they can't either, leaving would cost what was played.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_that_is_held_for_ever_is_worth_a_word_when_nobody_else_keeps_it(bool isCloudFull)
+    {
+        var cloud = new TestCloud { SaveFails = isCloudFull };
+        using var device = TestDevice.Start(cloud);
+        device.App.HasOwnServices = true;
+        using (Hold(device.SavePath + ".new"))
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                device.SetFlag("played", i);
+                device.App.Advance(10);
+                device.Simulation.Update();
+            }
+        }
+
+        Assert.Equal(isCloudFull, device.Log.Errors.Any(line => line.Contains("The device keeps nothing", StringComparison.Ordinal)));
+    }
+
+    /// <summary>A service that counts points which a kill takes out of the record would be told of them again.</summary>
+    [Fact]
+    public async Task Nobody_hears_of_what_is_still_on_its_way_to_the_disk()
+    {
+        using var device = TestDevice.Start();
+        Task saved;
+        using (Hold(device.SavePath + ".new"))
+        {
+            _ = SetFlagCommand.Create("played", 1).Enqueue();
+            device.Simulation.ForceSave();
+            saved = device.Simulation.WaitUntilSaved();
+            device.App.Advance(1);
+            Assert.False(saved.IsCompleted);
+        }
+
+        await saved.WaitAsync(TimeSpan.FromSeconds(10));
+    }
+
     [Fact]
     public void What_is_damaged_twice_is_kept_twice()
     {

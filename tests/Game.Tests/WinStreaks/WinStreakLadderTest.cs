@@ -50,6 +50,10 @@ public sealed class WinStreakLadderTest : IDisposable
         await Task.WhenAll(KeepLadderWinStreakCommand.Create(7, 30).Enqueue(), KeepLadderWinStreakCommand.Create(7, 30).Enqueue());
         Assert.Equal((gems - 30, 7, 6), (_game.Gems, stats.CurrentWinStreak, stats.PrevWinStreak));
 
+        // Another match that ran out with the first one is counted later.
+        _game.Player.BreakWinStreak((long)GameTime.Now.AddDays(-1).ToUnixTime());
+        Assert.Equal(7, stats.CurrentWinStreak);
+
         (stats.CurrentWinStreak, stats.PrevWinStreak) = (0, 4);
         await KeepStreakCommand.Create(4, 0).Enqueue();
         Assert.Equal((gems - 30, 4, 0), (_game.Gems, stats.CurrentWinStreak, stats.PrevWinStreak));

@@ -42,6 +42,13 @@ public static class StoredTimes
             Limit(time, now, now + longest + _slack);
         }
 
+        // What was paid runs by the latest time that is known, as where it was sold.
+        var latest = ServiceLocator.Time.LatestTime;
+        foreach (var subscription in player.Subscriptions?.ActiveSubscriptions ?? [])
+        {
+            Limit(subscription.Terms?.CancelledOn, latest, latest + _longDay);
+        }
+
         MendOffers(player, now);
         MendRace(player.RaceModeState, now);
         MendNumbers(player, now);
@@ -140,6 +147,11 @@ public static class StoredTimes
         foreach (long promotion in player.XpromoCooldown.Where(shown => shown.Value > now).Select(shown => shown.Key).ToList())
         {
             player.XpromoCooldown[promotion] = now;
+        }
+
+        for (int i = 0; i < player.StreakWonOn.Count; i++)
+        {
+            player.StreakWonOn[i] = Math.Min(player.StreakWonOn[i], now);
         }
 
         foreach (var match in player.LocalMatches.Values)

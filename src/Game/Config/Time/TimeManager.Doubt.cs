@@ -4,16 +4,16 @@ namespace Studio.Game;
 public sealed partial class TimeManager
 {
     private const string SureDayKey = "SureDay";
-    private const string LatestDayKey = "LatestDay";
+    private const string ProvenDayKey = "ProvenDay";
+    private const string LeapDayKey = "LeapDay";
     private const string DoubtedDayKey = "DoubtedDay";
     private const string DoubtSecondsKey = "DoubtSeconds";
 
     /// <summary>Nobody is surprised by what ends after a longer absence, and waits for it.</summary>
     private const int DaysOfAbsence = 7;
 
-
-    /// <summary>In days.</summary>
-    private const int LongestSetBack = 800;
+    /// <summary>By then somebody would have noticed that the clock is wrong.</summary>
+    private const int DaysOfProof = 30;
     private const double SecondsOfDoubt = 180;
     private const double SecondsBetweenNotes = 10;
 
@@ -38,10 +38,10 @@ public sealed partial class TimeManager
     public DateTime SureTime => _sureTimeAtStart is { } sure && sure < _gameTime ? sure + _timeOffset : GameTime;
 
     /// <summary>
-    /// From here runs time that the player has paid for or won: the date, or, with a clock that was set back, the latest one that was sure. It would else be
-    /// over as soon as the clock is right again. Dates that lie too far ahead can't have been right.
+    /// From here runs time that the player has paid for or won: the date, or, with a clock that was set back, the latest one that was proven. It would else be
+    /// over as soon as the clock is right again.
     /// </summary>
-    public DateTime LatestTime => FindLatestDay() is var day && day > _gameTime.DayIndex() ? DateTime.UnixEpoch.AddDays(day) + _timeOffset : GameTime;
+    public DateTime LatestTime => FindProvenDay() is var day && day > _gameTime.DayIndex() ? DateTime.UnixEpoch.AddDays(day) + _timeOffset : GameTime;
 
     /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
@@ -89,16 +89,22 @@ public sealed partial class TimeManager
 
         if (!_isInDoubt && _gameTime.DayIndex() is var day && day != _sureDay)
         {
+            NoteProvenDay(day);
             _sureDay = day;
             kept.SetInt(SureDayKey, day);
-            kept.SetInt(LatestDayKey, FindLatestDay());
         }
     }
 
-    private int FindLatestDay()
+    /// <summary>A clock that leaps, ahead or back, may be wrong for longer than minutes. Its date is proven when it goes on from the last proven one, or has held for a month.</summary>
+    private void NoteProvenDay(int day)
     {
-        int day = _gameTime.DayIndex();
-        int latest = GameApp.Current.Preferences.GetInt(LatestDayKey);
-        return latest > day && latest < day + LongestSetBack ? latest : day;
+        var kept = GameApp.Current.Preferences;
+        int proven = FindProvenDay();
+        int leap = kept.GetInt(LeapDayKey);
+        bool isProven = proven == 0 || (day >= proven && day <= proven + DaysOfAbsence) || (leap > 0 && day >= leap + DaysOfProof);
+        kept.SetInt(ProvenDayKey, isProven ? day : proven);
+        kept.SetInt(LeapDayKey, isProven ? 0 : leap > 0 ? Math.Min(leap, day) : day);
     }
+
+    private int FindProvenDay() => GameApp.Current.Preferences.GetInt(ProvenDayKey) is > 0 and var day ? day : _sureDay;
 }

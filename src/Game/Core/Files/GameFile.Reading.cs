@@ -50,6 +50,23 @@ partial class GameFile
         });
     }
 
+    public static void Delete(string path) => WhenFree(
+        () =>
+        {
+            File.Delete(path);
+            return true;
+        },
+        seconds: 1);
+
+    /// <summary>Replaces what is there.</summary>
+    public static void Move(string from, string to) => WhenFree(
+        () =>
+        {
+            File.Move(from, to, overwrite: true);
+            return true;
+        },
+        seconds: 1);
+
     /// <summary>Whether another program has a file open, by the codes of Windows, Linux and macOS.</summary>
     public static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35 };
 

@@ -43,21 +43,4 @@ public static partial class GameFile
     public static long FileLength(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
 
     public static bool ExistsWithLength(string path) => FileLength(path) > 0;
-
-    public static void Delete(string path) => WhenFree(
-        () =>
-        {
-            File.Delete(path);
-            return true;
-        },
-        seconds: 1);
-
-    /// <summary>Replaces what is there.</summary>
-    public static void Move(string from, string to) => WhenFree(
-        () =>
-        {
-            File.Move(from, to, overwrite: true);
-            return true;
-        },
-        seconds: 1);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Text;
 
 namespace Studio.Game;
@@ -19,7 +20,7 @@ internal sealed class KeptTwice(string path)
     /// <param name="parse">Fails with a <see cref="FormatException"/> on what makes no sense.</param>
     public T? Read<T>(Func<string, T> parse) where T : class
     {
-        Exception? trouble = null;
+        ExceptionDispatchInfo? trouble = null;
         var damaged = new List<string>();
         foreach (string file in _paths)
         {
@@ -38,16 +39,12 @@ internal sealed class KeptTwice(string path)
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 _log.Error($"{Path.GetFileName(file)} can't be read now: {e.Message}");
-                trouble ??= e;
+                trouble ??= ExceptionDispatchInfo.Capture(e);
             }
         }
 
-        if (trouble is not null)
-        {
-            // Its text has to be found again, so nothing is touched.
-            throw new IOException(trouble.Message, trouble);
-        }
-
+        // Its text has to be found again, so nothing is touched.
+        trouble?.Throw();
         damaged.ForEach(file => GameFile.SetAside(file));
         return null;
     }

@@ -145,7 +145,7 @@ public sealed class DesktopStore : IStore
         int index = _ledger.Subscriptions.FindIndex(subscription => subscription.Id == subscriptionId);
         if (index >= 0 && _ledger.Subscriptions[index].CancelledOn is null)
         {
-            _ledger.Subscriptions[index] = _ledger.Subscriptions[index] with { CancelledOn = Now };
+            _ledger.Subscriptions[index] = _ledger.Subscriptions[index] with { CancelledOn = ServiceLocator.Time.LatestTime };
             _ledger.Save();
         }
     }
@@ -158,18 +158,21 @@ public sealed class DesktopStore : IStore
 
     private string GetGroup(string productId) => _products.GetValueOrDefault(productId)?.Group ?? "";
 
-    private IEnumerable<StoreSubscription> FindRenewed(string account) =>
-        _ledger.Subscriptions.Where(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
+    private List<StoreSubscription> FindRenewed(string account) =>
+        _ledger.Subscriptions.FindAll(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
+
+    private void End(StoreSubscription subscription, DateTime time) =>
+        _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(subscription)] = subscription with { CancelledOn = time };
 
     /// <summary>Of a group only the plan is renewed that was paid for last, on whatever device and however long the money took.</summary>
     private void EndReplaced(string account)
     {
-        foreach (var plans in FindRenewed(account).GroupBy(s => GetGroup(s.ProductId)).ToList())
+        foreach (var plans in FindRenewed(account).GroupBy(s => GetGroup(s.ProductId)))
         {
             var last = plans.MaxBy(plan => plan.StartedOn)!;
             foreach (var replaced in plans.Where(plan => plan != last))
             {
-                _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(replaced)] = replaced with { CancelledOn = last.StartedOn };
+                End(replaced, last.StartedOn);
             }
         }
     }
@@ -183,7 +186,7 @@ public sealed class DesktopStore : IStore
         : _ledger.Payments.Exists(payment => payment is { IsDelivered: false, Purchase: var purchase } && purchase.ProductId == productId && purchase.Account == account
             && (payment.PaidOn <= Now || IsAwaited(payment.OrderedOn))) ? StoreAnswer.Defers
         : _ledger.Subscriptions.Exists(s => s.Account == account && IsPending(s) && (s.ProductId == productId || GetGroup(s.ProductId) == GetGroup(productId))) ? StoreAnswer.Defers
-        : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null) ? StoreAnswer.IsOwned
+        : _ledger.Subscriptions.Exists(s => s.ProductId == productId && s.Account == account && s.CancelledOn is null && s.HasBegun(Now)) ? StoreAnswer.IsOwned
         : null;
 
     private async Task Reach()
@@ -205,7 +208,7 @@ public sealed class DesktopStore : IStore
             if (!isDeferred)
             {
                 // Whatever dates the others have, this one is the last.
-                FindRenewed(account).Where(s => GetGroup(s.ProductId) == product.Group).ToList().ForEach(replaced => Cancel(replaced.Id));
+                FindRenewed(account).FindAll(s => GetGroup(s.ProductId) == product.Group).ForEach(replaced => End(replaced, ServiceLocator.Time.LatestTime));
             }
 
             _ledger.Subscriptions.Add(new(

@@ -28,7 +28,13 @@ public sealed record StoreSubscription(
 
     public bool IsActive(DateTime now) => HasBegun(now) && GetEnd(now) > now;
 
-    /// <summary>The same subscription, as two devices know it: what one of them has ended is ended.</summary>
-    public StoreSubscription Join(StoreSubscription other) =>
-        other.CancelledOn is { } end && !(CancelledOn <= end) ? this with { CancelledOn = end } : this;
+    /// <summary>
+    /// The same subscription, as the account's record knows it: what was ended on any device is ended, and it belongs to whom the record belongs, who may
+    /// have another name than when it was bought.
+    /// </summary>
+    public StoreSubscription Join(StoreSubscription known) => (StartedOn <= known.StartedOn ? this : known) with
+    {
+        Account = known.Account,
+        CancelledOn = CancelledOn is null || known.CancelledOn < CancelledOn ? known.CancelledOn : CancelledOn,
+    };
 }

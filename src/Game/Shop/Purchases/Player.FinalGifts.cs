@@ -67,18 +67,20 @@ public sealed partial class Player
             SubscriberRewards = other.SubscriberRewards?.Clone();
         }
 
+        double adFreeMinutes = 0;
         foreach (var gift in other.FinalGifts.Where(gift => news.Contains(gift.Id) || codes.Contains(gift.Id)))
         {
             (codes.Contains(gift.Id) ? AppliedPromotionCodes : GrantedTransactions).Add(gift.Id);
             RememberGift(gift.Id, gift.Grants);
 
-            // Both copies may hold time without adverts: it adds up here, before the later end counts.
-            foreach (var grant in gift.Grants.Where(grant => grant.GrantType == GrantType.ExtendAdFreeGrant))
-            {
-                ExtendAdFreeTime(grant.GrantAmount, GameTime.Now);
-            }
-
+            adFreeMinutes += gift.Grants.Where(grant => grant.GrantType == GrantType.ExtendAdFreeGrant).Sum(grant => (double)grant.GrantAmount);
             GrantsDue.Add(FinalGifts[^1].Grants.Where(grant => grant.GrantType != GrantType.ExtendAdFreeGrant).Select(grant => grant.Clone()));
+        }
+
+        // Both copies may hold time without adverts: what is left of the other's adds up here, before the later end counts.
+        if (other.AdFreeDate is { } end && Math.Min(adFreeMinutes, (end.ToDateTime() - ServiceLocator.Time.LatestTime).TotalMinutes) is >= 1 and var left)
+        {
+            ExtendAdFreeTime((int)left, GameTime.Now);
         }
 
         foreach (var (season, reward) in other.LeagueRewards.Where(reward => !LeagueRewards.ContainsKey(reward.Key)).ToList())

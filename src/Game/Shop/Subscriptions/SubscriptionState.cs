@@ -104,6 +104,7 @@ public sealed partial class SubscriptionState
         var before = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).ToList();
         int counted = before.Select(s => s.Payments).DefaultIfEmpty().Max();
         CountPayments(subscription, payments, counted, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
+        before.ForEach(ended => InactiveSubscriptions.Remove(ended));
         if (before.Count == 0)
         {
             Owner!.SetSubscriberRewardClaimableOnDate(now);

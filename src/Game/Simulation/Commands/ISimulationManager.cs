@@ -38,6 +38,9 @@ public interface ISimulationManager
     /// <summary>Saves at once, on the device and in the cloud.</summary>
     void ForceSave();
 
+    /// <summary>Ends when the device has all that was saved, or refuses it.</summary>
+    Task Written => Task.CompletedTask;
+
     /// <summary>
     /// Saves at once, and ends when the cloud has all that has happened until now, however long that takes. Until then another device may go
     /// on without it. False when this game has ended before.

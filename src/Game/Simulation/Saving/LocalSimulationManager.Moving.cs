@@ -15,6 +15,8 @@ public sealed partial class LocalSimulationManager
     /// <exception cref="UnauthorizedAccessException">It must not be.</exception>
     public static void MovePlayer(long from, long to)
     {
+        // What was paid goes along, also where the record is lost.
+        GameApp.Current.Store.MoveAccount(from.ToString(CultureInfo.InvariantCulture), to.ToString(CultureInfo.InvariantCulture));
         try
         {
             if (GameFile.Read(PlayerPath(from)) is not { } copy)
@@ -38,7 +40,6 @@ public sealed partial class LocalSimulationManager
 
             state.PayLoad = ByteString.CopyFrom(payload.Write(player));
             GameFile.WriteWhole(PlayerPath(to), state.ToByteArray());
-            GameApp.Current.Store.MoveAccount(from.ToString(CultureInfo.InvariantCulture), to.ToString(CultureInfo.InvariantCulture));
             _log.Warn($"The services have lost player {from}, who goes on as {to}");
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException) or InvalidProtocolBufferException)

@@ -30,6 +30,8 @@ public sealed partial class LocalSimulationManager
     private Task<Exception?>? _writing;
     private int _failures;
 
+    public Task Written => Writer.Written;
+
     public bool PersistenceEnabled { get => field && _holds == 0; set; } = true;
 
     private static SaveWriter Writer => GameApp.Current.Services.Own<SaveWriter>();
@@ -118,8 +120,9 @@ public sealed partial class LocalSimulationManager
         _isDirty = true;
         _failures++;
         _hasNews |= _failures < FailuresToTell;
-        if (_failures == FailuresToTell)
+        if (_failures >= FailuresToTell && !(GameApp.Current.HasOwnServices && HasUploaded))
         {
+            // Services on the same device that still keep the record lose nothing when the player leaves.
             DiskTrouble.Report(error);
         }
 

@@ -29,6 +29,9 @@ public sealed partial class LocalSimulationManager
 
     private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= RemoteSaveFrequenceSeconds;
 
+    /// <summary>The cloud has taken the last save that was sent.</summary>
+    private bool HasUploaded => RemoteSave.IsCompleted && _lastRemoteSave >= _lastRemoteTry;
+
     /// <summary>An upload that runs on until the next one is due has lost its connection, and may never end.</summary>
     private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < RemoteSaveFrequenceSeconds;
 

@@ -18,7 +18,10 @@ internal sealed class SaveWriter
         return writing;
     }
 
-    /// <summary>Waits until all is on the device, or is known to be refused.</summary>
+    /// <summary>Ends when all is on the device, or is known to be refused.</summary>
+    public Task Written => _writing;
+
+    /// <summary>Waits for that. The game stands still meanwhile.</summary>
     public void Finish() => _writing.Wait();
 
     private static Exception? TryWrite(string path, byte[] contents)

@@ -20,7 +20,10 @@ public static class SavingTogether
         await run;
     }
 
-    /// <summary>Ends when all that was done up to now is saved.</summary>
+    /// <summary>
+    /// Ends when all that was done up to now is on the device. Whoever tells a service of it waits for that: after a kill the service would know
+    /// what the player's record has forgotten.
+    /// </summary>
     public static async Task WaitUntilSaved(this ISimulationManager simulation)
     {
         do
@@ -28,5 +31,6 @@ public static class SavingTogether
             await GameApp.Current.Waits.NextFrame();
         }
         while (!simulation.PersistenceEnabled);
+        await simulation.Written.UntilRestart();
     }
 }

@@ -75,6 +75,7 @@ public sealed partial class ZomperMatchHandler
     /// <summary>Hands a turn to the match service, with the answer that its bot will give.</summary>
     public async Task<int> SubmitPlayerTurn(MatchGameStateTurn playerTurn, int debugOpponentScore)
     {
+        await ServiceLocator.SimulationManager.WaitUntilSaved();
         var state = GameState.Clone();
         state.SubmitTurn(playerTurn);
         PassTurnResult result;

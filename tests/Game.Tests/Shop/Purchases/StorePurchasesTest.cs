@@ -264,6 +264,36 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
+    public void What_was_ended_or_ordered_with_the_clock_ahead_is_neither_renewed_nor_owned_until_then()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        Reopen(after: TimeSpan.FromDays(400));
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        Reopen(after: TimeSpan.FromDays(-399));
+        Assert.True(_device.Player.IsSubscriptionActive);
+        StoredTimes.Mend(_device.Player, GameTime.Now);
+        _device.Simulation.ForceSave();
+        Reopen(after: TimeSpan.FromDays(12));
+        Assert.False(_device.Player.IsSubscriptionActive);
+        Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test")));
+    }
+
+    /// <summary>Each device has got another account of services that had lost theirs, and the player signs in to one of them on both.</summary>
+    [Fact]
+    public void A_subscription_belongs_to_the_account_whose_record_has_it()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        _store.MoveAccount(TestDevice.PlayerId.ToString(), "4712");
+        Reopen(after: TimeSpan.FromDays(11));
+        Assert.Equal((true, 2 * 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        Reopen(after: TimeSpan.FromDays(30));
+        Assert.False(_device.Player.IsSubscriptionActive);
+    }
+
+    [Fact]
     public void What_was_paid_with_the_clock_ahead_comes_at_once_when_it_is_right()
     {
         UpdateManager.Instance.Deregister(_manager);

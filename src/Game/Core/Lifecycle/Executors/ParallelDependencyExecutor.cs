@@ -33,9 +33,14 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         InvalidDataException => (BaseDependencyAction.DefaultErrorHeaderKey, error.Message),
         InvalidProtocolBufferException => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
         IOException io when ExceptionUtils.IsHDFull(io) => (Text("disk_full_header"), Text("disk_full_body")),
-        IOException or UnauthorizedAccessException => (Text("file_held_header"), Text("file_held_body") + "\n\n" + error.Message),
+        IOException or UnauthorizedAccessException => (Text("file_held_header"), Text("file_held_body") + "\n\n" + Name(error)),
         _ => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
     };
+
+    /// <summary>The system speaks English. Of a file that is in use its name says all.</summary>
+    private static string Name(Exception error) =>
+        GameFile.IsHeld(error) && error.Message.IndexOf('\'') is >= 0 and var start && error.Message.LastIndexOf('\'') is var end && end > start
+            ? error.Message[(start + 1)..end] : error.Message;
 
     private static string Text(string key) => Loc.alize(LocalizationSheet.System, key);
 }
