@@ -39,11 +39,11 @@ internal sealed class EventCalendar(IConfiguration configuration)
     public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
 
     /// <summary>
-    /// The events that are on, and those that begin before a game asks again. Of journeys also those of the last weeks, and those whose bests still
-    /// count for a total.
+    /// The events that are on, those that begin before a game asks again, and the one of each series that follows: pages count down to it.
+    /// Of journeys also those of the last weeks, and those whose bests still count for a total.
     /// </summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
-        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead))
+        .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead + series.EverySeconds))
         .OrderBy(found => found.StartsOn);
 
     /// <summary>The event ended so long ago that only those hear of it whom it still owes a prize.</summary>

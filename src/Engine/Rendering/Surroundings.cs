@@ -33,7 +33,7 @@ internal sealed class Surroundings
     private static readonly (Vector3 Near, Vector3 Far) Beside = (new(0.9f, 0.9f, 0.94f), new(0.36f, 0.32f, 0.5f));
     private static readonly (Vector3 Near, Vector3 Far) AboveAndBelow = (Vector3.One, new(0.78f, 0.7f, 0.94f));
 
-    /// <summary>What snow and other white things are seen as: a clear sky, where their own colour would be fog.</summary>
+    /// <summary>What snow and other white things are seen as beside the screen: a clear sky, where their own colour would be fog. A white bar below goes on white.</summary>
     private static readonly Vector3 _sky = new(96, 156, 250);
 
     /// <summary>From this part of the strongest colour on, the weakest one makes a colour pale.</summary>
@@ -173,7 +173,8 @@ internal sealed class Surroundings
         for (int i = 0; i < Places; i++)
         {
             var color = small.GetPixel(_isWide ? 0 : i, _isWide ? i : 0);
-            colors[i] = Clear(new(color.Red, color.Green, color.Blue));
+            var seen = new Vector3(color.Red, color.Green, color.Blue);
+            colors[i] = _isWide ? Clear(seen) : seen;
         }
 
         var ground = new Vector3[Places];

@@ -66,7 +66,7 @@ internal sealed class Underlay(Scene scene)
             return default;
         }
 
-        if (lowest is not null && topmost is { IsDestroyed: false, ActiveInHierarchy: true } && IsBelow(topmost, lowest))
+        if (lowest is not null && topmost is not null && IsDrawn(topmost) && IsBelow(topmost, lowest))
         {
             // All that changes is new and lies above the last frame, as a dialog that opens.
             Drop();
@@ -122,7 +122,7 @@ internal sealed class Underlay(Scene scene)
         SceneObject? lowest = null;
         foreach (var node in nodes)
         {
-            if (!node.IsDestroyed && node.ActiveInHierarchy)
+            if (IsDrawn(node))
             {
                 lowest = Lower(lowest, WholeOf(node));
             }
@@ -154,9 +154,12 @@ internal sealed class Underlay(Scene scene)
         return whole;
     }
 
+    private static bool IsDrawn(SceneObject node) => node is { IsDestroyed: false, ActiveInHierarchy: true };
+
     private bool IsBelow(SceneObject a, SceneObject b)
     {
-        if (a.IsDestroyed || b.IsDestroyed)
+        // What is gone or hidden has no place among what is drawn.
+        if (!IsDrawn(a) || !IsDrawn(b))
         {
             return true;
         }

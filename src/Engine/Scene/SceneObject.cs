@@ -87,28 +87,17 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>Tells that the look of this object changed, so that what was kept of it is drawn anew.</summary>
-    public void MarkChanged()
-    {
-        MarkPicturesStale(this);
-        NoteInScene();
-    }
+    public void MarkChanged() => NoteInScene(this);
 
     /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
-    public void MarkMoved()
-    {
-        if (!IsLifted)
-        {
-            MarkPicturesStale(_parent);
-        }
+    public void MarkMoved() => NoteInScene(IsLifted ? null : _parent);
 
-        NoteInScene();
-    }
-
-    /// <summary>What changes unseen needs no new frame.</summary>
-    private void NoteInScene()
+    /// <summary>What changes unseen needs no new frame, and no new picture: there is none of what is hidden.</summary>
+    private void NoteInScene(SceneObject? staleFrom)
     {
         if (ActiveInHierarchy)
         {
+            MarkPicturesStale(staleFrom);
             Scene!.MarkChanged(this);
         }
     }

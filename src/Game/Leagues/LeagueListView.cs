@@ -54,6 +54,8 @@ public sealed class LeagueListView : Component
         float top = Scroller.PositionOf(from) - Scroller.ScrollPosition;
         var flying = cell.Content.SceneObject.Clone(cell.SceneObject).Transform;
         flying.SceneObject.SetParent(Scroller.SceneObject, keepWorldPlace: true);
+        var place = flying.SceneObject.GetComponentsInChildren<TextLabel>().First(label => label.SceneObject.Name == cell.RankLabel.SceneObject.Name);
+        int rank = _rows[from].Member!.Rank;
         _isClimbing = true;
         RenderLeaderboard(members, tier);
         await flying.ScaleTo(1.06f, 0.25f).Ease(Ease.OutCubic).Ended;
@@ -67,6 +69,7 @@ public sealed class LeagueListView : Component
         {
             float end = Math.Clamp(Scroller.PositionOf(to) + ((cell.Transform.Height - Scroller.Transform.Height) / 2), 0, Scroller.ScrollSize);
             ScrollToMyPosition(1);
+            place.CountTo(rank + 1, _rows[to].Member!.Rank + 1, 1, StringUtils.FormatNumber).Ease(Ease.InOutCubic);
             await flying.MoveYTo(flying.AnchoredPosition.Y + top - Scroller.PositionOf(to) + end, 1).Ease(Ease.InOutCubic).Ended;
         }
 

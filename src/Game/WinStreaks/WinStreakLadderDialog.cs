@@ -44,7 +44,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         !ServiceLocator.UXScripts.IsScriptActive
         && end.Brought.WinStreak > 0
         && ((end.outcome == MatchEndSummary.Outcome.Won && !WinStreakLadderManager.IsToldInPassing(end))
-            || (end.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak
+            || (end.outcome == MatchEndSummary.Outcome.Lost
+                && end.Brought.WinStreak >= WinStreakLadderManager.ShortestStreak
                 && Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder)
                 && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
                 && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.Brought.WinStreak && stats.CurrentWinStreak < end.Brought.WinStreak));

@@ -11,7 +11,10 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
     public override bool IsOnPanel => true;
 
     public override IEnumerable<Grant> Prizes =>
-        Summary.zomperSeasons is { IsSeasonOver: true } ? Seasons.GetPrize(Seasons.GetState().PendingSeasonOutcome) : [];
+        TellsOfSeason ? Seasons.GetPrize(Seasons.GetState().PendingSeasonOutcome) : [];
+
+    /// <summary>Who comes to see the end later has heard at home how the season went.</summary>
+    private bool TellsOfSeason => Summary.zomperSeasons is { IsSeasonOver: true } && ZomperGameManager.HasSeasonNews;
 
     private static ZomperSeasonsManager Seasons => ServiceLocator.ZomperSeasons;
 
@@ -26,10 +29,10 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
         panel.ShowBefore(season, division);
         End.Beside(Count());
 
-        // Who comes to see the end later has heard at home how the season went.
-        if (season.IsSeasonOver && ZomperGameManager.HasSeasonNews)
+        if (TellsOfSeason)
         {
             yield return End.ComeToRest();
+            yield return App.Waits.Milliseconds(300);
             var state = Seasons.GetState();
             if (season.ShowCelebration)
             {

@@ -66,8 +66,10 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
         var journeys = GetCatalog(await ana.Game.EnterSocial()).Where(timed => timed.SafeGetString("TemplateName") == Journey).ToList();
         Assert.InRange(journeys.Count(timed => timed.SafeGetLong("EndsOn") <= now), 4, 5);
-        Assert.All(journeys, timed => Assert.InRange(timed.SafeGetLong("EndsOn"), now - (30 * 86_400), now + (13 * 86_400)));
-        Assert.Contains(journeys, timed => timed.SafeGetLong("EndsOn") > now);
+        Assert.All(journeys, timed => Assert.InRange(timed.SafeGetLong("EndsOn"), now - (30 * 86_400), now + (20 * 86_400)));
+
+        // A game that has been open for six days still knows when the next one begins.
+        Assert.Contains(journeys, timed => timed.SafeGetLong("StartsOn") > now + (7 * 86_400));
     }
 
     [Fact]

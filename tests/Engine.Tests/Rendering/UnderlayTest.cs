@@ -34,16 +34,41 @@ public sealed class UnderlayTest : IDisposable
     }
 
     [Fact]
-    public void Any_change_shows_as_if_all_were_drawn()
+    public void What_moves_into_something_hidden_takes_nothing_else_along()
     {
-        var random = new Random(5);
+        var below = Paint("Below", null, SKColors.Red).SceneObject;
+        var wheel = Paint("Wheel", below, SKColors.Blue, 300).SceneObject;
+        var hidden = Paint("Hidden", null, SKColors.Green).SceneObject;
+        hidden.AddComponent(new SortingOverride());
+        hidden.SetActive(false);
+        Paint("Above", null, SKColors.Yellow);
+        for (int i = 0; i < 4; i++)
+        {
+            wheel.Transform.Rotation += 7;
+            _app.Frame();
+        }
+
+        wheel.SetParent(hidden);
+        _app.Frame();
+        Assert.Equal(SKColors.Yellow, _host.PixelAt(2, 2));
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(11)]
+    [InlineData(27)]
+    [InlineData(98)]
+    [InlineData(144)]
+    public void Any_change_shows_as_if_all_were_drawn(int seed)
+    {
+        var random = new Random(seed);
         var nodes = new List<SceneObject>();
         for (int step = 0; step < 600; step++)
         {
             nodes.RemoveAll(node => node.IsDestroyed);
             var node = nodes.Count > 0 ? nodes[random.Next(nodes.Count)] : null;
             // Most of the time one thing moves on and on, so that pictures are kept.
-            switch (step % 7 < 5 ? 0 : random.Next(12))
+            switch (step % 7 < 5 ? 0 : random.Next(14))
             {
                 case 0 when nodes.Count > 3:
                     nodes[step / 40 % nodes.Count].Transform.AnchoredPosition += new Vector2(9, -4);
@@ -55,7 +80,7 @@ public sealed class UnderlayTest : IDisposable
                     node.SetActive(!node.ActiveSelf);
                     break;
                 case 3 when node is not null:
-                    node.SiblingIndex = random.Next(4);
+                    node.SiblingIndex = random.Next(30);
                     break;
                 case 4 when node is not null:
                     node.GetOrAddComponent<CanvasGroup>().Alpha = random.Next(3) / 2f;

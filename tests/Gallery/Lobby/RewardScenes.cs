@@ -35,6 +35,12 @@ public static class RewardScenes
         return Touch.Wait(4);
     }
 
+    public static Task ChestWithOne()
+    {
+        SampleGame.OverLobby(() => ChestOpenedDialog.Display(Rewards(1)));
+        return Touch.Wait(4);
+    }
+
     /// <summary>A video opens another one.</summary>
     public static Task ChestWithAnother()
     {

@@ -79,6 +79,11 @@ public static class WinStreakScenes
         var stats = GameState.Player.PlayerStats ??= new();
         (stats.GamesPlayed, stats.CurrentWinStreak, stats.PrevWinStreak) = (20, won ? streak : 0, won ? 0 : streak);
         Grant[] given = prize > 0 ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = prize }] : [];
+        if (streak > 1)
+        {
+            FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
+        }
+
         SampleGame.OverLobby(() => WinStreakLadderDialog.Display(won, streak, given).WrapErrors());
         await Touch.Wait(2.5);
     }

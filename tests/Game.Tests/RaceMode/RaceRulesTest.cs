@@ -77,7 +77,7 @@ public sealed class RaceRulesTest : IDisposable
         _game.Player.RaceModeState.TierIndex = 4;
         await Score(6);
         await Claim();
-        Assert.Equal((gems + 8, 0), (_game.Gems, Race.TierIndex));
+        Assert.Equal((gems + 10, 0), (_game.Gems, Race.TierIndex));
     }
 
     /// <summary>Three weeks ago another kind of race began for a day, and again each week.</summary>

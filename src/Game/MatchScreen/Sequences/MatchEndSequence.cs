@@ -55,9 +55,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
     private const double ResultSeconds = 0.3;
 
-    /// <summary>How long the player sees what has moved before something covers it.</summary>
-    private const double RestSeconds = 0.3;
-
     private readonly HashSet<Type> _shown = [];
     private MatchEndPart[] _parts = [];
     private TaskCompletionSource<bool>? _claimRewardsPromise;
@@ -99,7 +96,6 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _claimRewardsPromise = new TaskCompletionSource<bool>();
         _isClaiming = false;
         Doubled = [];
-        HasToldAll = false;
         _moving.Clear();
         _shown.Clear();
         _parts = MatchSteps.AtEnd(this);
@@ -108,6 +104,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     public override void ResetUI()
     {
+        HasToldAll = false;
         PutPartsAway();
         Places.DestroyAllChildren();
         BringLevelBack();
@@ -178,7 +175,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight(Summary.grants) { Layer = SceneObject, Targets = { [KnownETs.Xp] = Level.Badge } };
+        _flight = new RewardFlight(Summary.grants) { Layer = SceneObject, MostPieces = 5, Targets = { [KnownETs.Xp] = Level.Badge } };
         _prizes = Array.ConvertAll(_parts, static part => new RewardFlight(part.Prizes));
         RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
@@ -216,8 +213,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
                     yield return ComeToRest();
                 }
 
+                // In a routine of its own: when one part fails, the player still gets the others, and the ways on.
                 _shown.Add(part.GetType());
-                yield return part.Show();
+                yield return this.StartRoutine(part.Show());
             }
 
             prizes.End();
@@ -256,16 +254,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal void Beside(IEnumerator movement) => Beside(Run(movement));
 
     /// <summary>Waits until nothing of what moves on the panel now moves any more.</summary>
-    internal IEnumerator ComeToRest()
-    {
-        Task[] moving = [.. _moving.Where(static movement => !movement.IsCompleted)];
-        if (moving.Length > 0)
-        {
-            yield return Task.WhenAll(moving);
-            yield return App.Waits.Seconds(RestSeconds);
-        }
-    }
+    internal Task ComeToRest() => Task.WhenAll(_moving);
 
+    /// <summary>The task ends also when the movement fails.</summary>
     private Task Run(IEnumerator movement)
     {
         var end = new TaskCompletionSource();
@@ -274,7 +265,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
         IEnumerator Steps()
         {
-            yield return movement;
+            yield return this.StartRoutine(movement);
             end.SetResult();
         }
     }

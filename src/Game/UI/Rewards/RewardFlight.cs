@@ -10,8 +10,6 @@ namespace Studio.Game;
 /// </summary>
 public sealed class RewardFlight
 {
-    private const int MostPieces = 10;
-
     /// <summary>How long the player sees the purses count before anything else happens.</summary>
     private const double CountSeconds = 0.5;
 
@@ -23,6 +21,9 @@ public sealed class RewardFlight
 
     /// <summary>Where resources fly for which no purse is in sight, as experience to the player's level.</summary>
     public Dictionary<int, RectTransform> Targets { get; init; } = [];
+
+    /// <summary>How many pictures fly for one reward at most. Each makes the flight a little longer.</summary>
+    public int MostPieces { get; init; } = 10;
 
     /// <summary>What the rewards fly above; null for everything. Dialogs that open meanwhile then hide them.</summary>
     public SceneObject? Layer { get; init; }

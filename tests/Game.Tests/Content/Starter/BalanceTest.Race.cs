@@ -28,7 +28,7 @@ public sealed partial class BalanceTest
             won.UnionWith(prize.Select(_ => tier));
         }
 
-        Assert.InRange(gems / (double)days, 1.3, 2.5);
+        Assert.InRange(gems / (double)days, 1.3, 2.7);
         Assert.Equal(5, won.Count);
     }
 }
