@@ -5,10 +5,11 @@ namespace Studio.Game;
 /// <summary>The climb in the league.</summary>
 internal sealed class LeagueEndPart : MatchEndPart
 {
-    /// <summary>How long the panel waits for the league's table before it goes on without it.</summary>
+    /// <summary>So long after the panel has come up it goes on without the league's table, as where the line is slow.</summary>
     private const double Patience = 4;
 
     private Task<EventLeaderboard?> _table = Task.FromResult<EventLeaderboard?>(null);
+    private Task _wait = Task.CompletedTask;
 
     /// <summary>Last season's cups are in a table that is gone.</summary>
     public override bool IsDue => Summary.grants.Any(IsCups) && Summary.Brought.LeagueSeason == ServiceLocator.Leagues.Service.CurrentSeason;
@@ -19,6 +20,7 @@ internal sealed class LeagueEndPart : MatchEndPart
         if (IsDue)
         {
             _table = LeagueClimbPanel.Prepare();
+            _wait = App.Waits.AtMost(Patience, _table);
         }
     }
 
@@ -30,7 +32,7 @@ internal sealed class LeagueEndPart : MatchEndPart
             Prepare();
         }
 
-        yield return App.Waits.AtMost(Patience, _table);
+        yield return _wait;
         if (_table is { IsCompletedSuccessfully: true, Result: { } table })
         {
             int gained = Summary.grants.Concat(End.Doubled).Where(IsCups).Sum(grant => grant.GrantAmount);

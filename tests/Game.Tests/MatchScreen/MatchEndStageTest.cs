@@ -39,6 +39,28 @@ public sealed class MatchEndStageTest
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_part_that_breaks_leaves_the_player_the_others_and_the_ways_on()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.Do(() =>
+        {
+            ServiceLocator.ZomperSeasons.AdminSetDivision(5);
+            ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(true, 9));
+        });
+        game.WinMatch();
+        bool isTold = false;
+        game.TakeRewards(() =>
+        {
+            game.Do(() => game.FindAll<ZomperSeasonsPanel>().FirstOrDefault(panel => !panel.ProgressBar.IsDestroyed)?.ProgressBar.SceneObject.Destroy());
+            isTold |= game.Top is ZomperSeasonsSeasonCompletedDialog;
+            return game.CanReach("HomeButton");
+        });
+        Assert.True(isTold);
+        Assert.Contains(game.Errors, error => error.Contains("A routine", StringComparison.Ordinal));
+    }
+
     /// <summary>A notice that waits for its turn stands above the screen.</summary>
     private static bool IsAnnounced(StartedGame game) =>
         game.FindAll<AchievementsNotificationDialog>().Any(notice => notice.NotifContainer.Transform.WorldCorners()[0].Y < 960);
