@@ -446,6 +446,9 @@ internal static class Schema
         -- Until now a place in a team was for good after eight days, and days of play were not counted from the start.
         INSERT INTO player_homes (player_id, days_played) SELECT player_id, 2 FROM team_members WHERE joined_on < unixepoch() - 691200
             ON CONFLICT DO UPDATE SET days_played = MAX(days_played, 2);
+
+        -- Only the start of a game was noted there. Whoever has led a team from a game that stays open still leads it.
+        UPDATE profiles SET last_seen = played_on FROM player_homes homes WHERE homes.player_id = profiles.player_id AND played_on > last_seen;
         """,
     ];
 

@@ -58,7 +58,7 @@ public sealed class HomePromptsTest : IDisposable
         Assert.False(_game.Do(() => InterstitialPlanner.IsCoolingDown));
 
         _game.GoHome();
-        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
+        _game.Do(() => GameState.Player.PlayerStats.GamesPlayed += 2);
         _game.ComeAgain();
         Assert.True(_game.Do(() => InterstitialPlanner.IsCoolingDown), "No offer or reminder comes at all");
     }

@@ -31,6 +31,9 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
+    /// <summary>So it was after this match or the one before: whoever comes home from match to match is left in peace every second time.</summary>
+    public bool HasJustSpoken => _lastTold >= 0 && GamesPlayed - _lastTold <= 1;
+
     /// <summary>The player has heard of something new in the last matches.</summary>
     public static bool HasHeardNews => GamesPlayed - GameState.Player.GetFlag(LastNewsFlag, -MatchesForNews) < MatchesForNews;
 

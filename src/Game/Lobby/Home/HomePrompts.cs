@@ -42,7 +42,7 @@ internal static class HomePrompts
 
         // One reminder or offer, if it is time for one and nothing else waits. Old news comes first.
         new(
-            static () => !HasSpoken && !IsNewsOverdue && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
+            static () => !ServiceLocator.FtueUnlockingFeaturesManager.HasJustSpoken && !IsNewsOverdue && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
             static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
     ];
 
