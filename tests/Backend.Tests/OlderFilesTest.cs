@@ -21,6 +21,9 @@ public sealed class OlderFilesTest
         {
             texts["en"]!.AsObject().Remove("guild_news_joined");
             texts["en"]!["guild_news_removed"] = new JsonArray("Bye", "{name}");
+
+            // A language of the host's own speaks English where it has no words yet.
+            texts["it"] = new JsonObject();
         });
         await using (var services = await BackendApp.Start(Path.Combine(folder, "services"), settings: ["--ServiceData=" + data]))
         {
@@ -29,6 +32,7 @@ public sealed class OlderFilesTest
             Assert.NotEmpty(ana.Game.Social.Profiles.Me!.ScreenNameWithoutSuffix);
             Assert.Equal(["owl"], ana.Game.Social.Profiles.AvailableProfileImages);
 
+            await ben.Ask("Init", ("Language", "it-IT"));
             using var line = await TestSocket.Open(ben);
             long team = (await ana.Ask("Team/Create", ("TeamName", "Old friends"), ("Emblem", "lion"), ("JoinPolicy", 1)))
                 .RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");

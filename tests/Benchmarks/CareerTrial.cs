@@ -29,7 +29,7 @@ internal sealed class CareerTrial : IDisposable
     /// <summary>Where gifts and prizes wait that nobody hands out.</summary>
     private static readonly string[] _places =
     [
-        "DailyCardsButton", "FreeGiftsButton", "DailyTasksButton", "LeaguesTabButton", "AchievementsTabButton", "EventsTabButton", "AlbumTabButton", "CosmeticsTabButton",
+        "GiftsButton", "DailyTasksButton", "LeaguesTabButton", "AchievementsTabButton", "EventsTabButton", "AlbumTabButton", "CosmeticsTabButton",
         "DecorationTabButton",
     ];
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Net;
@@ -10,8 +11,8 @@ namespace Studio.Benchmarks;
 
 /// <summary>
 /// "matches [KILLS] [SEED]": kills the services so many times while two people play match after match by taps: before a request reaches
-/// them, while they do what it asks, and before their answer arrives. Each turn that was played must be there once, both must see one
-/// score, and every match must come to its end.
+/// them, while they do what it asks, and before their answer arrives. Then a player's game may die in their place. Each turn that was played
+/// must be there once, also in the player's record, both must see one score, and every match must come to its end.
 /// </summary>
 public sealed class MatchTrial : IDisposable
 {
@@ -27,6 +28,10 @@ public sealed class MatchTrial : IDisposable
     private readonly int _port = FindPort();
     private readonly Random _random;
     private readonly Dictionary<StartedGame, List<int>> _banked = [];
+    private readonly Dictionary<StartedGame, int> _turnsBefore = [];
+
+    /// <summary>Games that have died, and what their devices had saved then.</summary>
+    private readonly ConcurrentDictionary<StartedGame, string> _dead = [];
     private readonly StartedGame _ana;
     private readonly StartedGame _ben;
     private readonly int _wanted;
@@ -127,7 +132,7 @@ public sealed class MatchTrial : IDisposable
             game.StartFirstMatch();
             game.Leave();
             game.Game.Do(HomeTabContent.EndNewGameTutorial);
-            game.Answering = KillNowAndThen;
+            game.Answering = (request, send) => KillNowAndThen(game, request, send);
             return game;
         });
     }
@@ -139,9 +144,10 @@ public sealed class MatchTrial : IDisposable
         while (_kills < _wanted)
         {
             id = OpenMatch(id);
-            foreach (var banked in _banked.Values)
+            foreach (var (game, banked) in _banked)
             {
                 banked.Clear();
+                _turnsBefore[game] = At(game, () => GameState.Player.TurnsCompleted);
             }
 
             if ((Play(id) ?? Compare(id)) is { } fault)
@@ -241,6 +247,15 @@ public sealed class MatchTrial : IDisposable
     /// <summary>Does the next thing that the screen asks for. Tells whether it shows the end.</summary>
     private bool Step(StartedGame game, string id)
     {
+        if (_dead.TryRemove(game, out string? saved))
+        {
+            game.Kill(saved);
+            game.IsOnline = true;
+            game.Start();
+            PurchaseTrial.GoHome(game);
+            return false;
+        }
+
         if (game.Screen is { MatchEndSequence.IsShowing: true } && Find(id)?.Status == Match.MatchStatus_Complete)
         {
             return true;
@@ -295,11 +310,20 @@ public sealed class MatchTrial : IDisposable
             }
         }
 
+        foreach (var (game, played) in _banked)
+        {
+            int booked = At(game, () => GameState.Player.TurnsCompleted) - _turnsBefore[game];
+            if (booked != played.Count)
+            {
+                return $"{booked} turns are booked, but {played.Count} were played";
+            }
+        }
+
         return null;
     }
 
     /// <summary>Every few requests the services die: before one, within it, or when it is done and the answer is still to come.</summary>
-    private async Task<HttpResponseMessage> KillNowAndThen(HttpRequestMessage request, Func<Task<HttpResponseMessage>> send)
+    private async Task<HttpResponseMessage> KillNowAndThen(StartedGame game, HttpRequestMessage request, Func<Task<HttpResponseMessage>> send)
     {
         if (!_isArmed || !_starting.IsCompleted || _kills >= _wanted || !request.RequestUri!.Query.Contains("MatchAction", StringComparison.Ordinal) || ++_requests % 3 != 0)
         {
@@ -307,7 +331,7 @@ public sealed class MatchTrial : IDisposable
         }
 
         _kills++;
-        switch (_random.Next(3))
+        switch (_random.Next(4))
         {
             case 0:
                 Kill();
@@ -326,6 +350,14 @@ public sealed class MatchTrial : IDisposable
                 {
                     await kill;
                 }
+
+            case 2:
+                (await send()).Dispose();
+                string saved = Path.Combine(_folder, $"game-{_kills}");
+                game.CopyFiles(saved);
+                game.IsOnline = false;
+                _dead[game] = saved;
+                throw new HttpRequestException("The game is dead");
 
             default:
                 (await send()).Dispose();

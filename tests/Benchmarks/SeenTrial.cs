@@ -86,14 +86,12 @@ internal sealed class SeenTrial : IDisposable
     private void Play(double days)
     {
         _game.Engine.Ticked += Look;
-        if (_habits.Played == 0)
+        _game.StartFirstMatch();
+        _game.WinMatch();
+        _game.Do(() => GameState.Player.Flags[MatchTutorials.MainFlag] = 1);
+        if (_habits.Played > 0)
         {
-            _game.StartFirstMatch();
-            _game.WinMatch();
-        }
-        else
-        {
-            _game.StartAtHome(_habits.Played);
+            _game.HavePlayed(_habits.Played);
         }
 
         _game.Do(() => _seen.Expect("tutorial", GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: false).Select(script => ET.GetName(script.EntityTemplateId))));
@@ -101,14 +99,14 @@ internal sealed class SeenTrial : IDisposable
         {
             try
             {
+                // What there is to join comes before the matches that it counts.
                 ComeHome();
+                LookAround();
                 for (int match = 0; match < _habits.MatchesPerVisit; match++)
                 {
                     PlayMatch();
                     ComeHome();
                 }
-
-                LookAround();
             }
             catch (TimeoutException e)
             {
@@ -148,7 +146,7 @@ internal sealed class SeenTrial : IDisposable
                 if (_game.Engine.Clock.RealTime - start > Patience)
                 {
                     _game.TakePicture(Path.Combine(Path.GetTempPath(), $"seen {_habits.Name} {_visits}.png"));
-                    throw new TimeoutException($"It goes no further than {_game.Top} on {_game.View} ({_game.View?.State}). {string.Join(' ', _trail.Concat(_way.Taps).TakeLast(12))}");
+                    throw new TimeoutException($"It goes no further than {_game.Top} on {_game.View} ({_game.View?.State}). {string.Join(' ', _trail.TakeLast(12))} | {string.Join(' ', _way.Taps.TakeLast(6))}");
                 }
 
                 if (_game.Find("StorePayButton") is not null || (_game.Top is null && _game.Screen is { State: ScreenState.Shown, MatchEndSequence.IsShowing: false }))

@@ -57,7 +57,7 @@ internal sealed class WayHome(StartedGame game)
                 game.TapAt(new Vector2(0, -940));
             }
         }
-        else if (game.Top is not null || game.View is not (LobbyScreenView or GameScreenView or null))
+        else if (game.Top is not null || game.View is not (LobbyScreenView or GameScreenView or null) || ServiceLocator.UI.ActiveScene is DecorationScene)
         {
             // Beside everything, and by the back key where that changes nothing.
             bool isTapped = Taps.Count(tap => tap is "beside") % 4 < 3 && game.Top is not null;

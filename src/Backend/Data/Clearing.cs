@@ -1,13 +1,12 @@
 namespace Studio.Backend;
 
 /// <summary>Clears away every minute what nobody asks for any more, and gives the disk its room back.</summary>
-internal sealed class Clearing(Database database, IEnumerable<IPlayerData> records, DataFolder folder, ServiceTime time, ILogger<Clearing> log) : BackgroundService
+internal sealed class Clearing(Database database, IEnumerable<IPlayerData> records, DataFolder folder, ServiceTime time, MachineSleep sleep, ILogger<Clearing> log) : BackgroundService
 {
     private static readonly TimeSpan _interval = TimeSpan.FromMinutes(1);
 
     /// <summary>Whoever runs the services may look into damaged files for so long. In a game nobody does, and they take its player's room.</summary>
     private static readonly TimeSpan _useOfDamaged = TimeSpan.FromDays(90);
-
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
@@ -15,7 +14,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
         {
-            if ((time.Steady - last).Duration() < _interval || !time.IsSure)
+            if ((time.Steady - last).Duration() < _interval || !time.IsSure || sleep.IsToMakeUpFor)
             {
                 continue;
             }

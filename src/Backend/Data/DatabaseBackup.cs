@@ -12,8 +12,8 @@ internal sealed class DatabaseBackup(string path, ILogger log)
 {
     public const string Ending = ".backup";
 
-    /// <summary>What the names of old files have before a number.</summary>
-    public const string Damaged = ".damaged-";
+    /// <summary>What the names of files have that were damaged.</summary>
+    public const string Damaged = ".damaged";
 
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
@@ -78,7 +78,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     public static string? SetAside(string file)
     {
         string[] parts = [.. _companions.Append("").Where(part => File.Exists(file + part))];
-        string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}{Damaged}{number}").First(name => !parts.Any(part => File.Exists(name + part)));
+        string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}{Damaged}-{number}").First(name => !parts.Any(part => File.Exists(name + part)));
         foreach (string part in parts)
         {
             GameFile.Move(file + part, aside + part);

@@ -33,9 +33,20 @@ internal static class ServiceData
         return entries;
     }
 
-    /// <summary>Reads texts by their languages and names.</summary>
-    public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name) =>
-        Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);
+    /// <summary>Reads texts by their languages and names. What a language lacks, as one that was added to an older version, is there in English.</summary>
+    public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name)
+    {
+        var texts = Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);
+        foreach (var (key, text) in texts["en"])
+        {
+            foreach (var language in texts.Values)
+            {
+                language.TryAdd(key, text);
+            }
+        }
+
+        return texts;
+    }
 
     /// <summary>A time by which the services divide.</summary>
     public static long AboveZero(long seconds, [CallerArgumentExpression(nameof(seconds))] string name = "") =>

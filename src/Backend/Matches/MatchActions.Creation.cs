@@ -9,6 +9,9 @@ internal sealed partial class MatchActions
     private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
 
+    /// <summary>Whoever has sat down longer ago, and has not played yet, has mostly left: to wait for them would be in vain.</summary>
+    private const int SecondsAtTable = 120;
+
     /// <summary>How many a home can leave waiting who were led to its players.</summary>
     private readonly SenderAttempts _guests = new(5, TimeSpan.FromMinutes(10), time);
 
@@ -55,7 +58,7 @@ internal sealed partial class MatchActions
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {
         var home = newcomers.HomeOf(call.Body.Sender);
-        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - TurnTime.OfFirstTurn.ExpirySeconds))
+        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - SecondsAtTable))
         {
             if (!IsBlocked(connection, call.PlayerId, seat.PlayerId) && (seat.Home == home || _guests.Take(seat.Home)))
             {

@@ -57,7 +57,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
         connection.Run(
             """
             INSERT INTO player_homes (player_id, home, network, came_on) VALUES ($player, $home, $network, $now)
-            ON CONFLICT DO UPDATE SET home = $home, network = $network WHERE home <> $home
+            ON CONFLICT DO UPDATE SET home = $home, network = $network WHERE home <> $home OR network <> $network
             """,
             ("$player", playerId), ("$home", home.Name), ("$network", home.Network), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
     }

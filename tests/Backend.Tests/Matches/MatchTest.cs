@@ -283,16 +283,23 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }
 
-    /// <summary>Small circles play at different hours.</summary>
-    [Fact]
-    public async Task Who_has_taken_the_first_turn_is_found_long_after_leaving()
+    /// <summary>Small circles play at different hours. Nobody waits for somebody who has only sat down, and left.</summary>
+    [Theory]
+    [InlineData(true, 20 * 60)]
+    [InlineData(false, 3)]
+    public async Task Who_has_taken_the_first_turn_is_found_long_after_leaving(bool hasPlayed, int minutes)
     {
         string queue = Guid.NewGuid().ToString();
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address, connection: new FromAddress("198.51.100.77"));
-        await ana.Play(await ana.Start(await Find(ana)), 300);
-        backend.Time.Ahead += TimeSpan.FromHours(20);
-        Assert.Equal([ana.Id, ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
+        var match = await ana.Start(await Find(ana));
+        if (hasPlayed)
+        {
+            await ana.Play(match, 300);
+        }
+
+        backend.Time.Ahead += TimeSpan.FromMinutes(minutes);
+        Assert.Equal(hasPlayed ? [ana.Id, ben.Id] : [ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
 
         Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }

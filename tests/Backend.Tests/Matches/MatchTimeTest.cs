@@ -101,7 +101,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
         await ana.Ask("Notifications", ("Register", new Dictionary<string, object?> { ["Token"] = "ana" }));
         await ana.Start(await ana.AskForMatch("Match/FindMatch"));
-        _backend.Time.Ahead += TimeSpan.FromMinutes(5);
+        _backend.Time.Ahead += TimeSpan.FromMinutes(1);
         Assert.Equal(600L, (await ben.AskForMatch("Match/FindMatch")).SafeGetDict("FormatRules")!["ExpirySeconds"]);
 
         // Home counts down.

@@ -147,6 +147,8 @@ public sealed class RestartTest : IDisposable
 
         // However old the records were, what was damaged can be looked into for a while.
         string damaged = file + ".backup.damaged-1";
+        string damagedBefore = file + ".damaged";
+        File.WriteAllText(damagedBefore, "An older version has left it");
         File.SetLastWriteTimeUtc(file + ".backup", DateTime.UtcNow.AddYears(-1));
         var time = new TestTime();
         await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"], time: time);
@@ -156,12 +158,12 @@ public sealed class RestartTest : IDisposable
         Assert.True(File.Exists(damaged));
 
         time.Ahead += TimeSpan.FromDays(2);
-        for (int i = 0; i < 100 && File.Exists(damaged); i++)
+        for (int i = 0; i < 100 && (File.Exists(damaged) || File.Exists(damagedBefore)); i++)
         {
             await Task.Delay(100);
         }
 
-        Assert.False(File.Exists(damaged));
+        Assert.False(File.Exists(damaged) || File.Exists(damagedBefore));
 
         static long Do(string file, string sql)
         {

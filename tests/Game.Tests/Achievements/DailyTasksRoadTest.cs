@@ -108,7 +108,6 @@ public sealed class DailyTasksRoadTest : IDisposable
             var player = GameState.Player;
             player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
             player.PlayerStats = new() { GamesPlayed = 16 };
-            player.SeenMotds.Add(1);
             turn.Dice.Add([1, 1, 1, 3, 4, 6]);
         });
         _game.WaitUntil(() => DailyTasks.Get().Tasks.Count == 3, 20, "There are no tasks");

@@ -45,7 +45,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         AssertPause(offers, TimeSpan.FromDays(0.99));
         foreach (var kind in _met.GroupBy(met => met.Etid).Where(kind => kind.Key is not (KnownETs.InterstitialAdEtid or KnownETs.FeatureIttInterrupt)))
         {
-            AssertPause(kind, kind.Key == KnownETs.FeatureRateApp ? TimeSpan.FromDays(30) : TuningOf(kind.Key).SharedCooldowns.Count > 0 ? TimeSpan.FromDays(4.99) : TimeSpan.FromDays(2.99));
+            AssertPause(kind, kind.Key == KnownETs.FeatureRateApp ? TimeSpan.FromDays(30) : TuningOf(kind.Key).SharedCooldowns.Count > 0 && kind.Key != KnownETs.VipAdInterstitial ? TimeSpan.FromDays(4.99) : TimeSpan.FromDays(2.99));
         }
 
         Assert.Contains(_met, met => met.Etid == KnownETs.FeaturePrizeWheel);
@@ -69,7 +69,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         [
             KnownETs.FeatureIapOffers, KnownETs.FeatureProgressiveIAP, KnownETs.FeatureForcedOffers, KnownETs.AdFreeIapBundle, KnownETs.IapSkipItsOffer,
             KnownETs.FeatureSubscriptionsInterstitial, KnownETs.FeatureStarterBundlePrompt, KnownETs.FeatureStarterBundle099Prompt, KnownETs.FeatureLowGemsOfferPrompt,
-            KnownETs.FeaturePerfectDealPrompt,
+            KnownETs.FeaturePerfectDealPrompt, KnownETs.VipAdInterstitial,
         ];
         Assert.Empty(offers.Where(offer => offer != KnownETs.FeatureStarterBundlePrompt && _met.Count(met => met.Etid == offer) < 3).Select(ET.GetName));
 
@@ -172,6 +172,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
             }
         }
 
+        await Meet(InterstitialPlanner.GetMatchEndPrompt());
         _game.Player.PlayerStats.GamesPlayed++;
     }
 
@@ -183,6 +184,14 @@ public sealed class PaceOfTenDaysTest : IDisposable
             await InterstitialPlanner.Display(prompt, shown =>
             {
                 _met.Add((shown.EntityTemplateId, GameTime.Now));
+                if (shown.EntityTemplateId == KnownETs.InterstitialAdEtid && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow)
+                {
+                    // The way out comes with it, and never between two turns.
+                    Assert.NotEqual(InterstitialPlanner.BetweenTurns, shown.Context);
+                    _met.Add((KnownETs.VipAdInterstitial, GameTime.Now));
+                    RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();
+                }
+
                 return Task.FromResult(false);
             });
         }

@@ -14,7 +14,7 @@ public sealed class NewFeaturesTest : IDisposable
 
         var news = Enumerable.Range(1, 15).Select(games => ComeHomeAfter(id, games)).ToList();
 
-        Assert.Equal(["e_ftue_tiles", "", "", "e_ftue_leagues", "", "", "MOTDDialog", "", "", "AlbumEventIntroDialog", "", "", "e_ftue_events", "", ""], news);
+        Assert.Equal(["e_ftue_tiles", "", "", "e_ftue_leagues", "", "", "", "", "", "AlbumEventIntroDialog", "", "", "e_ftue_events", "", ""], news);
         Assert.Empty(_game.Errors);
     }
 
@@ -45,6 +45,9 @@ public sealed class NewFeaturesTest : IDisposable
         Assert.False(_game.Do(() =>
         {
             GameState.Player.PlayerStats = new() { GamesPlayed = 100 };
+
+            // The race was never announced before, so all hear of it who haven't found it.
+            GameState.Player.Flags["RaceModeTutorialDialog_Seen"] = 1;
             return ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog();
         }));
         _game.WaitUntil(() => FtueUnlockingFeaturesManager.HasSeenNewFeatureDialog(KnownETs.FeatureDecoration));
@@ -85,9 +88,6 @@ public sealed class NewFeaturesTest : IDisposable
             var player = GameState.Player;
             player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
             player.Flags["has_seen_letrix_new_feature"] = 1;
-
-            // The welcome has a gift, so it waits for none of these.
-            player.SeenMotds.Add(1);
         }).Id;
 
         // The tutorial of the home screen comes first.

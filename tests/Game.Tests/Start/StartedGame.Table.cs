@@ -36,16 +36,8 @@ internal sealed partial class StartedGame
         GoHome();
     }
 
-    /// <summary>The player has played so many matches, and was welcomed after the first ones.</summary>
-    public void HavePlayed(int matches) => Do(() =>
-    {
-        (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches;
-        if (matches > 2)
-        {
-            GameState.Player.SeenMotds.Add(1);
-            GameState.Player.RewardedMotds.Add(1);
-        }
-    });
+    /// <summary>The player has played so many matches.</summary>
+    public void HavePlayed(int matches) => Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches);
 
     /// <summary>Ends the program, starts it again, and goes home.</summary>
     /// <inheritdoc cref="GoHome"/>

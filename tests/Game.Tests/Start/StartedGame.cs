@@ -169,9 +169,15 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Ends the program like an empty battery, and opens it again: it finds what was saved at that moment, and no more.</summary>
     public void Kill()
     {
-        string saved = Game.DataFolder;
         string copy = Path.Combine(_folder, "killed");
         CopyDevice(copy);
+        Kill(copy);
+    }
+
+    /// <summary>Opens the program again as if it had been killed when <see cref="CopyFiles"/> made this copy of its device.</summary>
+    public void Kill(string copy)
+    {
+        string saved = Game.DataFolder;
 
         // An empty battery says nothing more to the services.
         bool wasOnline = IsOnline;
@@ -197,7 +203,13 @@ internal sealed partial class StartedGame : TouchedGame
     public void CopyDevice(string folder)
     {
         Do(() => (ServiceLocator.SimulationManager as LocalSimulationManager)?.FinishWriting());
-        foreach (string file in Directory.EnumerateFiles(Game.DataFolder, "*", SearchOption.AllDirectories))
+        CopyFiles(folder);
+    }
+
+    /// <summary>Copies what is on the device, whatever is still on its way there.</summary>
+    public void CopyFiles(string folder)
+    {
+        foreach (string file in Directory.GetFiles(Game.DataFolder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".new", StringComparison.Ordinal)))
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(Game.DataFolder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -55,19 +55,18 @@ public static partial class InterstitialPlanner
         return ServiceLocator.Requirements.CheckFeature(KnownETs.InterstitialAdEtid) && !hasJustWatched;
     }
 
-    /// <summary>Now and then the player is offered, before an advert, what would end them. Between the turns of a match nobody wants to read that.</summary>
-    private static bool IsWayOutDue(string context) =>
-        context != BetweenTurns && Feature.IsUnlocked(KnownETs.VipAdInterstitial) && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow;
+    /// <summary>Now and then the player is offered, before an advert, what would end them.</summary>
+    private static bool IsWayOutDue => Feature.IsUnlocked(KnownETs.VipAdInterstitial) && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow;
 
     /// <summary>Puts a short notice before an advert. The offer of a way out is notice enough.</summary>
-    private static InterstitialResult Announce(InterstitialResult advert) => Feature.IsUnlocked(KnownETs.FeatureIttInterrupt) && !IsWayOutDue(advert.Context)
+    private static InterstitialResult Announce(InterstitialResult advert) => Feature.IsUnlocked(KnownETs.FeatureIttInterrupt) && !IsWayOutDue
         ? new(new("ITT Interrupt"), advert.Context, KnownETs.FeatureIttInterrupt) { NestedResult = advert }
         : advert;
 
     /// <summary>Shows an advert or, now and then, what would end them.</summary>
     private static async Task<bool> DoAdPrompt(InterstitialResult result)
     {
-        if (IsWayOutDue(result.Context))
+        if (IsWayOutDue)
         {
             RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();
             await VipAdInterstitialDialog.Display(result);

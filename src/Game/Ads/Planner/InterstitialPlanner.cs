@@ -34,9 +34,12 @@ public static partial class InterstitialPlanner
         return due.FirstOrDefault() is { IsOffer: true } ? ChooseOffer(due.Where(result => result.IsOffer)) : due.FirstOrDefault();
     }
 
-    /// <summary>The advert that may come up after a turn or a word; null for none.</summary>
+    /// <summary>The advert that may come up after a turn or a word; null for none. Nobody wants to read an offer between two turns: the advert that brings one waits for the match's end.</summary>
     /// <param name="context"><see cref="BetweenTurns"/> or "letrix".</param>
-    public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt ? GetAdPrompt(context) : null;
+    public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt && !(context == BetweenTurns && IsWayOutDue) ? GetAdPrompt(context) : null;
+
+    /// <summary>The advert that has waited for the end of a match, with the offer that comes before it; null for none.</summary>
+    public static InterstitialResult? GetMatchEndPrompt() => CanPrompt && IsWayOutDue ? GetAdPrompt("match_over") : null;
 
     /// <summary>What may come up when a match begins: only before the first advert of a session, for players of an experiment.</summary>
     public static InterstitialResult? GetPlayMatchClickPrompt() =>

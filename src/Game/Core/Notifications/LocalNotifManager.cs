@@ -140,13 +140,14 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 
     /// <summary>
     /// Leaves out what would be too much. One place of a day is for what the player would lose and for challengers, the other for all that merely waits; in both of
-    /// them equals take turns, over all plans. None says the same twice a day.
+    /// them equals take turns, over all plans, and what has only this day comes before what could come on others. None says the same twice a day.
     /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
         var today = GameTime.ToLocal(Now).Date;
         List<(PendingNotification Call, int Day)> chosen = [];
         var turns = _pendingNotifications.Select(call => call.Kind).Distinct().ToDictionary(kind => kind, kind => Turns.FindLast(TurnKey + kind));
+        var chances = _pendingNotifications.CountBy(call => call.Kind).ToDictionary();
         int turn = turns.Values.DefaultIfEmpty().Max();
         var days = _pendingNotifications.GroupBy(call => (GameTime.ToLocal(Now.AddSeconds(call.TimeOffsetSeconds)).Date - today).Days).OrderBy(day => day.Key).ToList();
         Choose(1, (call, day) => call.IsLastCall || (call.IsChallenge && day < DaysWithDailyCalls));
@@ -158,7 +159,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         {
             foreach (var day in days)
             {
-                foreach (var call in day.Where(call => isMeant(call, day.Key)).OrderBy(call => turns[call.Kind]).ToList())
+                foreach (var call in day.Where(call => isMeant(call, day.Key)).OrderBy(call => turns[call.Kind]).ThenBy(call => chances[call.Kind]).ToList())
                 {
                     var sameDay = chosen.FindAll(other => other.Day == day.Key);
                     if (day.Key < DaysWithDailyCalls

@@ -8,6 +8,6 @@ public sealed record PendingNotification(
     /// <summary>Somebody wants to play, or has.</summary>
     public bool IsChallenge => StatsId == LocalNotifManager.StatsBot;
 
-    /// <summary>Others of the same kind say the same. Of all who want to play it is enough to hear of one.</summary>
-    public string Kind => IsChallenge ? StatsId : Body;
+    /// <summary>Others of the same kind say the same, whatever numbers they tell. Of all who want to play it is enough to hear of one.</summary>
+    public string Kind => IsChallenge ? StatsId : string.Concat(Body.Where(char.IsLetter));
 }

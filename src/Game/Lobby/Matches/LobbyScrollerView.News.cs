@@ -8,6 +8,9 @@ public sealed partial class LobbyScrollerView
     /// <summary>How far past its top the list is pulled to ask the match service.</summary>
     private const float PullToRefresh = -150;
 
+    /// <summary>The spinner turns at least so long: one that is gone at once looks like a fault.</summary>
+    private const double LeastSpinSeconds = 0.8;
+
     private GameMatchManager? _matches;
     private MatchManager? _service;
     private bool _isAsking;
@@ -58,7 +61,7 @@ public sealed partial class LobbyScrollerView
         SpinnerPullDown.SafeSetActive(true);
         try
         {
-            await ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: false);
+            await Task.WhenAll(ServiceLocator.Social.Matches.RefreshMatches(cleanMissingMatches: false), App.Waits.Seconds(LeastSpinSeconds));
         }
         finally
         {

@@ -40,5 +40,10 @@ public sealed partial class MatchEndSequence
         {
             await part.BeforeLeaving();
         }
+
+        if (!Summary.isViewingResolvedMatch)
+        {
+            await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchEndPrompt());
+        }
     }
 }

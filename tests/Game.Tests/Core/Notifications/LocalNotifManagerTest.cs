@@ -125,7 +125,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     [Fact]
     public void Over_the_days_each_kind_of_reminder_has_its_turn()
     {
-        string[] kinds = ["gifts", "cards", "goals", "words", "temple", "piggy bank"];
+        string[] kinds = ["gifts", "cards", "goals", "words", "temple", "chest"];
         List<string> heard = [];
         for (int day = 0; day < kinds.Length; day++)
         {
@@ -147,6 +147,23 @@ public sealed class LocalNotifManagerTest : IDisposable
         }
 
         Assert.Equal(kinds.Order(), heard.Order());
+    }
+
+    [Fact]
+    public void What_can_be_told_on_one_day_only_comes_before_what_each_day_could_tell()
+    {
+        var device = new Device();
+        var manager = new LocalNotifManager(device);
+        var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
+        for (int day = 1; day <= 3; day++)
+        {
+            Array.ForEach(["gifts", "goals", "words", "temple", "cards"], kind => manager.ScheduleLocalNotification(noon.AddDays(day), kind));
+            manager.ScheduleLocalNotification(noon.AddDays(day), $"{day} more points", isUrgent: true);
+        }
+
+        manager.ScheduleLocalNotification(noon.AddDays(3), "piggy bank");
+        manager.FlushPendingNotifications();
+        Assert.Contains(device.Planned, call => call.Text == "piggy bank");
     }
 
     private DesktopNotifications NewDevice() => new()

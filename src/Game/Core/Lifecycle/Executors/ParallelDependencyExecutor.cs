@@ -37,10 +37,10 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         _ => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
     };
 
-    /// <summary>The system speaks English. Of a file that is in use its name says all.</summary>
+    /// <summary>The system speaks English, and its paths are long. Of a file that is in use its name says all; the log has the rest.</summary>
     private static string Name(Exception error) =>
         GameFile.IsHeld(error) && error.Message.IndexOf('\'') is >= 0 and var start && error.Message.LastIndexOf('\'') is var end && end > start
-            ? error.Message[(start + 1)..end] : error.Message;
+            ? Path.GetFileName(error.Message[(start + 1)..end]) : error.Message;
 
     private static string Text(string key) => Loc.alize(LocalizationSheet.System, key);
 }
