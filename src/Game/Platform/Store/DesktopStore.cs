@@ -169,7 +169,7 @@ public sealed class DesktopStore : IStore
     {
         foreach (var plans in FindRenewed(account).GroupBy(s => GetGroup(s.ProductId)))
         {
-            var last = plans.MaxBy(plan => plan.StartedOn)!;
+            var last = plans.OrderBy(plan => plan.StartedOn).ThenBy(plan => plan.Id, StringComparer.Ordinal).Last();
             foreach (var replaced in plans.Where(plan => plan != last))
             {
                 End(replaced, last.StartedOn);

@@ -48,7 +48,7 @@ public sealed partial class Player
     }
 
     /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
-    internal void TakeOverGifts(Player other)
+    public void TakeOverGifts(Player other)
     {
         if (other.Id != Id)
         {

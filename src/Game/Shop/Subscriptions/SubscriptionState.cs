@@ -33,27 +33,30 @@ public sealed partial class SubscriptionState
         ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, etid))
         ?? InactiveSubscriptions.Where(s => DoesSubMatchesParams(s, groupId, etid)).MaxBy(s => s.ExpiresOn);
 
-    /// <summary>Takes over what another copy of the player's record knows of subscriptions, whichever of the two goes on.</summary>
+    /// <summary>
+    /// Takes over what another copy of the player's record knows of subscriptions. The result is the same whichever of the two goes on, and however often
+    /// they meet.
+    /// </summary>
     internal void Join(SubscriptionState other)
     {
         foreach (var theirs in other.ActiveSubscriptions.Concat(other.InactiveSubscriptions).Where(s => s.SubscriptionId.Length > 0))
         {
+            bool hasEnded = other.InactiveSubscriptions.Contains(theirs);
             if (Find(theirs.SubscriptionId) is not { } mine)
             {
-                (other.ActiveSubscriptions.Contains(theirs) ? ActiveSubscriptions : InactiveSubscriptions).Add(theirs.Clone());
+                (hasEnded ? InactiveSubscriptions : ActiveSubscriptions).Add(theirs.Clone());
                 continue;
             }
 
-            mine.Terms ??= theirs.Terms?.Clone();
-            if (theirs.Terms?.CancelledOn is { } end && (mine.Terms!.CancelledOn is not { } known || known > end))
+            // Who has seen the later end, or that it was the last one, knows more.
+            if ((theirs.ExpiresOn?.Seconds ?? 0, hasEnded).CompareTo((mine.ExpiresOn?.Seconds ?? 0, InactiveSubscriptions.Contains(mine))) > 0)
             {
-                mine.Terms.CancelledOn = end.Clone();
+                _ = ActiveSubscriptions.Remove(mine) || InactiveSubscriptions.Remove(mine);
+                mine.ExpiresOn = theirs.ExpiresOn?.Clone();
+                (hasEnded ? InactiveSubscriptions : ActiveSubscriptions).Add(mine);
             }
 
-            if (theirs.HasPayments)
-            {
-                mine.Payments = Math.Max(mine.Payments, theirs.Payments);
-            }
+            mine.JoinTerms(theirs);
         }
     }
 
@@ -77,14 +80,21 @@ public sealed partial class SubscriptionState
         }
 
         var expiresOn = new Timestamp { Seconds = expiresTime };
-        if (subscriptionId.Length > 0 && ActiveSubscriptions.FirstOrDefault(s => s.SubscriptionId == subscriptionId) is { } renewed)
+        if (subscriptionId.Length > 0 && Find(subscriptionId) is { } renewed)
         {
             _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
             // A time that gets shorter was paid back.
             bool isLonger = renewed.ExpiresOn is not { } end || end.Seconds < expiresTime;
-            CountPayments(renewed, payments, renewed.Payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
+            CountPayments(renewed, payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
             renewed.ExpiresOn = expiresOn;
             renewed.Terms = terms?.Clone() ?? renewed.Terms;
+            if (InactiveSubscriptions.Remove(renewed))
+            {
+                // It was taken for ended.
+                ActiveSubscriptions.Add(renewed);
+                Owner!.LogSubscriptionDetails();
+            }
+
             return renewed;
         }
 
@@ -100,27 +110,20 @@ public sealed partial class SubscriptionState
         };
         ActiveSubscriptions.Add(subscription);
 
-        // What starts free is only paid for, and counted, at its renewal. A subscription that was taken for ended has counted some before.
-        var before = InactiveSubscriptions.Where(s => subscriptionId.Length > 0 && s.SubscriptionId == subscriptionId).ToList();
-        int counted = before.Select(s => s.Payments).DefaultIfEmpty().Max();
-        CountPayments(subscription, payments, counted, payments - counted ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
-        before.ForEach(ended => InactiveSubscriptions.Remove(ended));
-        if (before.Count == 0)
-        {
-            Owner!.SetSubscriberRewardClaimableOnDate(now);
-        }
-
-        Owner!.LogSubscriptionDetails();
+        // What starts free is only paid for, and counted, at its renewal.
+        CountPayments(subscription, payments, payments ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
+        Owner!.SetSubscriberRewardClaimableOnDate(now);
+        Owner.LogSubscriptionDetails();
         return subscription;
     }
 
     /// <summary>Counts and reports each payment once, however many came while the player was away.</summary>
-    private void CountPayments(Subscription subscription, int? all, int counted, int news)
+    private void CountPayments(Subscription subscription, int? all, int news)
     {
         if (all is { } count)
         {
             // While the clock was ahead there were more. They don't count again when their time comes.
-            subscription.Payments = Math.Max(count, counted);
+            subscription.Payments = Math.Max(count, subscription.Payments);
         }
 
         for (int i = 0; i < news; i++)

@@ -60,7 +60,7 @@ public sealed partial class Player
     internal bool LacksPlaysOf(Player other) => other.Plays.Any(theirs => theirs.Count > FindPlays(theirs.Device));
 
     /// <summary>This record goes on in place of another copy, whose plays are settled by that, and whose subscriptions go on here.</summary>
-    internal void Replace(Player other)
+    public void Replace(Player other)
     {
         JoinPaidTime(other);
         var latest = Plays.LastOrDefault();

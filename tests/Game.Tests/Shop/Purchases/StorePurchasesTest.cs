@@ -243,6 +243,30 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal((true, 2 * 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
     }
 
+    /// <summary>It let the old plan go on beside the new one. That is renewed more often, and still the older one.</summary>
+    [Fact]
+    public void Of_two_plans_that_an_older_version_has_left_running_the_one_bought_last_goes_on()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        Wait(10 * 86400);
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        var subscriptions = _device.Player.Subscriptions;
+        subscriptions.ActiveSubscriptions.Add(subscriptions.InactiveSubscriptions);
+        subscriptions.InactiveSubscriptions.Clear();
+        foreach (var subscription in subscriptions.ActiveSubscriptions)
+        {
+            subscription.Terms = null;
+        }
+
+        subscriptions.ActiveSubscriptions.Single(s => s.EntityTemplateId == Vip).ExpiresOn.Seconds += 7 * 5 * 86400;
+        _device.Simulation.ForceSave();
+        UpdateManager.Instance.Deregister(_manager);
+        ForgetStore();
+        Reopen(after: TimeSpan.FromDays(50));
+        Wait(2);
+        Assert.Equal(VipYear, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

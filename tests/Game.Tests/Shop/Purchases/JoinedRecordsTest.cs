@@ -1,0 +1,78 @@
+using Google.Protobuf.WellKnownTypes;
+
+namespace Studio.Game.Tests;
+
+/// <summary>The records of a player's devices meet in any order, and some of them again and again: what was paid for in them is always the same in the end.</summary>
+public sealed class JoinedRecordsTest : IDisposable
+{
+    private readonly PlayerGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_was_paid_for_is_the_same_in_whatever_order_records_meet()
+    {
+        var random = new Random(5);
+        for (int trial = 0; trial < 500; trial++)
+        {
+            Player[] records = [Play(random), Play(random), Play(random)];
+            int days = records.SelectMany(record => record.GrantedTransactions).Distinct().Sum(int.Parse);
+            string[] results = [.. new[] { "012", "021", "102", "120", "201", "210", "01202", "2101210" }.Select(order => Describe(Join(records, order)))];
+            Assert.All(results, result => Assert.Equal(results[0], result));
+            Assert.StartsWith($"{days} days", results[0], StringComparison.Ordinal);
+        }
+    }
+
+    /// <summary>Each record is the one that goes on when it meets the next.</summary>
+    private static Player Join(Player[] records, string order)
+    {
+        var kept = records[order[0] - '0'].Clone();
+        foreach (char next in order[1..])
+        {
+            var other = records[next - '0'];
+            kept.TakeOverGifts(other);
+            kept.Replace(other);
+        }
+
+        return kept;
+    }
+
+    private static string Describe(Player player) => string.Join(
+        '\n',
+        [
+            $"{(player.AdFreeDate.ToDateTime() - GameTime.Now).TotalDays:0} days, {player.GrantsDue.Count} grants",
+            .. player.Subscriptions.ActiveSubscriptions.Select(s => $"{s} runs").Concat(player.Subscriptions.InactiveSubscriptions.Select(s => $"{s} has ended")).Order(StringComparer.Ordinal),
+        ]);
+
+    /// <summary>What a device may know: some of five payments for days without adverts, and each of two subscriptions at some moment, or from an older version.</summary>
+    private Player Play(Random random)
+    {
+        var player = new Player { Id = 1, Subscriptions = new() };
+        foreach (int days in Enumerable.Range(1, 5).Where(_ => random.Next(2) == 0))
+        {
+            player.GrantedTransactions.Add($"{days}");
+            player.FinalGifts.Add(new FinalGift { Id = $"{days}", Grants = { new Grant { GrantType = GrantType.ExtendAdFreeGrant, GrantAmount = days * 24 * 60 } } });
+        }
+
+        player.AdFreeDate = Timestamp.FromDateTime(_game.Now.AddDays(player.GrantedTransactions.Sum(int.Parse)));
+        foreach (string id in new[] { "month", "year" }.Where(_ => random.Next(4) > 0))
+        {
+            int payments = random.Next(1, 4);
+            var subscription = new Subscription { SubscriptionId = id, ExpiresOn = Timestamp.FromDateTime(_game.Now.AddDays(30 * payments)) };
+            if (random.Next(3) > 0)
+            {
+                subscription.Payments = payments;
+                subscription.Terms = new()
+                {
+                    StartedOn = Timestamp.FromDateTime(_game.Now.AddDays(random.Next(2))),
+                    Days = 30,
+                    CancelledOn = random.Next(2) == 0 ? null : Timestamp.FromDateTime(_game.Now.AddDays(random.Next(5, 8))),
+                };
+            }
+
+            (random.Next(2) == 0 ? player.Subscriptions.ActiveSubscriptions : player.Subscriptions.InactiveSubscriptions).Add(subscription);
+        }
+
+        return player;
+    }
+}
