@@ -63,7 +63,6 @@ public sealed partial class SceneRun : IDisposable
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' does not fit");
             }
 
-            CheckSize(label);
             if (Placeholder().IsMatch(label.Text))
             {
                 _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' still has a placeholder");
@@ -81,6 +80,7 @@ public sealed partial class SceneRun : IDisposable
         }
 
         CheckTouches();
+        CheckSizes();
     }
 
     /// <summary>What is only shown takes no touches: a purse lies on no button, and where any tap leads on, no picture is in its way.</summary>
@@ -134,16 +134,28 @@ public sealed partial class SceneRun : IDisposable
         return new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
-    /// <summary>Letters that are too small to be read in a small window.</summary>
-    private void CheckSize(Label label)
+    /// <summary>Letters that are too small to be read in a small window. What still grows will be larger.</summary>
+    private void CheckSizes()
     {
-        var corners = label.Transform.WorldCorners();
-        float scale = label.Transform.Height > 0 ? (corners[1] - corners[0]).Length() / label.Transform.Height : 0;
-        float size = label.Block.SizeIn(new SKSize(label.Transform.Width - (2 * label.Style.Inset), label.Transform.Height)) * scale;
-        if (label.Text.Length > 0 && scale > SmallestScale && size < SmallestLetters)
+        var small = _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.Text.Length > 0)
+            .Select(label => (Label: label, Scale: ScaleOf(label), Size: SizeOf(label))).Where(found => found.Scale > SmallestScale && found.Size < SmallestLetters).ToList();
+        if (small.Count > 0)
+        {
+            _app.RunFor(0.05);
+        }
+
+        foreach (var (label, scale, size) in small.Where(found => ScaleOf(found.Label) <= found.Scale))
         {
             _app.Log.Error($"{label.SceneObject.Origin}: '{label.Text}' has letters of {size:0.0} units");
         }
+
+        static float SizeOf(Label label) => label.Block.SizeIn(new SKSize(label.Transform.Width - (2 * label.Style.Inset), label.Transform.Height)) * ScaleOf(label);
+    }
+
+    private static float ScaleOf(Label label)
+    {
+        var corners = label.Transform.WorldCorners();
+        return label.Transform.Height > 0 ? (corners[1] - corners[0]).Length() / label.Transform.Height : 0;
     }
 
     /// <summary>A picture that is shown larger than it was drawn is blurred on a screen as wide as the canvas.</summary>

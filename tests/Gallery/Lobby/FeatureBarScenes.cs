@@ -12,7 +12,7 @@ public static class FeatureBarScenes
     public static Task ManyFeatures()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 17 };
-        return Bar(("handshake", "Teams", 12), ("calendar", "Gifts", 1), ("map", "World", 0), ("ticket", "Offers", 0));
+        return Bar(("handshake", "Teams", 12), ("map", "World", 0), ("ticket", "Offers", 0));
     }
 
     private static async Task Bar(params (string Icon, string Name, int News)[] features)

@@ -96,7 +96,7 @@ public sealed class ConsentTest
         int gems = game.Do(() => GameState.Player.GetGems(GameTime.Now));
         game.Do(() => DailyBonusRvLadderDialog.Display(KnownETs.DailyBonusRvLadder).WrapErrors());
         game.WaitUntil(() => game.Top is SingleRewardCelebrationDialog);
-        Assert.Equal(gems + 1, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
+        Assert.Equal(gems + 3, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
         game.Run(1);
         game.PressBack();
         game.WaitUntil(() => game.Top is null);

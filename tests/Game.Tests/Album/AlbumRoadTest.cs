@@ -40,12 +40,9 @@ public sealed class AlbumRoadTest : IDisposable
         // A win brings a pack, and the match's end goes on behind it.
         _game.WinMatch();
         Assert.True(StarsFound() > stars, "The pack was empty");
-        _game.Tap("ContinueButton");
-        _game.Tap("CollectButton");
+        _game.TakeRewards(() => _game.Top is CardPackDialog);
         OpenPack();
-        _game.Tap("Continue");
-        _game.Tap("ClaimButton");
-        _game.Tap("ClimbButton");
+        _game.TakeRewards(() => _game.CanReach("HomeButton"));
         _game.Tap("HomeButton");
 
         // Two taps in one moment pay once.

@@ -56,6 +56,7 @@ public class LongRunTest
         device.Player.SaveVersion = 0;
         device.Player.LastSaveDate = null;
         device.Player.Plays.Clear();
+        device.Player.Flags.Remove("plays_" + device.App.Device.UniqueIdentifier);
         return device.Player;
 
         TestDevice Start(TestDevice started, Player? left)

@@ -12,8 +12,8 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>The number of buttons that can be read at a glance, beside the one for offers.</summary>
-    private const int Places = 5;
+    /// <summary>The number of buttons that can be read at a glance, beside the one for offers and what opens next.</summary>
+    private const int Places = 4;
 
     /// <summary>Everything that is seen of the bar.</summary>
     public SceneObject Visuals = null!;
@@ -109,12 +109,13 @@ public sealed class FeatureBar : Component
     public void UpdateFeatures()
     {
         var shown = _buttons.FindAll(button => button.CanShow());
-        if (shown.Count > Places)
+        int places = FeatureTeaserHUD.IsAllOpen ? Places + 1 : Places;
+        if (shown.Count > places)
         {
             shown = [.. shown.GroupBy(button => (object?)button.Place ?? button).Select(place => BaseHUDButton.Choose([.. place])!)];
         }
 
-        while (shown.Count > Places && shown.FindLast(button => button is { HasTab: true, HasNews: false }) is { } spare)
+        while (shown.Count > places && shown.FindLast(button => button is { HasTab: true, HasNews: false }) is { } spare)
         {
             shown.Remove(spare);
         }
@@ -132,7 +133,7 @@ public sealed class FeatureBar : Component
         }
 
         // A teaser takes the room of two buttons. One has room beside a full bar, too.
-        Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (Places - shown.Count + 2) / 2);
+        Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (places - shown.Count + 2) / 2);
         UpdateFeatureVisibility();
         FitRow();
     }

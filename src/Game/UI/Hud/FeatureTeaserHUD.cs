@@ -8,6 +8,9 @@ public sealed class FeatureTeaserHUD : Component
     public FeatureTeaserButton PrimaryButton = null!;
     public FeatureTeaserButton AspirationButton = null!;
 
+    /// <summary>Nothing is still to come.</summary>
+    public static bool IsAllOpen => (FindNext(Teasers?.BasicFeatures) ?? FindNext(Teasers?.AspirationalFeatures)) is null;
+
     private static FeatureTeaserComponent? Teasers => GameState.Player.GetEntityTemplateById(KnownETs.FeatureTeasers)?.Components?.FeatureTeasers;
 
     /// <summary>Looks anew at what is still to come.</summary>
