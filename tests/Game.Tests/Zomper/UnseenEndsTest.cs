@@ -251,9 +251,17 @@ public sealed class UnseenEndsTest
             WaitForTurn(ben, id);
             ben.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
             ben.Run(1);
-            ben.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+            var simulation = ben.Do(() => ServiceLocator.SimulationManager);
+            ben.Answering = async (request, send) =>
+            {
+                var answer = await send();
+                simulation.PersistenceEnabled &= !request.RequestUri!.Query.Contains("MatchAction=Complete", StringComparison.Ordinal);
+                return answer;
+            };
             PlayTurn(ben, id);
             Assert.True(IsOver(ben, id));
+            Assert.False(simulation.PersistenceEnabled);
+            ben.Answering = null;
             ben.KillAndRestart();
             ben.WaitUntil(() => GameState.Player.PlayerStats.GamesWon == 1, 20, "The win is not counted");
             Assert.Equal((turns + 1, 3), (GameState.Player.TurnsCompleted, GameState.Player.PlayerStats.SuperScores));
