@@ -47,9 +47,11 @@ public sealed class KilledAtTheTableTest : IDisposable
         GameState.Player.SavedPlayerTurns.Add(new MatchGameStateTurn { Score = score, Boards = { new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { picked } } } } } });
         _game.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
         _game.Run(1);
-        _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
+        _game.StopSavingAfter("MatchAction=PassTurn");
         _game.Tap(_game.Table.SubmitButton);
         _game.WaitUntil(() => MyTurns(id).Any());
+        Assert.False(_game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled));
+        _game.Answering = null;
         KillAndReturn(id);
         CheckOnlyTurn(id, score);
     }

@@ -65,6 +65,18 @@ internal sealed partial class StartedGame : TouchedGame
     /// <summary>Sends the game's requests from now on, by the way that it is given.</summary>
     public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { set => _connection.Answering = value; }
 
+    /// <summary>The battery is empty once the services have carried out such a request: nothing more is saved, and the next start knows only what was.</summary>
+    public void StopSavingAfter(string request)
+    {
+        var simulation = Do(() => ServiceLocator.SimulationManager);
+        Answering = async (message, send) =>
+        {
+            var answer = await send();
+            simulation.PersistenceEnabled &= !message.RequestUri!.Query.Contains(request, StringComparison.Ordinal);
+            return answer;
+        };
+    }
+
     /// <summary>This game's services show another one what they can't mail, as if they ran inside it.</summary>
     public void ShowMailTo(StartedGame other)
     {

@@ -251,16 +251,10 @@ public sealed class UnseenEndsTest
             WaitForTurn(ben, id);
             ben.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
             ben.Run(1);
-            var simulation = ben.Do(() => ServiceLocator.SimulationManager);
-            ben.Answering = async (request, send) =>
-            {
-                var answer = await send();
-                simulation.PersistenceEnabled &= !request.RequestUri!.Query.Contains("MatchAction=Complete", StringComparison.Ordinal);
-                return answer;
-            };
+            ben.StopSavingAfter("MatchAction=Complete");
             PlayTurn(ben, id);
             Assert.True(IsOver(ben, id));
-            Assert.False(simulation.PersistenceEnabled);
+            Assert.False(ben.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled));
             ben.Answering = null;
             ben.KillAndRestart();
             ben.WaitUntil(() => GameState.Player.PlayerStats.GamesWon == 1, 20, "The win is not counted");
