@@ -7,7 +7,7 @@ public class FeatureTeaserTest
     [InlineData(1, "Daily cards: Opens after your next match", "Teams: Opens in 7 matches")]
     [InlineData(5, "Wins in a row: Opens after your next match", "Teams: Opens in 3 matches")]
     [InlineData(11, "Events: Opens after your next match", "Boss Trail: Opens in 3 matches")]
-    [InlineData(45, "Seasons: Opens in 5 matches")]
+    [InlineData(45, "Seasonal goals: Opens in 5 matches")]
     [InlineData(50)]
     public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] teasers)
     {
