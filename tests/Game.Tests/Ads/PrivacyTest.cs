@@ -3,7 +3,11 @@ using System.Diagnostics.Tracing;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Nothing leaves a player's machine: the game calls its own service, and nobody else.</summary>
+/// <summary>
+/// Nothing leaves a player's machine: the game calls its own service, and nobody else. This runs alone, since it hears all that the process calls.
+/// </summary>
+[CollectionDefinition(nameof(PrivacyTest), DisableParallelization = true)]
+[Collection(nameof(PrivacyTest))]
 public sealed class PrivacyTest
 {
     [Fact]

@@ -132,6 +132,14 @@ public sealed class ReportsTest
         using var connection = new SqliteConnection($"Data Source={file};Mode=ReadOnly;Pooling=False");
         connection.Open();
         using var command = connection.CreateCommand();
+
+        // The file is there a moment before its tables.
+        command.CommandText = "SELECT 1 FROM sqlite_master WHERE name = 'events'";
+        if (command.ExecuteScalar() is null)
+        {
+            return [];
+        }
+
         command.CommandText = "SELECT player_id FROM events WHERE name = $name";
         command.Parameters.AddWithValue("$name", name);
         using var rows = command.ExecuteReader();

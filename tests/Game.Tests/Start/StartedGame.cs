@@ -225,7 +225,17 @@ internal sealed partial class StartedGame : TouchedGame
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(Game.DataFolder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
+            try
+            {
+                File.Copy(file, copy);
+            }
+            catch (FileNotFoundException)
+            {
+                // The game has just deleted it. The copy begins anew, so that it doesn't mix two moments.
+                Directory.Delete(folder, recursive: true);
+                CopyFiles(folder);
+                return;
+            }
         }
     }
 

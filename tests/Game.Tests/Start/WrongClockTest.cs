@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Studio.Gallery;
 
 namespace Studio.Game.Tests;
@@ -42,8 +43,10 @@ public sealed class WrongClockTest
         game.Run(300);
         Assert.Equal((7, Match.MatchStatus_InProgress), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.LocalMatches[id].Status));
         StartAgain(5);
-
         Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
+
+        // The services believe the date after three minutes in all.
+        StartAgain(0);
         game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");
 
         void AssertKept()
@@ -62,9 +65,20 @@ public sealed class WrongClockTest
             game.GoHome();
             game.Run(60);
 
-            // For the services, too. They look at the time each second.
+            // For the services, too. They look at the time each second, or later on a busy machine.
+            long then = time.GetUtcNow().AddSeconds(60).ToUnixTimeSeconds();
             time.Ahead += TimeSpan.FromSeconds(60);
-            Thread.Sleep(1500);
+            Assert.True(SpinWait.SpinUntil(() => FindLastBeat(game) >= then, TimeSpan.FromSeconds(60)), "The services don't look at the time");
         }
+    }
+
+    /// <summary>When the services last noted the time, in Unix seconds.</summary>
+    private static long FindLastBeat(StartedGame game)
+    {
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "services.db")};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "SELECT last_beat_on FROM match_clock WHERE id = 1";
+        return (long)command.ExecuteScalar()!;
     }
 }
