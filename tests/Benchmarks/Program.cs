@@ -41,6 +41,12 @@ if (await YearTrial.Run(args))
     return;
 }
 
+// "copying", with a folder that "year" has filled: how long a turn takes while its records are copied.
+if (await CopyTrial.Run(args))
+{
+    return;
+}
+
 if (await TurnCost.Run(args))
 {
     return;

@@ -6,8 +6,7 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Fills the services' records as a year with many players leaves them, and tells how long the services take to start and to end, what they write
-/// for the copy, and how long players wait. A folder that is named stays, and is filled once.
+/// Fills the services' records as a year with many players leaves them, and tells how long the services take to start and to end, and how long players wait. A folder that is named stays, and is filled once.
 /// </summary>
 public static class YearTrial
 {
@@ -117,7 +116,6 @@ public static class YearTrial
         string copy = Path.Combine(folder, "services.db.backup");
         if (isFirst)
         {
-            // From then on only what is new is copied.
             var before = File.GetLastWriteTimeUtc(copy);
             long since = Stopwatch.GetTimestamp();
             var early = new Queue<LoadPlayer>(await LoadPlayer.Enter(client, services, 100, firstId: 5_000_000 + (System.Environment.TickCount64 % 1_000_000)));
@@ -154,7 +152,6 @@ public static class YearTrial
         long end = Stopwatch.GetTimestamp();
         await services.DisposeAsync();
         Tell("End", end);
-        Console.WriteLine($"{"New beside the copy",-45} {new FileInfo(copy + "-wal").Length / 1e6,8:F1} MB");
     }
 
     private static async Task Measure(string what, Func<Task> action, int times)

@@ -21,30 +21,32 @@ public sealed class Database : IDisposable
     /// <summary>How long the services wait for another program that holds the records, as to copy them.</summary>
     private const int PatienceSeconds = 30;
 
+    /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
+    private const int PagesBetweenCheckpoints = 4000;
+
+    /// <summary>While the records are copied, more gathers beside them. That room is given back.</summary>
+    private const int LongestLog = 64 << 20;
+
     private readonly string _connectionString;
     private readonly ConcurrentBag<ReusableConnection> _free = [];
     private readonly SqliteConnection? _memory;
     private readonly string _path;
     private readonly DatabaseWriter _writer;
-    private readonly RecordPages? _pages;
     private readonly DatabaseCopier? _copier;
     private volatile bool _isClosed;
 
     public Database(DataFolder folder, IConfiguration configuration, ILogger<Database> log)
     {
         _path = folder.File("services.db");
-        var lastEnd = new OrderlyEnd(false, false);
         _connectionString = new SqliteConnectionStringBuilder { DataSource = _path, DefaultTimeout = PatienceSeconds, Pooling = false }.ToString();
         try
         {
-            lastEnd = OrderlyEnd.Take(_path);
-            new DatabaseBackup(_path, log).RestoreIfNeeded(lastEnd.IsSound);
+            new DatabaseBackup(_path, log).RestoreIfNeeded(isSound: OrderlyEnd.Take(_path));
             using var connection = Open();
             FreeRoom.Prepare(connection, log);
             connection.Run("PRAGMA journal_mode = WAL");
             Schema.Update(connection, log);
             connection.Run("INSERT OR REPLACE INTO reserve VALUES (1, zeroblob($room))", ("$room", ReservedBytes));
-            _pages = new RecordPages(_path);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
@@ -55,14 +57,16 @@ public sealed class Database : IDisposable
 
             // The copy lives as long as one connection is open.
             _memory = Open();
-            DatabaseRepair.Write(_memory, _path, isForNow: true, log);
+            DatabaseRepair.Write(_memory, _path, _path + DatabaseBackup.Ending, isForNow: true, log);
             Schema.Update(_memory);
         }
 
-        _writer = new DatabaseWriter(OpenReusable(), _pages is null ? null : _pages.Look);
-        if (_pages is not null)
+        _writer = new DatabaseWriter(OpenReusable());
+        if (Trouble is null)
         {
-            _copier = new DatabaseCopier(_path, _pages, _writer, lastEnd.IsCopied, configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)), folder, log);
+            var reader = new SqliteConnection(_connectionString);
+            reader.Open();
+            _copier = new DatabaseCopier(_path, reader, configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)), folder, log);
         }
     }
 
@@ -78,16 +82,12 @@ public sealed class Database : IDisposable
         {
             connection = new ReusableConnection(_connectionString, GiveBack);
             connection.Open();
-
-            // Whoever writes pages into the records must know which.
-            connection.Run("PRAGMA wal_autocheckpoint = 0");
+            connection.Run($"PRAGMA wal_autocheckpoint = {PagesBetweenCheckpoints}");
+            connection.Run($"PRAGMA journal_size_limit = {LongestLog}");
         }
 
         return connection;
     }
-
-    /// <inheritdoc cref="RecordPages.WriteBackSoon"/>
-    public void WriteBackSoon() => _pages?.WriteBackSoon();
 
     /// <summary>
     /// Does a piece of work wholly or not at all, alone, and ends when nothing can undo it any more. Changes that come at the same
@@ -104,20 +104,18 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        _copier?.Finish();
         _writer.Dispose();
+        _copier?.Finish();
         _isClosed = true;
         _memory?.Dispose();
 
-        // The last one to leave writes everything into the one file. To close the pages before would end its locks.
+        // The last one to leave writes everything into the one file.
+        _copier?.Dispose();
         CloseFree();
-        _pages?.Dispose();
         if (_copier is { IsDamaged: false })
         {
-            OrderlyEnd.Leave(_path, _copier.IsComplete);
+            OrderlyEnd.Leave(_path);
         }
-
-        _copier?.Dispose();
     }
 
     private void GiveBack(ReusableConnection connection)

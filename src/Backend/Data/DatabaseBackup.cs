@@ -21,6 +21,9 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>As of a disk that has lost a place. A file that another program holds can't even be opened.</summary>
     private const int Unreadable = 266;
 
+    /// <summary>As of a file that ends within a page.</summary>
+    private const int CutOff = 522;
+
     /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
 
@@ -29,7 +32,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
 
     private readonly string _copy = path + Ending;
 
-    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase || e.SqliteExtendedErrorCode == Unreadable;
+    public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase || e.SqliteExtendedErrorCode is Unreadable or CutOff;
 
     /// <summary>Brings damaged or lost records back before anybody opens them. If that fails, all is as it was.</summary>
     /// <param name="isSound">They are known to be.</param>
@@ -52,7 +55,9 @@ internal sealed class DatabaseBackup(string path, ILogger log)
             log.LogError("The records are {Trouble}. What can be read is written anew, which may take minutes", isThere ? "damaged" : "gone");
             try
             {
-                isCopyDamaged = Write(next);
+                isCopyDamaged = Write(next, path, _copy, log);
+                SkipIds(next);
+                Flush(next);
                 GameFile.Move(next, repaired);
             }
             catch
@@ -90,8 +95,28 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         return parts.Length > 0 ? aside : null;
     }
 
-    /// <summary>When the last copy was made.</summary>
-    public static DateTime FindTime(string copy) => File.Exists(copy + "-wal") ? File.GetLastWriteTime(copy + "-wal") : File.GetLastWriteTime(copy);
+    /// <summary>Writes all that can be read of records and their copy into a new file. Tells whether a part of the copy was damaged.</summary>
+    public static bool Write(string next, string records, string copy, ILogger log, CancellationToken end = default)
+    {
+        using var connection = Open($"file:{Uri.EscapeDataString(next)}");
+        using var interruption = end.Register(() => raw.sqlite3_interrupt(connection.Handle!));
+
+        // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
+        connection.Run("PRAGMA synchronous = OFF");
+        connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
+        return DatabaseRepair.Write(connection, records, copy, isForNow: false, log);
+    }
+
+    /// <summary>Gives a complete file the name of an older one. What SQLite had left beside that one would be taken for a part of the new one.</summary>
+    public static void Replace(string next, string file)
+    {
+        foreach (string part in _companions)
+        {
+            File.Delete(file + part);
+        }
+
+        GameFile.Move(next, file);
+    }
 
     /// <summary>Removes what is only half written: it would take the room that saves need.</summary>
     public static void TryDelete(string file)
@@ -110,12 +135,11 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     }
 
     /// <summary>A file that can't be read for another reason, as on a full disk, is not damaged.</summary>
-    /// <param name="isAlone">Nothing new stands beside it.</param>
-    public static bool IsSound(string file, bool isAlone = false, CancellationToken end = default)
+    public static bool IsSound(string file, CancellationToken end = default)
     {
         try
         {
-            using var connection = Open(isAlone ? $"file:{Uri.EscapeDataString(file)}?immutable=1" : file);
+            using var connection = Open(file);
             using var interruption = end.Register(() => raw.sqlite3_interrupt(connection.Handle!));
             return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
         }
@@ -126,6 +150,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         }
     }
 
+    /// <summary>Waits until a new file is on the disk. Never do that with the records themselves: to close them ends SQLite's locks.</summary>
+    public static void Flush(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
+        stream.Flush(flushToDisk: true);
+    }
+
     private static SqliteConnection Open(string file)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
@@ -133,27 +164,10 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         return connection;
     }
 
-    /// <summary>Tells whether a part of the copy was damaged.</summary>
-    private bool Write(string next)
-    {
-        bool isCopyDamaged;
-        using (var connection = Open($"file:{Uri.EscapeDataString(next)}"))
-        {
-            // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
-            connection.Run("PRAGMA synchronous = OFF");
-            connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
-            isCopyDamaged = DatabaseRepair.Write(connection, path, isForNow: false, log);
-            SkipIds(connection);
-        }
-
-        using var file = new FileStream(next, FileMode.Open, FileAccess.ReadWrite);
-        file.Flush(flushToDisk: true);
-        return isCopyDamaged;
-    }
-
     /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>
-    private static void SkipIds(SqliteConnection connection)
+    private static void SkipIds(string records)
     {
+        using var connection = Open(records);
         Schema.Update(connection);
         using var transaction = connection.BeginTransaction();
         connection.Run("INSERT INTO sqlite_sequence SELECT name, 0 FROM sqlite_master WHERE sql LIKE '%AUTOINCREMENT%' AND name NOT IN (SELECT name FROM sqlite_sequence)");

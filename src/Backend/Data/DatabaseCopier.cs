@@ -1,63 +1,60 @@
 using System.Diagnostics;
 using Microsoft.Data.Sqlite;
-using Studio.Engine;
-using Studio.Game;
+using Microsoft.Extensions.Logging.Abstractions;
+using SQLitePCL;
 
 namespace Studio.Backend;
 
 /// <summary>
-/// Renews the copy of the records while the services run and when they end. Only what has changed since the last time is written, behind
-/// the copy; a whole and checked one is made when that has become much, is a day old, or nobody knows what has changed. Whatever leaves the
-/// copy behind is told in the log.
+/// Renews the copy of the records while the services run and when they end, with SQLite's own backup. It is always one whole, checked file.
+/// Whatever leaves the copy behind is told in the log.
 /// </summary>
 internal sealed class DatabaseCopier : IDisposable
 {
     /// <summary>So much is copied within a moment, also while somebody waits for the services to end.</summary>
     private const long QuickBytes = 128 << 20;
 
-    private const uint PagesAtOnce = 1000;
+    /// <summary>What may be written in each interval. Whoever has more records waits longer for the next copy: disks wear out.</summary>
+    private const double BytesInAnInterval = 100e6;
 
-    /// <summary>For so many times as long as a whole copy takes, no other is made that could also wait.</summary>
-    private const int Rest = 30;
+    private const int PagesAtOnce = 1000;
 
-    private static readonly TimeSpan _restAfterTrouble = TimeSpan.FromHours(1);
-    private static readonly TimeSpan _day = TimeSpan.FromDays(1);
-
-    /// <summary>After a kill, or when another program has changed the records meanwhile, the copy is behind for no longer than that.</summary>
+    /// <summary>After a kill, the copy is behind for no longer than that.</summary>
     private static readonly TimeSpan _soon = TimeSpan.FromMinutes(1);
 
+    private static readonly TimeSpan _day = TimeSpan.FromDays(1);
+    private readonly string _path;
     private readonly string _copy;
     private readonly string _next;
-    private readonly RecordPages _pages;
-    private readonly DatabaseWriter _writer;
+    private readonly string _repaired;
+    private readonly SqliteConnection _records;
+    private readonly TimeSpan _interval;
     private readonly DataFolder _folder;
     private readonly ILogger _log;
     private readonly CancellationTokenSource _end = new();
     private readonly Task _renewals;
-    private ChangedPagesFile? _changes;
 
-    /// <summary>By <see cref="MachineTime"/>.</summary>
-    private double _restsUntil;
+    /// <summary>SQLite's number for what has been copied. It changes with the records, whoever changes them.</summary>
+    private long? _copied;
 
-    /// <param name="goesOn">The records and their copy are as the services have left them.</param>
-    public DatabaseCopier(string path, RecordPages pages, DatabaseWriter writer, bool goesOn, TimeSpan interval, DataFolder folder, ILogger log)
+    /// <param name="records">Nobody else uses this connection, and it changes nothing.</param>
+    public DatabaseCopier(string path, SqliteConnection records, TimeSpan interval, DataFolder folder, ILogger log)
     {
+        _path = path;
         _copy = path + DatabaseBackup.Ending;
         _next = _copy + ".new";
-        _pages = pages;
-        _writer = writer;
+        _repaired = _next + ".repaired";
+        _records = records;
+        _interval = interval;
         _folder = folder;
         _log = log;
-        _renewals = Task.Run(() => Renew(goesOn, interval));
+        _renewals = Task.Run(Renew);
     }
 
-    /// <summary>The last whole copy has shown that the records are damaged.</summary>
+    /// <summary>The last copy has shown that the records are damaged.</summary>
     public bool IsDamaged { get; private set; }
 
-    /// <summary>Whether the copy has all that the records have.</summary>
-    public bool IsComplete => _changes is not null && !_pages.HasChanged;
-
-    /// <summary>Copies what is new, as far as that takes a moment only. Call it before the last change is made.</summary>
+    /// <summary>Copies what is new, if that takes a moment only. Call it after the last change.</summary>
     public void Finish()
     {
         _end.Cancel();
@@ -65,188 +62,154 @@ internal sealed class DatabaseCopier : IDisposable
         TryCopy(isLast: true).Wait();
     }
 
-    public void Dispose() => _end.Dispose();
+    public void Dispose()
+    {
+        _records.Dispose();
+        _end.Dispose();
+    }
 
-    private async Task Renew(bool goesOn, TimeSpan interval)
+    private async Task Renew()
     {
         DatabaseBackup.TryDelete(_next);
-        _changes = goesOn ? TryOpen() : null;
-        var soon = interval < _soon ? interval : _soon;
-        var pause = !File.Exists(_copy) ? TimeSpan.Zero : _changes is null ? soon : interval;
+        DatabaseBackup.TryDelete(_repaired);
+        var soon = _interval < _soon ? _interval : _soon;
+        var pause = TimeSpan.Zero;
+        if (new FileInfo(_copy) is { Exists: true } copy)
+        {
+            pause = FindPause(copy.Length) - (DateTime.UtcNow - copy.LastWriteTimeUtc).Duration();
+            pause = pause > soon ? pause : soon;
+        }
+
         try
         {
             while (true)
             {
                 await Task.Delay(pause, _end.Token);
-                bool isDisturbed = !await TryCopy();
-                pause = isDisturbed && pause != soon ? soon : interval;
+                pause = FindPause(await TryCopy(isLast: false));
             }
         }
-        catch (OperationCanceledException)
+        catch (Exception) when (_end.IsCancellationRequested)
         {
             // The services end. Half a copy would only take room.
             DatabaseBackup.TryDelete(_next);
+            DatabaseBackup.TryDelete(_repaired);
         }
     }
 
-    private ChangedPagesFile? TryOpen()
+    private TimeSpan FindPause(long written)
     {
-        try
-        {
-            return ChangedPagesFile.Open(_copy);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
+        var pause = _interval * Math.Max(written / BytesInAnInterval, 1);
+        return pause < _day ? pause : _day;
     }
 
-    /// <summary>Gives false when another program has come between, so that it is best tried again.</summary>
-    private async Task<bool> TryCopy(bool isLast = false)
+    /// <summary>Tells how much was written.</summary>
+    private async Task<long> TryCopy(bool isLast)
     {
-        string reason;
-        bool isDisturbed = false;
+        long length = 0;
         try
         {
-            if (await Copy(isLast))
+            length = await Copy(isLast, isLast ? CancellationToken.None : _end.Token);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && (isLast || !_end.IsCancellationRequested))
+        {
+            DatabaseBackup.TryDelete(_repaired);
+            length = new FileInfo(_next) is { Exists: true } half ? half.Length : 0;
+            DatabaseBackup.TryDelete(_next);
+            _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {File.GetLastWriteTime(_copy)}" : "There is no copy of the records", e.Message);
+        }
+
+        return length;
+    }
+
+    private async Task<long> Copy(bool isLast, CancellationToken end)
+    {
+        long version, length;
+        string damaged = _next;
+        bool isSound;
+
+        // All that is read until its end is of this moment, whatever is changed meanwhile. So the copy never has to begin anew.
+        using (_records.BeginTransaction(deferred: true))
+        {
+            version = _records.ReadNumber("PRAGMA data_version")!.Value;
+            if (version == _copied && File.Exists(_copy))
             {
-                return true;
+                return 0;
             }
 
-            isDisturbed = true;
-            reason = "Another program has changed the records meanwhile";
-        }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            DatabaseBackup.TryDelete(_next);
-            reason = e.Message;
-        }
-
-        _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {DatabaseBackup.FindTime(_copy)}" : "There is no copy of the records", reason);
-        return !isDisturbed;
-    }
-
-    /// <summary>Gives false when another program has changed the records meanwhile: what was read may not belong together then.</summary>
-    private async Task<bool> Copy(bool isLast)
-    {
-        CheckDamage();
-        _changes = _changes is { IsThere: true } ? _changes : null;
-        var snapshot = await _writer.AddBetween(_pages.Take);
-        bool isWhole = _changes is null || snapshot.HasMissed || (!isLast && IsWholeDue(snapshot));
-        long known = _changes?.Length ?? 0;
-        bool isWritten = false;
-        bool isSound = true;
-        bool isOne;
-        try
-        {
-            if (isLast && (isWhole ? snapshot.Length : (long)snapshot.Changed.Count * snapshot.PageSize) >= QuickBytes)
+            length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
+            if (isLast && length > QuickBytes)
             {
                 throw new IOException("The services end, and there is too much to copy for that moment");
             }
 
-            if (isWhole)
+            try
             {
-                CheckRoom(!HasRoomFor(snapshot));
-                isSound = await WriteWhole(snapshot, isLast ? CancellationToken.None : _end.Token);
+                await Write(length, end);
+                isSound = true;
             }
-            else
+            catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
             {
-                CheckRoom(known > snapshot.Length + QuickBytes || !_folder.HasRoom);
-                _changes!.Add(snapshot);
-            }
-
-            isWritten = isSound;
-        }
-        catch (InvalidDataException)
-        {
-            isSound = false;
-        }
-        finally
-        {
-            isOne = await _writer.AddBetween(connection => _pages.Release(connection, snapshot, isWritten));
-            IsDamaged = isOne && !isSound;
-        }
-
-        CheckDamage();
-        if (!isWhole)
-        {
-            if (!isOne)
-            {
-                _changes!.CutOff(known);
+                // The disk can't read all of them.
+                damaged = _path;
+                isSound = false;
             }
         }
-        else if (isOne)
+
+        // What has gathered beside the records gets into them here, so that nobody who plays waits for it.
+        _records.Run("PRAGMA wal_checkpoint(PASSIVE)");
+        if (!isSound || !DatabaseBackup.IsSound(_next, end))
         {
-            _changes = null;
-            GameFile.Move(_next, _copy);
-            _changes = ChangedPagesFile.Create(_copy, snapshot.PageSize);
-        }
-        else
-        {
-            DatabaseBackup.TryDelete(_next);
+            // The copy gets what can be read, and keeps the rest.
+            IsDamaged = true;
+            _log.LogError("The records are damaged. The next start repairs them");
+            DatabaseBackup.TryDelete(_repaired);
+            DatabaseBackup.Write(_repaired, damaged, _copy, NullLogger.Instance, end);
+            DatabaseBackup.Flush(_repaired);
+            DatabaseBackup.Replace(_repaired, _next);
         }
 
-        return isOne;
+        DatabaseBackup.Replace(_next, _copy);
+        _copied = version;
+        return length;
     }
 
-    /// <summary>Whether it is time for a whole copy, although the old one could be gone on with.</summary>
-    private bool IsWholeDue(PageSnapshot snapshot)
+    /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>
+    private async Task Write(long length, CancellationToken end)
     {
-        var copy = new FileInfo(_copy);
-        return MachineTime.Seconds >= _restsUntil && HasRoomFor(snapshot)
-            && (_changes!.Length > Math.Max(copy.Length / 2, QuickBytes / 8) || (DateTime.UtcNow - copy.LastWriteTimeUtc).Duration() > _day);
-    }
+        using var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = _next, Pooling = false }.ToString());
+        copy.Open();
 
-    /// <summary>Leaves half of the time to those who play, unless it is over at once. Tells whether what it has written is sound.</summary>
-    private async Task<bool> WriteWhole(PageSnapshot snapshot, CancellationToken end)
-    {
-        double begin = MachineTime.Seconds;
-        _restsUntil = begin + _restAfterTrouble.TotalSeconds;
-        byte[] pages = new byte[PagesAtOnce * snapshot.PageSize];
-        using (var file = new FileStream(_next, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
+        // Half a copy is of no use, so nothing has to be undone.
+        copy.Run("PRAGMA journal_mode = OFF");
+        using (var backup = raw.sqlite3_backup_init(copy.Handle, "main", _records.Handle, "main"))
         {
-            for (uint first = 1; first <= snapshot.PageCount; first += PagesAtOnce)
+            long left = length;
+            for (int result = raw.SQLITE_OK; result != raw.SQLITE_DONE;)
             {
-                long since = Stopwatch.GetTimestamp();
-                var some = pages.AsMemory(0, (int)Math.Min(PagesAtOnce, snapshot.PageCount - first + 1) * snapshot.PageSize);
-                snapshot.Read(first, some.Span);
-                if (first == 1)
+                if (_folder.FindFreeBytes() - left < length / 2)
                 {
-                    ChangedPagesFile.Number(some.Span);
+                    // It would take the last room, and nobody could save.
+                    throw new IOException("The disk is too full for it");
                 }
 
-                file.Write(some.Span);
+                long since = Stopwatch.GetTimestamp();
+                result = raw.sqlite3_backup_step(backup, PagesAtOnce);
+                if (result is not (raw.SQLITE_OK or raw.SQLITE_DONE))
+                {
+                    SqliteException.ThrowExceptionForRC(result, copy.Handle);
+                }
+
+                left = length / raw.sqlite3_backup_pagecount(backup) * raw.sqlite3_backup_remaining(backup);
                 end.ThrowIfCancellationRequested();
-                if (snapshot.Length >= QuickBytes)
+                if (length >= QuickBytes)
                 {
                     await Task.Delay(Stopwatch.GetElapsedTime(since), end);
                 }
             }
-
-            file.Flush(flushToDisk: true);
         }
 
-        bool isSound = DatabaseBackup.IsSound(_next, isAlone: true, end);
-        _restsUntil = MachineTime.Seconds + ((MachineTime.Seconds - begin) * Rest);
-        return isSound;
-    }
-
-    private void CheckDamage()
-    {
-        if (IsDamaged)
-        {
-            throw new IOException("The records are damaged. The next start repairs them");
-        }
-    }
-
-    private bool HasRoomFor(PageSnapshot snapshot) => _folder.FindFreeBytes() - snapshot.Length >= snapshot.Length / 2;
-
-    private static void CheckRoom(bool isFull)
-    {
-        if (isFull)
-        {
-            // It would take the last room, and nobody could save.
-            throw new IOException("The disk is too full for it");
-        }
+        // One file is all there is then, also for those who look into it.
+        copy.ReadNumber("SELECT COUNT(*) FROM sqlite_master");
+        copy.Run("PRAGMA journal_mode = DELETE");
     }
 }

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Writes what can still be read of the records into new ones. What is damaged there comes from their copy, as far as that can be read.
-/// Neither is changed.
+/// Writes what can still be read of the records into new ones. SQLite also reads nonsense where a table is damaged, and says nothing. So only
+/// a table that passes its check counts; of any other one, the copy's rows come first. Neither file is changed.
 /// </summary>
 internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
 {
@@ -25,42 +25,31 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     /// <param name="connection">The new records, in which nothing is yet. It was opened by a URI.</param>
     /// <param name="records">The old ones, of which as little may be left as of their copy.</param>
     /// <param name="isForNow">Nobody keeps the new ones: what can't be read at the moment may be missing.</param>
-    public static bool Write(SqliteConnection connection, string records, bool isForNow, ILogger log)
+    public static bool Write(SqliteConnection connection, string records, string copy, bool isForNow, ILogger log)
     {
         var repair = new DatabaseRepair(connection, isForNow, log);
-        repair.Run(records);
+        repair.Run(records, copy);
         return repair._damaged.Contains(Copy);
     }
 
-    private void Run(string records)
+    private void Run(string records, string copy)
     {
         connection.Run("PRAGMA foreign_keys = OFF");
         connection.Run("PRAGMA cell_size_check = ON");
-        string copy = records + DatabaseBackup.Ending;
-        bool isCopyOne = !File.Exists(copy) || !File.Exists(copy + "-wal") || ChangedPagesFile.BelongTogether(copy);
-        if (!isCopyOne)
+
+        // One damaged definition then hides only its own table.
+        connection.Run("PRAGMA writable_schema = ON");
+        string[] sources = [.. new[] { (Name: Records, File: records), (Name: Copy, File: copy) }.Where(source => TryAttach(source.Name, source.File)).Select(source => source.Name)];
+        if (sources.Length > 0)
         {
-            // Somebody has copied both while a new one was made.
-            log.LogWarning("What has changed since the copy of {Time} belongs to another one", File.GetLastWriteTime(copy));
-        }
+            log.LogWarning("The services go on with {What}", sources[0] == Records ? "what is left of the records" : $"the copy of {File.GetLastWriteTime(copy)}");
 
-        string[] sources = [.. new[] { (Name: Records, File: records, IsOne: true), (Name: Copy, File: copy, IsOne: isCopyOne) }
-            .Where(source => TryAttach(source.Name, source.File, source.IsOne)).Select(source => source.Name)];
-        if (sources is [var first, ..])
-        {
-            log.LogWarning("The services go on with {What}", first == Records ? "what is left of the records" : $"the copy of {DatabaseBackup.FindTime(copy)}");
-            foreach (var (name, sql) in ReadSchema(first, "table"))
+            // What the files say of their tables may be damaged, too.
+            Schema.Update(connection, upTo: sources.Max(source => connection.ReadNumber($"PRAGMA {source}.user_version")!.Value));
+            foreach (string table in connection.ReadAll(row => row.GetString(0), "SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite~_%' ESCAPE '~'"))
             {
-                connection.Run(sql);
-                Fill(name, sources);
+                Fill(table, sources);
             }
-
-            foreach (var (_, sql) in ReadSchema(first, "index"))
-            {
-                connection.Run(sql);
-            }
-
-            connection.Run($"PRAGMA main.user_version = {connection.ReadNumber($"PRAGMA {first}.user_version")}");
         }
 
         foreach (string source in sources)
@@ -68,13 +57,11 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             connection.Run($"DETACH {source}");
         }
 
-        // To read the copy leaves this beside it.
-        DatabaseBackup.TryDelete(copy + "-shm");
+        connection.Run("PRAGMA writable_schema = OFF");
     }
 
     /// <summary>Gives false when not even the list of tables can be read: nobody knows what the rest means then.</summary>
-    /// <param name="isOne">What stands beside the file belongs to it.</param>
-    private bool TryAttach(string name, string file, bool isOne)
+    private bool TryAttach(string name, string file)
     {
         if (new FileInfo(file) is not { Exists: true, Length: > 0 })
         {
@@ -82,7 +69,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         }
 
         // Where nothing can be written, only the file itself can be read.
-        string[] ways = !isOne ? ["immutable=1"] : isForNow ? ["mode=ro", "immutable=1"] : ["mode=ro"];
+        string[] ways = isForNow ? ["mode=ro", "immutable=1"] : ["mode=ro"];
         foreach (string how in ways)
         {
             try
@@ -111,35 +98,54 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         return false;
     }
 
-    private List<(string Name, string Sql)> ReadSchema(string source, string type) => connection.ReadAll(
-        row => (row.GetString(0), row.GetString(1)),
-        $"SELECT name, sql FROM {source}.sqlite_master WHERE type = $type AND sql IS NOT NULL AND name NOT LIKE 'sqlite~_%' ESCAPE '~'", ("$type", type));
-
     private List<(string Name, long Place)> ReadColumns(string source, string table) =>
         connection.ReadAll(row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $source)", ("$table", table), ("$source", source));
 
-    /// <summary>Takes what the records have of a table. If that isn't all of it, the copy's rows come into the gaps.</summary>
+    /// <summary>Takes a table from the records if it is whole there. Otherwise the copy's rows come first, and then those that only the records have.</summary>
     private void Fill(string table, string[] sources)
     {
-        for (int i = 0; i < sources.Length; i++)
+        bool isWhole = IsWhole(table, sources[0]);
+        string[] order = isWhole ? sources[..1] : [.. sources.Skip(1).Where(source => IsWhole(table, source)).Union(sources)];
+        foreach (string source in order)
         {
-            var (count, isAll) = Rescue(table, sources[i]);
-            if (i > 0 || !isAll)
+            bool isDamaged = _damaged.Contains($"{source}.{table}");
+            int count = Rescue(table, source, isDamaged);
+            if (!isWhole)
             {
-                log.LogError("{Table}: {Count} rows from the {Source}{Rest}", table, count, sources[i], isAll ? "" : "; the others there are damaged");
-            }
-
-            if (isAll)
-            {
-                return;
+                log.LogError("{Table}: {Count} rows from the {Source}{Rest}", table, count, source, isDamaged ? "; others there are damaged" : "");
             }
         }
+    }
+
+    private bool IsWhole(string table, string source)
+    {
+        try
+        {
+            // A name or type that nobody knows makes other values of the same bytes. Before an update there were fewer.
+            const string Known = """
+                SELECT COUNT(*) > 0 AND COUNT(*) = COUNT(known.name) FROM pragma_table_info($table, $source) found
+                LEFT JOIN pragma_table_info($table, 'main') known ON (known.name, known.type, known.pk) = (found.name, found.type, found.pk)
+                """;
+            if (connection.ReadNumber(Known, ("$table", table), ("$source", source)) == 1
+                && connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check({table})") == "ok")
+            {
+                return true;
+            }
+        }
+        catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
+        {
+            // It can't even be checked.
+        }
+
+        _damaged.Add(source);
+        _damaged.Add($"{source}.{table}");
+        return false;
     }
 
     /// <summary>
     /// Reads a table from both its ends up to the damage, and so from the middle of what lies between. Rows that are there already stay.
     /// </summary>
-    private (int Count, bool IsAll) Rescue(string table, string source)
+    private int Rescue(string table, string source, bool isDamaged)
     {
         var columns = ReadColumns("main", table);
 
@@ -147,7 +153,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         string[] shared = [.. columns.Select(column => column.Name).Intersect(ReadColumns(source, table).Select(column => column.Name))];
         if (shared.Length == 0)
         {
-            return (0, true);
+            return 0;
         }
 
         bool hasRowId = connection.ReadNumber("SELECT wr FROM pragma_table_list WHERE schema = 'main' AND name = $table", ("$table", table)) == 0;
@@ -155,6 +161,9 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         string keys = string.Join(", ", key);
         string all = string.Join(", ", shared.Concat(hasRowId ? key : []));
         string from = $"{source}.{table} {(hasRowId ? "NOT INDEXED" : "")}";
+
+        // A new table may have a row from its beginning. What a damaged one has must not replace anything.
+        string insert = $"INSERT OR {(isDamaged ? "IGNORE" : "REPLACE")} INTO main.{table} ({all}) SELECT {all} FROM {from}";
         var (low, high) = ((object[]?)null, (object[]?)null);
         int found = 0;
         int damages = 0;
@@ -162,12 +171,11 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         while (gaps.TryDequeue(out var gap))
         {
             (low, high) = gap;
-            if (ReadFrom("ASC", "<=", ref low) || ReadFrom("DESC", ">=", ref high))
+            if (ReadFrom("ASC", ">", ref low) || ReadFrom("DESC", "<", ref high))
             {
                 continue;
             }
 
-            _damaged.Add(source);
             var (first, last) = (low?[0] as long? ?? 0, high?[0] as long? ?? uint.MaxValue);
             if (++damages <= MostGaps && hasRowId && last - first > 2)
             {
@@ -178,44 +186,53 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             }
         }
 
-        return (found, damages == 0);
+        return found;
 
         // Tells whether there is no damage.
-        bool ReadFrom(string direction, string upTo, ref object[]? end)
+        bool ReadFrom(string direction, string beyond, ref object[]? end)
         {
             string order = string.Join(", ", key.Select(column => $"{column} {direction}"));
             for (int count = 1; ; count = Math.Min((count * 2) + 1, MostAtOnce))
             {
                 try
                 {
-                    string rest = $"{Compare(">", "low", low)} AND {Compare("<", "high", high)}";
+                    string rest = $"WHERE {Compare(keys, ">", "low", low)} AND {Compare(keys, "<", "high", high)} ORDER BY {order} LIMIT";
                     object[]? last = connection.ReadOne(
-                        row => key.Select((_, i) => row.GetValue(i)).ToArray(), $"SELECT {keys} FROM {from} WHERE {rest} ORDER BY {order} LIMIT 1 OFFSET {count - 1}", Bounds(null));
-                    found += connection.Run(
-                        $"INSERT OR IGNORE INTO main.{table} ({all}) SELECT {all} FROM {from} WHERE {rest} AND {Compare(upTo, "last", last)} ORDER BY {order}", Bounds(last));
-                    if (last is null)
-                    {
-                        return true;
-                    }
+                        row => key.Select((_, i) => row.GetValue(i)).ToArray(), $"SELECT {keys} FROM {from} {rest} 1 OFFSET {count - 1}", Bounds());
 
-                    end = last;
+                    // A damaged table can lead back to where it was read already.
+                    bool isBeyond = last is null || end is null || connection.ReadNumber($"SELECT {Compare(Names("last"), beyond, "end", end)}", [.. Name("last", last), .. Name("end", end)]) == 1;
+                    if (isBeyond)
+                    {
+                        found += connection.Run($"{insert} {rest} {count}", Bounds());
+                        if (last is null)
+                        {
+                            return true;
+                        }
+
+                        end = last;
+                        continue;
+                    }
                 }
                 catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
                 {
-                    if (count == 1)
-                    {
-                        return false;
-                    }
-
-                    count = 0;
+                    // Fewer rows may do.
                 }
+
+                if (count == 1)
+                {
+                    return false;
+                }
+
+                count = 0;
             }
         }
 
-        string Compare(string sign, string name, object[]? bound) =>
-            bound is null ? "TRUE" : $"({keys}) {sign} ({string.Join(", ", key.Select((_, i) => $"${name}{i}"))})";
+        string Names(string name) => string.Join(", ", key.Select((_, i) => $"${name}{i}"));
 
-        (string, object?)[] Bounds(object[]? last) => [.. Name("low", low), .. Name("high", high), .. Name("last", last)];
+        string Compare(string what, string sign, string name, object[]? bound) => bound is null ? "TRUE" : $"({what}) {sign} ({Names(name)})";
+
+        (string, object?)[] Bounds() => [.. Name("low", low), .. Name("high", high)];
 
         static IEnumerable<(string, object?)> Name(string name, object[]? bound) => (bound ?? []).Select((value, i) => ($"${name}{i}", (object?)value));
     }

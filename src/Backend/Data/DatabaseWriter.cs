@@ -14,31 +14,23 @@ internal sealed class DatabaseWriter : IDisposable
     private readonly BlockingCollection<Change> _waiting = [];
     private readonly ReusableConnection _connection;
     private readonly Thread _thread;
-    private readonly Action<SqliteConnection>? _afterwards;
 
-    /// <param name="afterwards">Is called after each commit, before the next change.</param>
-    public DatabaseWriter(ReusableConnection connection, Action<SqliteConnection>? afterwards = null)
+    public DatabaseWriter(ReusableConnection connection)
     {
         _connection = connection;
-        _afterwards = afterwards;
         _thread = new Thread(Run) { IsBackground = true, Name = "Database" };
         _thread.Start();
     }
 
     /// <summary>Does a piece of work wholly or not at all. The task ends when nothing can undo it any more.</summary>
-    public Task<T> Add<T>(Func<SqliteConnection, T> work) => Add(work, isApart: false);
-
-    /// <summary>Does a piece of work that changes nothing between two commits: it sees what is kept, and nothing else.</summary>
-    public Task<T> AddBetween<T>(Func<SqliteConnection, T> work) => Add(work, isApart: true);
-
-    private Task<T> Add<T>(Func<SqliteConnection, T> work, bool isApart)
+    public Task<T> Add<T>(Func<SqliteConnection, T> work)
     {
         if (Thread.CurrentThread == _thread)
         {
             throw new InvalidOperationException("A change can't wait for another one: it gets the connection that it needs");
         }
 
-        var change = new Change<T>(work) { IsApart = isApart };
+        var change = new Change<T>(work);
         _waiting.Add(change);
         return change.Task;
     }
@@ -63,24 +55,13 @@ internal sealed class DatabaseWriter : IDisposable
                 together.Add(next);
             }
 
-            Commit(together.FindAll(change => !change.IsApart));
-            foreach (var change in together.Where(change => change.IsApart))
-            {
-                change.Try(_connection);
-                change.End();
-            }
-
+            Commit(together);
             together.Clear();
         }
     }
 
     private void Commit(List<Change> changes)
     {
-        if (changes.Count == 0)
-        {
-            return;
-        }
-
         try
         {
             using var transaction = _connection.BeginTransaction();
@@ -104,29 +85,12 @@ internal sealed class DatabaseWriter : IDisposable
         }
 
         _connection.Settle();
-        LookAfter();
         changes.ForEach(change => change.End());
-    }
-
-    /// <summary>What is kept is kept, whatever happens here.</summary>
-    private void LookAfter()
-    {
-        try
-        {
-            _afterwards?.Invoke(_connection);
-        }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            // The next change tries it again.
-        }
     }
 
     /// <summary>A piece of work that somebody waits for.</summary>
     private abstract class Change
     {
-        /// <summary>Belongs to no transaction.</summary>
-        public bool IsApart { get; init; }
-
         /// <summary>Tells whether the work came to its end.</summary>
         public abstract bool Try(SqliteConnection connection);
 

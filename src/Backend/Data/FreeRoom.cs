@@ -43,7 +43,8 @@ internal static class FreeRoom
         }
 
         // The file gets shorter when it takes in what was written beside it.
-        database.WriteBackSoon();
+        using var connection = database.Open();
+        connection.Run("PRAGMA wal_checkpoint(PASSIVE)");
     }
 
     /// <summary>Tells whether there may be more.</summary>

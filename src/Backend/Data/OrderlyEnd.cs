@@ -1,38 +1,33 @@
 namespace Studio.Backend;
 
-/// <summary>
-/// A note of how the services have left their records and the copy. As long as both are so, they need no check, and the copy is gone on with.
-/// </summary>
-/// <param name="IsSound">Nobody has touched the records since.</param>
-/// <param name="IsCopied">Nor the copy, which has all that they have.</param>
-internal sealed record OrderlyEnd(bool IsSound, bool IsCopied)
+/// <summary>A note of how the services have left their records. As long as nobody has touched them since, they need no check.</summary>
+internal static class OrderlyEnd
 {
     private const string Ending = ".end";
 
     /// <summary>Reads the note, and removes it: it must not be there when the services are killed. Where that can't be, they look for themselves.</summary>
-    public static OrderlyEnd Take(string records)
+    public static bool Take(string records)
     {
         string note = records + Ending;
         try
         {
-            string[] known = File.Exists(note) ? File.ReadAllLines(note) : [];
+            string? known = File.Exists(note) ? File.ReadAllText(note) : null;
             File.Delete(note);
-            bool isSound = known.ElementAtOrDefault(0) == Describe(records) && !IsInUse(records);
-            return new(isSound, isSound && known.ElementAtOrDefault(1) == DescribeCopy(records));
+            return known == Describe(records) && !IsInUse(records);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return new(false, false);
+            return false;
         }
     }
 
-    public static void Leave(string records, bool isCopied)
+    public static void Leave(string records)
     {
         try
         {
             if (!IsInUse(records))
             {
-                File.WriteAllLines(records + Ending, isCopied ? [Describe(records), DescribeCopy(records)] : [Describe(records)]);
+                File.WriteAllText(records + Ending, Describe(records));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -43,8 +38,6 @@ internal sealed record OrderlyEnd(bool IsSound, bool IsCopied)
 
     /// <summary>Another program has them open, or nobody has ended well.</summary>
     private static bool IsInUse(string records) => new FileInfo(records + "-wal") is { Exists: true, Length: > 0 };
-
-    private static string DescribeCopy(string records) => $"{Describe(records + DatabaseBackup.Ending)} {Describe(records + DatabaseBackup.Ending + "-wal")}";
 
     private static string Describe(string file) => new FileInfo(file) is { Exists: true } info ? FormattableString.Invariant($"{info.Length} {info.LastWriteTimeUtc.Ticks}") : "none";
 }

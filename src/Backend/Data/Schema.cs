@@ -453,7 +453,8 @@ internal static class Schema
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
-    public static void Update(SqliteConnection connection, ILogger? log = null)
+    /// <param name="upTo">Takes only so many steps: a repair brings rows of that version.</param>
+    public static void Update(SqliteConnection connection, ILogger? log = null, long upTo = long.MaxValue)
     {
         if (Version(connection) == _steps.Length)
         {
@@ -472,7 +473,7 @@ internal static class Schema
             AddFirstFields(connection);
         }
 
-        for (int step = (int)version; step < _steps.Length; step++)
+        for (int step = (int)version; step < Math.Min(upTo, _steps.Length); step++)
         {
             if (version > 0)
             {
@@ -483,7 +484,7 @@ internal static class Schema
             connection.Run(_steps[step]);
         }
 
-        connection.Run($"PRAGMA user_version = {_steps.Length}");
+        connection.Run($"PRAGMA user_version = {Math.Min(upTo, _steps.Length)}");
         transaction.Commit();
     }
 

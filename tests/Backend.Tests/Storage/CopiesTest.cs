@@ -25,7 +25,7 @@ public sealed class CopiesTest : IDisposable
             {
                 while (copies.Count < 40)
                 {
-                    if (File.Exists(Path.Combine(first, "services.db.backup-wal")))
+                    if (File.Exists(Path.Combine(first, "services.db.backup")))
                     {
                         copies.Add(CopyOut(first, $"copy-{copies.Count}"));
                     }
@@ -34,7 +34,6 @@ public sealed class CopiesTest : IDisposable
                 }
             });
 
-            // Together they are more than stands behind one copy.
             for (byte i = 1; i < 60 || !copying.IsCompleted; i = (byte)Math.Max((i + 1) % 250, 1))
             {
                 byte[] save = new byte[900_000];
@@ -51,12 +50,7 @@ public sealed class CopiesTest : IDisposable
         string restored = CopyOut(first, "restored");
         Assert.Equal([1, 2, 3], await Restore(restored));
 
-        // Whoever copies while a new copy takes the old one's place can get the one's beginning and the other's end.
-        string mixed = CopyOut(first, "mixed");
-        File.Copy(Path.Combine(restored, "services.db.backup"), Path.Combine(mixed, "services.db.backup"), overwrite: true);
-        Assert.False(HasOneOrigin(mixed));
-        Assert.Equal([1, 2, 3], await Restore(mixed));
-        Assert.All(copies.Where(HasOneOrigin), copy => Assert.Equal("ok", Read(Path.Combine(copy, "services.db.backup"), "PRAGMA integrity_check")));
+        Assert.All(copies, copy => Assert.Equal("ok", Read(Path.Combine(copy, "services.db.backup"), "PRAGMA integrity_check")));
 
         async Task<byte[]> Restore(string copy)
         {
@@ -65,45 +59,50 @@ public sealed class CopiesTest : IDisposable
             var saves = await game.OpenSaves();
             return (await game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray();
         }
-
-        static bool HasOneOrigin(string copy) => File.ReadAllBytes(Path.Combine(copy, "services.db.backup")).AsSpan(68, 4)
-            .SequenceEqual(File.ReadAllBytes(Path.Combine(copy, "services.db.backup-wal")).AsSpan(16, 4));
     }
 
-    /// <summary>The records grow for years; what is written for each copy doesn't.</summary>
+    /// <summary>Also what another program changes is copied, and whoever looks into the copy leaves it as it is.</summary>
     [Fact]
-    public async Task A_later_end_copies_only_what_is_new_also_after_another_program_has_changed_something()
+    public async Task Only_what_has_changed_is_copied_again()
     {
         string records = Path.Combine(_folder, "services.db");
-        string changes = records + ".backup-wal";
-        await Play(10, () => { });
-        string copy = Describe();
-        await Play(11, () => { });
-        Assert.Equal(copy, Describe());
-        Assert.InRange(new FileInfo(changes).Length, 1, 1_500_000);
-
-        await Play(12, () => Read(records, "UPDATE profiles SET screen_name = 'Mended'; PRAGMA wal_checkpoint(TRUNCATE)"));
-        Assert.Equal("Mended", Read(records + ".backup", "SELECT screen_name FROM profiles"));
-
-        // Who only looks into the copy puts into it what stands behind it.
-        await Play(13, () => { });
-        await Play(14, () =>
+        string copy = records + ".backup";
+        await using (var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05"]))
         {
-            Assert.Equal("Mended", Read(records + ".backup", "SELECT screen_name FROM profiles"));
-            Read(records, "UPDATE profiles SET screen_name = 'Again'");
-        });
-        Assert.Equal("Again", Read(records + ".backup", "SELECT screen_name FROM profiles"));
+            var database = services.Services.GetRequiredService<Database>();
+            await Change(1);
+            await WaitFor("1");
 
-        string Describe() => $"{File.GetLastWriteTimeUtc(records + ".backup").Ticks}";
+            Read(records, "CREATE TABLE mended (id); PRAGMA wal_checkpoint(TRUNCATE)");
+            for (int i = 0; i < 100 && Read(copy, "SELECT COUNT(*) FROM sqlite_master WHERE name = 'mended'") == "0"; i++)
+            {
+                await Task.Delay(50);
+            }
 
-        async Task Play(byte sign, Action meanwhile)
+            Assert.Equal("0", Read(copy, "SELECT COUNT(*) FROM mended"));
+            var last = File.GetLastWriteTimeUtc(copy);
+            await Task.Delay(400);
+            Assert.Equal(last, File.GetLastWriteTimeUtc(copy));
+            await Change(2);
+
+            Task Change(int number) => database.Change(connection =>
+            {
+                using var command = connection.CreateCommand();
+                command.CommandText = $"UPDATE reserve SET room = {number}";
+                command.ExecuteNonQuery();
+            });
+        }
+
+        Assert.Equal("2", Read(copy, "SELECT room FROM reserve"));
+
+        async Task WaitFor(string room)
         {
-            await using var services = await BackendApp.Start(_folder);
-            using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
-            var saves = await game.OpenSaves();
-            await game.EnterSocial();
-            meanwhile();
-            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, [sign, .. new byte[200_000]])));
+            for (int i = 0; i < 100 && !(File.Exists(copy) && Read(copy, "SELECT room FROM reserve") == room); i++)
+            {
+                await Task.Delay(50);
+            }
+
+            Assert.Equal(room, Read(copy, "SELECT room FROM reserve"));
         }
     }
 
@@ -140,7 +139,7 @@ public sealed class CopiesTest : IDisposable
     private string CopyOut(string from, string name)
     {
         string copy = Directory.CreateDirectory(Path.Combine(_folder, name)).FullName;
-        foreach (string file in (string[])["services.db.backup", "services.db.backup-wal", "services.key"])
+        foreach (string file in (string[])["services.db.backup", "services.key"])
         {
             File.Copy(Path.Combine(from, file), Path.Combine(copy, file));
         }

@@ -184,10 +184,8 @@ public sealed class RestartTest : IDisposable
         string file = Path.Combine(_folder, "services.db");
         long old = await Enter("old");
         File.Copy(file + ".backup", file + ".older");
-        File.Copy(file + ".backup-wal", file + ".older-wal");
         long newer = await Enter("newer");
         File.Move(file + ".older", file + ".backup", overwrite: true);
-        File.Move(file + ".older-wal", file + ".backup-wal", overwrite: true);
         if (olderCopy.Length > 0)
         {
             // It was made before an update.
