@@ -110,7 +110,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         }
     }
 
-    /// <summary>Stops every playing of a sound, those that still wait for their start too.</summary>
+    /// <summary>Stops every instance of a sound, including those that have not started yet.</summary>
     public void Stop(string name)
     {
         lock (_lock)
