@@ -306,6 +306,7 @@ public sealed class StorePurchasesTest : IDisposable
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         _device.Player.Replace(record);
         _device.SetFlag("joined", 1);
+        _device.Simulation.ForceSave();
         Reopen(after: TimeSpan.FromDays(1));
         Reopen(after: TimeSpan.FromDays(350));
         Assert.Equal((true, 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
