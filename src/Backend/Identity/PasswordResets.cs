@@ -96,7 +96,7 @@ internal sealed class PasswordResets : BackgroundService
         });
         string link = PasswordPage.LinkOf(token, check);
         var text = _texts.GetValueOrDefault(FindLanguage(credential.AccountId)) ?? _texts["en-US"];
-        string body = string.Join("\r\n", text.Body).Replace("{link}", PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
+        string body = string.Join("\r\n", text.Body).Replace(MailText.Link, PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
         using var message = new MailMessage(_sender, email, text.Subject, body)
         {
             // Quoted-printable would break up the link in the file that the host passes on.
