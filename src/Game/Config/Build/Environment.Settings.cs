@@ -16,7 +16,7 @@ public sealed partial class Environment
 
     public bool IsDebugEnabled => !IsProduction;
 
-    /// <summary>True if the version is newer than the published one, so the store may be reviewing it.</summary>
+    /// <summary>True if the version is newer than the published one, or if that is unknown. The store may then be reviewing this build.</summary>
     public bool IsReviewableBuild => LatestVersion is null || AppVersion.IsAfter(LatestVersion);
 
     public bool AdTestMode => _adTestModeOverride ?? !GameConstants.IsReleaseBuild;

@@ -14,8 +14,8 @@ internal sealed class KeptTwice(string path)
     public bool Exists => Array.Exists(_paths, File.Exists);
 
     /// <summary>
-    /// Returns the text from the first valid file. Returns null if neither file exists or both are damaged; damaged files are renamed. Throws if a
-    /// file can't be read now and the other one has no valid text either, because the caller must not start over in that case.
+    /// Parses the first valid file and returns the result. Returns null if neither file exists or both are damaged; damaged files are renamed. Throws
+    /// if a file can't be read now and the other one has no valid text either, because the caller must not start over in that case.
     /// </summary>
     /// <param name="parse">Throws a <see cref="FormatException"/> if the text is invalid.</param>
     public T? Read<T>(Func<string, T> parse) where T : class

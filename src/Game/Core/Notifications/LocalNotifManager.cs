@@ -69,7 +69,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// Shows the notification at exactly this time, even at night, because it would be wrong later or because the player is waiting for it.
     /// </param>
     /// <param name="isLastCall">
-    /// True if the player would otherwise lose something. Such notifications take priority over those that can wait. Urgent ones do too.
+    /// True if the player would otherwise lose something. These notifications, like urgent ones, take priority over those that can wait.
     /// </param>
     public void ScheduleLocalNotification(
         DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false, bool isLastCall = false)
