@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Achievements and their groups pay resources: nothing else has room on their cards, or can be told after midnight.</summary>
+/// <summary>
+/// Checks that achievements and their groups only grant resources. Their cards can't show any other rewards, and neither can the summary after
+/// midnight.
+/// </summary>
 public sealed class AchievementRewards : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
