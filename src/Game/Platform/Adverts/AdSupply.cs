@@ -10,7 +10,7 @@ internal sealed class AdSupply
 
     public const int InterstitialsPerDay = 12;
 
-    /// <summary>High-CPM adverts are available every this many days.</summary>
+    /// <summary>High-CPM adverts are available on one day in this many.</summary>
     private const int GoodDayEvery = 7;
 
     private static readonly Logger _log = Logger.For<AdSupply>();

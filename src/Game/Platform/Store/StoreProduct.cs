@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <param name="Title">The title on the purchase sheet.</param>
 /// <param name="Picture">The asset of its picture, or empty for the app icon.</param>
 /// <param name="Pennies">The list price in US cents.</param>
-/// <param name="SubscriptionDays">The billing period of a subscription in days, or 0 if the product is none.</param>
+/// <param name="SubscriptionDays">The billing period of a subscription in days, or 0 for other products.</param>
 /// <param name="FreeDays">The length of the free trial of a subscription.</param>
 public sealed record StoreProduct(string Id, string Title, string Picture, int Pennies, int SubscriptionDays = 0, int FreeDays = 0)
 {

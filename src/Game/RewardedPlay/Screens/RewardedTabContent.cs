@@ -20,7 +20,7 @@ public sealed class RewardedTabContent : BaseHomeTabContent
     public ProgressBar ProgressiveLtvProgressBar = null!;
     public TextLabel ProgressiveLtvProgressBarReward = null!;
 
-    /// <summary>The title of the progress bar. It changes when the last bar is full.</summary>
+    /// <summary>Describes the progress bar. Changes when the last bar is full.</summary>
     public TextLabel ProgressiveLtvTitle = null!;
 
     /// <inheritdoc cref="ProgressiveLtvTitle"/>

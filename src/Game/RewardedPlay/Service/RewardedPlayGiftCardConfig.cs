@@ -6,12 +6,12 @@ public sealed record RewardedPlayGiftCardConfig
     /// <summary>True to show the game's own pictures for products that have one.</summary>
     public bool UseCustomProductIcons { get; private init; }
 
-    /// <summary>The campaign for a card whose recipient chooses the product. Its minimum balance, in US cents, follows.</summary>
+    /// <summary>The campaign for a card whose recipient chooses the product. The next property is its minimum balance in US cents.</summary>
     public string MultiProductCampaignId { get; private init; } = "";
 
     public int MultiProductRewardMinValuePennies { get; private init; }
 
-    /// <summary>The campaign for donations. Its minimum balance, in US cents, follows.</summary>
+    /// <summary>The campaign for donations. The next property is its minimum balance in US cents.</summary>
     public string DonationProductCampaignId { get; private init; } = "";
 
     public int DonationProductRewardMinValuePennies { get; private init; }

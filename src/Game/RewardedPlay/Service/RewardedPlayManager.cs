@@ -16,7 +16,7 @@ public sealed partial class RewardedPlayManager
 
     public event Action<RewardedUser>? OnUserDataChanged;
 
-    /// <summary>The player's state. Null if the player doesn't take part, or until the service has responded.</summary>
+    /// <summary>Null if the player doesn't take part, or until the service has responded.</summary>
     public RewardedUser? Me { get; private set; }
 
     /// <inheritdoc cref="Me"/>

@@ -94,7 +94,7 @@ public sealed partial class MegaRewardsManager
             }
         }
 
-        // These identifiers allow the partner to recognise the player outside of the game, so consent is required.
+        // These identifiers allow the partner to recognize the player outside of the game, so consent is required.
         if (ServiceLocator.Compliance.AllowsAdvertisingId)
         {
             identifiers["gaid"] = Environment.Current.AdvertisingId;

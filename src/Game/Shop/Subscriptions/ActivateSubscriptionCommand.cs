@@ -7,7 +7,7 @@ public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, IComma
 
     /// <param name="expiresDate">The end of the paid period.</param>
     /// <param name="detailsKey">The key of the subscriber's reward plan, or empty for the default one.</param>
-    /// <param name="subscriptionId">The store's id of the subscription, which is used to recognise renewals.</param>
+    /// <param name="subscriptionId">The store's id of the subscription, which is used to recognize renewals.</param>
     /// <param name="payments">The total number of payments, or null if unknown.</param>
     /// <param name="terms">The data from which every device can calculate the end of the subscription, or null if unknown.</param>
     public static PlayerCommand Create(

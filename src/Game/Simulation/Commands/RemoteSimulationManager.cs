@@ -126,7 +126,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
         _activePlayer?.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
     }
 
-    /// <summary>Sends a batch, and retries on failure. The server recognises repeated batches by their id.</summary>
+    /// <summary>Sends a batch, and retries on failure. The server recognizes repeated batches by their id.</summary>
     private async Task<PlayerCommandBatchResult?> PostWithRetries(PlayerCommandBatch batch)
     {
         for (int retries = 0; ; retries++)

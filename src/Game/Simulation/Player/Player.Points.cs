@@ -12,7 +12,7 @@ public sealed partial class Player
 
     /// <summary>
     /// Records that the services have counted these points, or never will. Another copy of this record may still contain them, and the services only
-    /// recognise the latest receipts.
+    /// recognize the latest receipts.
     /// </summary>
     internal void NoteSettled(string receipt) => RememberSettled([ToNumber(receipt)]);
 

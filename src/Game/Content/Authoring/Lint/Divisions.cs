@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Checks that each division has an end, and that it leads to an existing division.</summary>
+/// <summary>Checks that each division has one entry, and that its required wins for staying, promotion and the championship are consistent.</summary>
 public sealed class Divisions : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The parts of a layout whose look can be customised by a limited-time offer.</summary>
+/// <summary>The parts of a layout whose look can be customized by a limited-time offer.</summary>
 public sealed class LTOPresentationComponents : Component
 {
     private static readonly Logger _log = Logger.For<LTOPresentationComponents>();
