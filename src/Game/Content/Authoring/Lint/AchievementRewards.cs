@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Checks that achievements and their groups only grant resources. Their cards can't show any other rewards, and neither can the summary after
-/// midnight.
+/// Checks that achievements and their groups only grant resources. Neither their cards nor the message shown after midnight can present other
+/// rewards.
 /// </summary>
 public sealed class AchievementRewards : ContentRule
 {
