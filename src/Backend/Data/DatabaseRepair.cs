@@ -49,10 +49,10 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 Fill(table, sources);
             }
 
-            // A player whose account row is lost can still sign in, and keeps everything else.
+            // A player whose account row is lost keeps everything else. How old the account was is unknown.
             connection.Run("""
                 INSERT OR IGNORE INTO main.accounts (account_id, created_on)
-                SELECT account_id, unixepoch() FROM main.game_accounts UNION SELECT account_id, unixepoch() FROM main.credentials
+                SELECT account_id, 0 FROM main.game_accounts UNION SELECT account_id, 0 FROM main.credentials
                 """);
         }
 
@@ -102,9 +102,10 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         return false;
     }
 
+    /// <summary>Takes a table from the records if it is whole there. Otherwise the copy's rows come first, and then those that only the records have.</summary>
     private void Fill(string table, string[] sources)
     {
-        if (sources.Contains(Records) && TryTakeAll(table, Records))
+        if (TryTakeAll(table, sources[^1]))
         {
             return;
         }
@@ -166,20 +167,22 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         string keys = string.Join(", ", key);
         object[]? low = null;
         object[]? high = null;
-        if (!ReadOn("ASC", ">", ref low))
+        if (!ReadOn("ASC", ref low))
         {
-            ReadOn("DESC", "<", ref high);
+            ReadOn("DESC", ref high);
         }
 
         return count;
 
         // Returns false at a damage that hides what follows.
-        bool ReadOn(string direction, string beyond, ref object[]? end)
+        bool ReadOn(string direction, ref object[]? end)
         {
             string order = string.Join(", ", key.Select(column => $"{column} {direction}"));
             for (int most = 1; ; most = Math.Min((most * 2) + 1, MostAtOnce))
             {
-                string rest = $"WHERE {Compare(">", "low", low)} AND {Compare("<", "high", high)} ORDER BY {order} LIMIT";
+                string isAbove = Compare(">", "low", low);
+                string isBelow = Compare("<", "high", high);
+                string rest = $"WHERE {isAbove} AND {isBelow} ORDER BY {order} LIMIT";
                 (string, object?)[] bounds = [.. Name("low", low), .. Name("high", high)];
                 object[]? last = null;
                 bool isKeySound = false;
@@ -187,10 +190,9 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 try
                 {
                     // A damaged table can lead back to where it was read already.
-                    string isBeyond = beyond == ">" ? Compare(">", "low", low) : Compare("<", "high", high);
                     last = connection.ReadOne(
                         row => Enumerable.Range(0, row.FieldCount).Select(row.GetValue).ToArray(),
-                        $"SELECT {isBeyond}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
+                        $"SELECT {isAbove} AND {isBelow}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
                         bounds);
                     isKeySound = last is null or [1L, ..];
                     if (isKeySound)
