@@ -163,27 +163,19 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             return 0;
         }
 
-        int count = 0;
+        // Each end has a turn of its own: a damaged key may seem to be the last one.
         string keys = string.Join(", ", key);
-        object[]? low = null;
-        object[]? high = null;
-        if (!ReadOn("ASC", ref low))
-        {
-            ReadOn("DESC", ref high);
-        }
+        return ReadFrom("ASC", ">") + ReadFrom("DESC", "<");
 
-        return count;
-
-        // Returns false at a damage that hides what follows.
-        bool ReadOn(string direction, ref object[]? end)
+        int ReadFrom(string direction, string beyond)
         {
+            int count = 0;
+            (string Name, object? Value)[] end = [];
             string order = string.Join(", ", key.Select(column => $"{column} {direction}"));
             for (int most = 1; ; most = Math.Min((most * 2) + 1, MostAtOnce))
             {
-                string isAbove = Compare(">", "low", low);
-                string isBelow = Compare("<", "high", high);
-                string rest = $"WHERE {isAbove} AND {isBelow} ORDER BY {order} LIMIT";
-                (string, object?)[] bounds = [.. Name("low", low), .. Name("high", high)];
+                string isBeyond = end.Length == 0 ? "TRUE" : $"({keys}) {beyond} ({string.Join(", ", end.Select(value => value.Name))})";
+                string rest = $"WHERE {isBeyond} ORDER BY {order} LIMIT";
                 object[]? last = null;
                 bool isKeySound = false;
                 bool isRead = false;
@@ -192,12 +184,12 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     // A damaged table can lead back to where it was read already.
                     last = connection.ReadOne(
                         row => Enumerable.Range(0, row.FieldCount).Select(row.GetValue).ToArray(),
-                        $"SELECT {isAbove} AND {isBelow}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
-                        bounds);
+                        $"SELECT {isBeyond}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
+                        end);
                     isKeySound = last is null or [1L, ..];
                     if (isKeySound)
                     {
-                        count += connection.Run($"INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", bounds);
+                        count += connection.Run($"INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", end);
                         isRead = true;
                     }
                 }
@@ -209,23 +201,18 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 if (!isRead && most > 1)
                 {
                     most = 0;
-                    continue;
                 }
-
-                if (!isKeySound || last is null)
+                else if (!isKeySound || last is null)
                 {
-                    return isKeySound;
+                    return count;
                 }
-
-                // A single row that can't be read, such as a damaged save, is passed over.
-                end = last[1..];
+                else
+                {
+                    // A single row that can't be read, such as a damaged save, is passed over.
+                    end = [.. last.Skip(1).Select((value, i) => ($"$end{i}", (object?)value))];
+                }
             }
         }
-
-        string Compare(string sign, string name, object[]? bound) =>
-            bound is null ? "TRUE" : $"({keys}) {sign} ({string.Join(", ", key.Select((_, i) => $"${name}{i}"))})";
-
-        static IEnumerable<(string, object?)> Name(string name, object[]? bound) => (bound ?? []).Select((value, i) => ($"${name}{i}", (object?)value));
     }
 
     /// <summary>Gives the key by which a table is sorted, and what to insert of a source's rows; nothing when the source hasn't got the table.</summary>
