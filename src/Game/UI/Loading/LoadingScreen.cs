@@ -74,7 +74,7 @@ public class LoadingScreen : Component
     {
         if (Instance is { } screen)
         {
-            // Cleared first, so that a call to <see cref="Display"/> during the fade-out creates a new screen.
+            // Cleared first, so that a call to Display during the fade-out creates a new screen.
             Instance = null;
             await screen.HideInstance();
             screen.Live()?.SceneObject.Destroy();

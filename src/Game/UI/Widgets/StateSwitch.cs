@@ -53,7 +53,7 @@ public sealed partial class StateSwitch : Component
 
         if (_hasFaded)
         {
-            // Objects that <see cref="SetStateFade"/> has faded out would stay invisible.
+            // Objects that SetStateFade has faded out would stay invisible.
             Fade(Objects.Find(o => o.Name == state)?.Objects ?? [], true, 0);
         }
 
