@@ -54,7 +54,12 @@ public sealed unsafe class SdlHost : IHost
     /// <summary>Puts the window above all others, also when it was minimised.</summary>
     public void BringToFront()
     {
-        SDL_RestoreWindow(_window);
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+        {
+            // A maximized window would get its former size back.
+            SDL_RestoreWindow(_window);
+        }
+
         SDL_RaiseWindow(_window);
     }
 

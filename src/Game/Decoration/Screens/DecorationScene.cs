@@ -21,7 +21,7 @@ public sealed class DecorationScene : BaseScene
         return Task.FromResult(true);
     }
 
-    public override void OnEscapePressed() => OnExit().WrapErrors();
+    public override void OnEscapePressed() => Leave().WrapErrors();
 
     /// <summary>Whatever opens a screen from here, as a reminder of a match, leads out of the scene.</summary>
     public override async Task<ScreenView?> BeginShowScreenAsync(
@@ -30,9 +30,5 @@ public sealed class DecorationScene : BaseScene
 
     private static Task<BaseScene> Leave() => ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
 
-    private Task OnExit()
-    {
-        ToggleInput(false);
-        return Leave();
-    }
+    private Task OnExit() => Leave();
 }
