@@ -128,6 +128,9 @@ public sealed class SampleGame : IDisposable
     {
         // Screens say good-bye to the game while it is there.
         _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
+
+        // Unsubscribes from AppDomain.UnhandledException, which would keep every game in memory.
+        _game.Do(ServiceLocator.BugSnag.TearDown);
         _game.Dispose();
     }
 
