@@ -80,9 +80,17 @@ public sealed class CopiesTest : IDisposable
             }
 
             Assert.Equal("0", Read(copy, "SELECT COUNT(*) FROM mended"));
-            var last = File.GetLastWriteTimeUtc(copy);
-            await Task.Delay(400);
-            Assert.Equal(last, File.GetLastWriteTimeUtc(copy));
+
+            // The services write now and then themselves, as when they clear old records. In between, no copy is made.
+            bool isQuiet = false;
+            for (int i = 0; i < 30 && !isQuiet; i++)
+            {
+                var last = File.GetLastWriteTimeUtc(copy);
+                await Task.Delay(400);
+                isQuiet = last == File.GetLastWriteTimeUtc(copy);
+            }
+
+            Assert.True(isQuiet, "The same records are copied again and again");
             await Change(2);
 
             Task Change(int number) => database.Change(connection =>
