@@ -7,9 +7,9 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "records [ROUNDS] [SEED]": takes the services' records away or damages them, and interrupts the starts that bring them back: by a kill, a
-/// full disk or a second start. At the end all players must be there with all that they have, also in the copy. Where there was no copy, it
-/// counts the rows that are gone though none of their pages was damaged.
+/// "records [ROUNDS] [SEED]": deletes or damages the services' database, and interrupts the starts that restore it: by a kill, a full disk or a
+/// second start. At the end all players must be there with all their data, also in the backup. If there was no backup, counts the rows that were lost
+/// although none of their pages was damaged.
 /// </summary>
 public sealed class RecordsTrial : IDisposable
 {
@@ -18,18 +18,18 @@ public sealed class RecordsTrial : IDisposable
     private const int PageBytes = 4096;
     private const int SectorBytes = 512;
 
-    /// <summary>A start that brings all back takes about as long.</summary>
+    /// <summary>Milliseconds that a start takes at most to restore everything.</summary>
     private const int LongestStart = 2000;
 
     private const string Wide = "1g";
 
-    /// <summary>Only the administrator of a Linux machine can make disks that are full.</summary>
+    /// <summary>Only root can create a full disk, and only on Linux.</summary>
     private static readonly bool _canFill = OperatingSystem.IsLinux() && System.Environment.IsPrivilegedProcess;
 
-    /// <summary>Those in which the services clear nothing within some minutes.</summary>
+    /// <summary>Tables from which the services don't delete anything within a few minutes.</summary>
     private static readonly string[] _tables = ["accounts", "game_accounts", "profiles", "blobs WHERE length(content) = 100000", "match_records", "match_seats", "event_players"];
 
-    /// <summary>The same ones with their keys.</summary>
+    /// <summary>The same tables with their keys.</summary>
     private static readonly (string Table, string Key)[] _keys =
     [
         ("accounts", "rowid"), ("game_accounts", "rowid"), ("profiles", "rowid"), ("blobs", "rowid"), ("match_records", "rowid"),
@@ -42,7 +42,7 @@ public sealed class RecordsTrial : IDisposable
     private int _roundsWithLoss;
     private int _lostRows;
 
-    /// <summary>Runs the trial, or the services that get interrupted in it. False when the words on the command line ask for neither.</summary>
+    /// <summary>Runs the trial, or the services that it interrupts. Returns false if the arguments ask for neither.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is [KeepWord, string folder])
@@ -88,7 +88,7 @@ public sealed class RecordsTrial : IDisposable
 
     public void Dispose() => Directory.Delete(_template, recursive: true);
 
-    /// <summary>Services whose players never rest. They tell how often the first one has saved.</summary>
+    /// <summary>Runs the services, with players who save all the time. Prints the number of each save.</summary>
     private static async Task Keep(string folder)
     {
         await using var app = BackendApp.Create("--urls=http://127.0.0.1:0", "--DataFolder=" + folder, "--CopyEvery=00:00:00.3", "--Logging:LogLevel:Default=Error");
@@ -105,7 +105,7 @@ public sealed class RecordsTrial : IDisposable
             }
         });
 
-        // Without the trial nobody needs them.
+        // Keep running until the trial closes the input.
         await Console.In.ReadToEndAsync();
         await end.CancelAsync();
         await playing;
@@ -161,7 +161,8 @@ public sealed class RecordsTrial : IDisposable
                 File.Copy(part, Path.Combine(folder, Path.GetFileName(part)));
             }
 
-            // What is left can be told only of records that nobody has changed since.
+            // Lost rows can only be counted if nothing has changed since the template was created, so the services only run first if there is a
+            // backup.
             bool hasCopy = random.Next(4) > 0;
             if (hasCopy && random.Next(2) == 0)
             {
@@ -169,7 +170,7 @@ public sealed class RecordsTrial : IDisposable
                 Kill(Start(folder), random.Next(LongestStart));
             }
 
-            // What nobody can read in either file is lost, so only one of them is damaged where the other one is gone.
+            // Data that is damaged in both files is lost for good. Without a backup, the database is therefore only damaged in part.
             string[] damages = ["a bad page", "many bad pages", "a bad sector", "many bad sectors", "wrong bytes", "flipped bits", "a cut end"];
             string[] troubles = hasCopy ? ["records gone", "both damaged", "an empty file", "no trouble", .. damages] : damages;
             string trouble = troubles[random.Next(troubles.Length)];
@@ -215,7 +216,7 @@ public sealed class RecordsTrial : IDisposable
         process.WaitForExit();
     }
 
-    /// <summary>Gives the numbers of the records' pages that are damaged.</summary>
+    /// <summary>Damages the database, and returns the numbers of the damaged pages.</summary>
     private static HashSet<int> Spoil(string file, string trouble, Random random)
     {
         var spoiled = new HashSet<int>();
@@ -277,7 +278,7 @@ public sealed class RecordsTrial : IDisposable
             }
         }
 
-        // Half of them are in the first bytes of pages, which say what is where.
+        // Half of the changes hit the start of a page, which describes where its contents are.
         void Change(Func<byte, byte> change)
         {
             using var bytes = File.Open(file, FileMode.Open);
@@ -373,7 +374,7 @@ public sealed class RecordsTrial : IDisposable
                 return $"{Path.GetFileName(records)} has {found} rows, not {_expected}";
             }
 
-            // A value that was changed, and is possible, can't be noticed.
+            // This doesn't detect changed values that are still valid.
             if (Ask(records, "PRAGMA quick_check") is not "ok")
             {
                 return $"{Path.GetFileName(records)} is damaged";

@@ -2,7 +2,9 @@ using System.Buffers.Binary;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Finds the pages of an SQLite file that each row of a table needs, so that a trial knows which rows a damage has left readable.</summary>
+/// <summary>
+/// Finds the pages of an SQLite file that each row of a table needs, so that a trial knows which rows are still readable in a damaged file.
+/// </summary>
 internal sealed class RowPages(byte[] file)
 {
     private const int PageBytes = 4096;
@@ -10,7 +12,7 @@ internal sealed class RowPages(byte[] file)
     private const int FirstHeader = 100;
     private readonly List<int[]> _rows = [];
 
-    /// <summary>Gives the page numbers of each row, in the order of the table's key.</summary>
+    /// <summary>Returns the page numbers of each row, in the order of the table's key.</summary>
     public static List<int[]> Find(byte[] file, int root)
     {
         var pages = new RowPages(file);
@@ -34,7 +36,7 @@ internal sealed class RowPages(byte[] file)
                 cell += 4;
             }
 
-            // Tables without a rowid have rows in all of their pages.
+            // Tables without a rowid store rows in all of their pages.
             if (isLeaf || !hasRowId)
             {
                 _rows.Add([.. here, .. FindOverflow(cell, hasRowId)]);

@@ -128,6 +128,9 @@ public sealed class SampleGame : IDisposable
     {
         // Destroyed first, because screens still access the game while they are being destroyed.
         _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
+
+        // Unsubscribes from AppDomain.UnhandledException, which would keep every game in memory.
+        _game.Do(ServiceLocator.BugSnag.TearDown);
         _game.Dispose();
     }
 
