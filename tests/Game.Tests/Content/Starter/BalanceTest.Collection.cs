@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// How fast a regular player collects dice.
+// Checks how fast a regular player collects dice.
 public sealed partial class BalanceTest
 {
     private const int TurnsADay = 72;
