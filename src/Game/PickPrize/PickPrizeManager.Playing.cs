@@ -5,7 +5,8 @@ public sealed partial class PickPrizeManager
 {
     /// <summary>Opens the game: greets the player once in a run, and sells another run while the game rests.</summary>
     /// <param name="source">What has led here, for analytics.</param>
-    public async Task BeginPlay(string source)
+    /// <returns>Whether the player wanted to play.</returns>
+    public async Task<bool> BeginPlay(string source)
     {
         if (IsComplete && !GetState().Cooldown)
         {
@@ -13,21 +14,18 @@ public sealed partial class PickPrizeManager
             await EndRun();
         }
 
-        if ((!GetState().Cooldown && PickPrizeLandingDialog.HasSeen) || await PickPrizeLandingDialog.Display())
+        if ((GetState().Cooldown || !PickPrizeLandingDialog.HasSeen) && !await PickPrizeLandingDialog.Display())
         {
-            Stats.Count(StatsAction.pap_view_ui, (StatsProp.source, source));
-            await (ServiceLocator.UI.ActiveScene?.BeginShowScreenAsync(MainScene.PickPrizeViewId, null, immediate: false, back: false, TransitionType.Swipe) ?? Task.CompletedTask);
+            return false;
         }
+
+        Stats.Count(StatsAction.pap_view_ui, (StatsProp.source, source));
+        await (ServiceLocator.UI.ActiveScene?.BeginShowScreenAsync(MainScene.PickPrizeViewId, null, immediate: false, back: false, TransitionType.Swipe) ?? Task.CompletedTask);
+        return true;
     }
 
-    /// <summary>Opens the game for whoever wants to, as a dialog has asked.</summary>
-    public async Task Invite(Task<bool> answer, string source)
-    {
-        if (await answer)
-        {
-            await BeginPlay(source);
-        }
-    }
+    /// <summary>Opens the game if the player accepts the invitation of a dialog, and returns whether that was so.</summary>
+    public async Task<bool> Invite(Task<bool> answer, string source) => await answer && await BeginPlay(source);
 
     /// <summary>
     /// Plays the stage that is due. The first outcome is the player's, and null is a loss; the others are what else there was, in any order.

@@ -139,8 +139,8 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     }
 
     /// <summary>
-    /// Leaves out what would be too much. One place of a day is for what the player would lose and for challengers, the other for all that merely waits; in both of
-    /// them equals take turns, over all plans, and what has only this day comes before what could come on others. None says the same twice a day.
+    /// Leaves out what would be too much. What the player would lose comes first and can take both places of a day. Otherwise one place is for a challenger, the
+    /// other for all that merely waits. Equals take turns, over all plans, and what has only this day comes before what could come on others. None says the same twice a day.
     /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
@@ -150,8 +150,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         var chances = _pendingNotifications.CountBy(call => call.Kind).ToDictionary();
         int turn = turns.Values.DefaultIfEmpty().Max();
         var days = _pendingNotifications.GroupBy(call => (GameTime.ToLocal(Now.AddSeconds(call.TimeOffsetSeconds)).Date - today).Days).OrderBy(day => day.Key).ToList();
-        Choose(1, (call, day) => call.IsLastCall || (call.IsChallenge && day < DaysWithDailyCalls));
-        Choose(MostPerDay, (call, _) => !call.IsLastCall && !call.IsChallenge);
+        Choose(MostPerDay, (call, _) => call.IsLastCall && !call.IsChallenge);
+        Choose(1, (call, day) => call.IsChallenge && day < DaysWithDailyCalls);
+        Choose(MostPerDay, (call, _) => !call.IsChallenge);
         Choose(MostPerDay, (_, _) => true);
         return [.. chosen.Select(one => one.Call)];
 

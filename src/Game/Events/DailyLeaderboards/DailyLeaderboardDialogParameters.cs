@@ -3,11 +3,6 @@ namespace Studio.Game;
 /// <summary>Asks for the boards of the day and the week.</summary>
 public sealed class DailyLeaderboardDialogParameters : BaseDialogParams<bool>
 {
-    public DailyLeaderboardDialogParameters()
-    {
-        Result = true;
-    }
-
     /// <summary>What led the player there.</summary>
     public required string Source { get; init; }
 

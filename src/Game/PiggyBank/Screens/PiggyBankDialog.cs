@@ -39,10 +39,13 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
 
-    /// <summary>The player has never seen the bank, or should hear again that it can be opened.</summary>
-    public static bool ShouldAutoShow() =>
-        Bank is { IsUnlocked: true } && Bank.GetComponent() is not null
-        && (GameState.Player.GetFlag(SeenFlag, 0) <= 0 || PiggyBankPurchaseDialog.ShouldShow());
+    /// <summary>The player has never seen the bank.</summary>
+    public static bool IsNew => IsThere && GameState.Player.GetFlag(SeenFlag, 0) <= 0;
+
+    /// <summary>The player should hear again that the bank can be opened.</summary>
+    public static bool ShouldRemind => IsThere && PiggyBankPurchaseDialog.ShouldShow();
+
+    private static bool IsThere => Bank is { IsUnlocked: true } && Bank.GetComponent() is not null;
 
     /// <summary>Ends with true when the player has bought the bank, and has seen the next one.</summary>
     /// <param name="source">From where the player came, for the statistics.</param>

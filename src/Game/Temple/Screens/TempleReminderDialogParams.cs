@@ -1,10 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Asks for the invitation back into the temple.</summary>
-public sealed class TempleReminderDialogParams : BaseDialogParams<bool>
-{
-    public TempleReminderDialogParams()
-    {
-        Result = true;
-    }
-}
+public sealed class TempleReminderDialogParams : BaseDialogParams<bool>;
