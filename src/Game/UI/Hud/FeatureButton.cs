@@ -9,8 +9,8 @@ public sealed class FeatureButton : Component
     public TextLabel Label = null!;
     public SceneObject BadgeContainer = null!;
     public TextLabel BadgeText = null!;
-    public SceneObject PlaceContainer = null!;
-    public TextLabel PlaceText = null!;
+    public SceneObject? PlaceContainer;
+    public TextLabel? PlaceText;
 
     /// <summary>Shows how many things wait for the player behind the button; 0 for none.</summary>
     /// <param name="isNew">The player has never looked there.</param>
@@ -23,8 +23,8 @@ public sealed class FeatureButton : Component
     /// <summary>Shows the player's place on a board, counted from 1; 0 for none.</summary>
     public void ShowPlace(int place)
     {
-        PlaceContainer.SetActive(place > 0);
-        PlaceText.Text = "#" + StringUtils.FormatNumber(place);
+        PlaceContainer.SafeSetActive(place > 0);
+        PlaceText.SafeSetText("#" + StringUtils.FormatNumber(place));
     }
 
     private Task OnClicked() => GetComponent<FeatureBarButton>()?.OnTapped() ?? Task.CompletedTask;
