@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
+    /// <summary>The name under which pick-a-prize reminds of itself.</summary>
+    public const string PickPrize = "pick_prize";
+
     /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
@@ -80,11 +83,18 @@ internal static class HomePrompts
     [
         new("boards", static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
         new("boards", static () => DailyLeaderboardPrompt.IsDue(isWeekly: true), static () => DailyLeaderboardPrompt.Display(isWeekly: true)),
-        new("pick_prize", static () => PickPrizeLandingDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.BeginPlay("auto_popup")),
-        new("pick_prize", PickPrizeReminderDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup")),
+        new(PickPrize, static () => !PickPrizeNewFeatureDialog.ShouldDisplay && PickPrizeLandingDialog.ShouldDisplay, static () => Unanswered(ServiceLocator.PickPrize.BeginPlay("auto_popup"))),
+        new(PickPrize, static () => !PickPrizeNewFeatureDialog.ShouldDisplay && PickPrizeReminderDialog.ShouldDisplay(), static () => Unanswered(ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup"))),
         new("piggy_bank", static () => PiggyBankDialog.ShouldRemind, static () => PiggyBankDialog.Display("auto_popup")),
         new("temple", static () => TempleReminderDialog.IsDue, TempleReminderDialog.Display),
     ];
+
+    /// <summary>To open the game is no answer yet: only a run that ends is one.</summary>
+    private static async Task<bool> Unanswered(Task shown)
+    {
+        await shown;
+        return false;
+    }
 
     /// <summary>Reminders and offers in the order in which they are asked: offers have every other turn, and the reminders share the rest.</summary>
     public static IEnumerable<HomeReminder> GetReminders()

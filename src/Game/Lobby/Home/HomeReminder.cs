@@ -9,7 +9,9 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
     private const int PatientTimes = 3;
     private const int LongestPauseDays = 14;
 
-    private readonly string _key = "home_declined_" + name;
+    private const string KeyStart = "home_declined_";
+
+    private readonly string _key = KeyStart + name;
 
     /// <inheritdoc cref="Turns.FindLast"/>
     public int LastTurn => Turns.FindLast(_key);
@@ -20,6 +22,15 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
 
     private bool IsResting =>
         Declined >= PatientTimes && GameState.Player.GetTimeSinceTimer(_key) < Math.Min(LongestPauseDays, Math.Pow(2, Declined - PatientTimes + 1)) * 24 * 3600;
+
+    /// <summary>The player uses the feature: it may remind of itself as often as at first.</summary>
+    public static void MarkAccepted(string name)
+    {
+        if (GameState.Player.GetFlag(KeyStart + name, 0) > 0)
+        {
+            SetFlagCommand.Create(KeyStart + name, 0).Enqueue().WrapErrors();
+        }
+    }
 
     /// <summary>Returns whether something came up: services that don't answer may prevent it.</summary>
     public async Task<bool> Show()

@@ -14,7 +14,9 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
     public StateSwitch StateSwitch = null!;
     public TextLabel PickaxeLabel = null!;
 
-    public static bool IsDue => ServiceLocator.Temple.IsActive && TempleManager.Pickaxes > 0 && GameState.Player.GetTimeSinceTimer(SeenKey) >= RestSeconds;
+    /// <summary>The player knows the temple, and could dig there.</summary>
+    public static bool IsDue => ServiceLocator.Temple.IsActive && TempleManager.Pickaxes > 0
+        && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureTemple) && GameState.Player.GetTimeSinceTimer(SeenKey) >= RestSeconds;
 
     /// <summary>Returns whether the player went on to the temple.</summary>
     public static Task<bool> Display() => new TempleReminderDialogParams().Open();
