@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A small text without which a player could not come back, with a copy beside it for whatever happens to the file.</summary>
+/// <summary>A small text that the player can't get back into the game without. It is stored in a file and a backup copy.</summary>
 internal sealed class KeptTwice(string path)
 {
     private static readonly Logger _log = Logger.For<KeptTwice>();
@@ -14,10 +14,10 @@ internal sealed class KeptTwice(string path)
     public bool Exists => Array.Exists(_paths, File.Exists);
 
     /// <summary>
-    /// Gives null where there is neither, or nothing that makes sense; that is then set aside. A file that can't be read now is no reason to begin
-    /// anew: without the other one the exception says so.
+    /// Parses the first valid file and returns the result. Returns null if neither file exists or both are damaged; damaged files are renamed. Throws
+    /// if a file can't be read now and the other one has no valid text either, because the caller must not start over in that case.
     /// </summary>
-    /// <param name="parse">Fails with a <see cref="FormatException"/> on what makes no sense.</param>
+    /// <param name="parse">Throws a <see cref="FormatException"/> if the text is invalid.</param>
     public T? Read<T>(Func<string, T> parse) where T : class
     {
         ExceptionDispatchInfo? trouble = null;
@@ -43,22 +43,35 @@ internal sealed class KeptTwice(string path)
             }
         }
 
-        // Its text has to be found again, so nothing is touched.
+        // The text may still be in the file that can't be read now, so leave both files as they are.
         trouble?.Throw();
         damaged.ForEach(file => GameFile.SetAside(file));
         return null;
     }
 
-    /// <summary>Writes what is not there yet. The copy comes first, so it is never older than the file that it stands in for.</summary>
+    /// <summary>
+    /// Writes the files whose text has changed. The copy is written first, so it is never older than the main file if the game is killed in between.
+    /// If one of the files can't be written, the other still is.
+    /// </summary>
     public void Write(string text)
     {
+        ExceptionDispatchInfo? trouble = null;
         foreach (string file in _paths.Reverse())
         {
-            if (GameFile.ReadText(file) != text)
+            try
             {
-                GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(text));
+                if (GameFile.ReadText(file) != text)
+                {
+                    GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(text));
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                trouble ??= ExceptionDispatchInfo.Capture(e);
             }
         }
+
+        trouble?.Throw();
     }
 
     public void Delete() => Array.ForEach(_paths, GameFile.Delete);
