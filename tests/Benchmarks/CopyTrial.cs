@@ -5,8 +5,8 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "copying FOLDER": how long players wait for a turn to be stored while the records in the folder are copied, and before that; and how long
-/// the services take to end in the middle of a copy.
+/// "copying FOLDER": measures how long players wait for a turn to be stored before and during a backup of the database in the folder, and how long
+/// the services take to stop in the middle of a backup.
 /// </summary>
 internal static class CopyTrial
 {
@@ -55,7 +55,7 @@ internal static class CopyTrial
             log = Math.Max(log, new FileInfo(records + "-wal") is { Exists: true } file ? file.Length : 0);
         }
 
-        // SQLite shortens its log with a later change.
+        // SQLite only truncates its log at a later write.
         await Task.Delay(TimeSpan.FromSeconds(5));
         long rest = new FileInfo(records + "-wal").Length;
         afterwards = 1;

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A match after which many features have something to say.</summary>
+/// <summary>A match after which many features have something to show.</summary>
 public sealed class MatchEndStageTest
 {
     [Fact]
@@ -61,7 +61,7 @@ public sealed class MatchEndStageTest
         Assert.Contains(game.Errors, error => error.Contains("A routine", StringComparison.Ordinal));
     }
 
-    /// <summary>A notice that waits for its turn stands above the screen.</summary>
+    /// <summary>Returns true if a notification is visible. Queued notifications are placed above the screen.</summary>
     private static bool IsAnnounced(StartedGame game) =>
         game.FindAll<AchievementsNotificationDialog>().Any(notice => notice.NotifContainer.Transform.WorldCorners()[0].Y < 960);
 }
