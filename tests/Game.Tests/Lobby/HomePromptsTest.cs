@@ -3,6 +3,9 @@ namespace Studio.Game.Tests;
 /// <summary>What the home screen shows automatically, and when it shows nothing.</summary>
 public sealed class HomePromptsTest : IDisposable
 {
+    private static readonly Type[] _reminders =
+        [typeof(PickPrizeLandingDialog), typeof(PickPrizeReminderDialog), typeof(DailyLeaderboardDialog), typeof(PiggyBankDialog), typeof(TempleReminderDialog)];
+
     private readonly Calendar _time = new();
     private readonly StartedGame _game;
 
@@ -80,6 +83,26 @@ public sealed class HomePromptsTest : IDisposable
         Assert.Contains(told, day => day >= 7);
     }
 
+    /// <summary>Many players close the game while the dialog is open. That is a refusal too.</summary>
+    [Fact]
+    public void A_reminder_during_which_the_game_was_closed_is_not_followed_by_another_at_the_next_start()
+    {
+        _time.GoTo(DayOfWeek.Monday);
+        _game.StartAtHome(matches: 60);
+        _game.MakeNewsOnly("");
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, 5, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+        for (int day = 0; day < 7 && _game.Top is null; day++)
+        {
+            _game.HavePlayed(GameState.Player.PlayerStats.GamesPlayed + 2);
+            _time.Ahead += TimeSpan.FromDays(1);
+            _game.Restart(_reminders);
+        }
+
+        Assert.NotNull(_game.Top);
+        _game.Restart(_reminders);
+        Assert.Null(_game.Top);
+    }
+
     [Fact]
     public void The_prize_of_a_league_comes_also_after_another_one_once_its_week_is_not_new()
     {
@@ -99,13 +122,12 @@ public sealed class HomePromptsTest : IDisposable
     /// <summary>The days on which home has reminded of something. The player declines all of it.</summary>
     private List<int> Live(int days, int matchesPerDay)
     {
-        Type[] reminders = [typeof(PickPrizeLandingDialog), typeof(PickPrizeReminderDialog), typeof(DailyLeaderboardDialog), typeof(PiggyBankDialog), typeof(TempleReminderDialog)];
         List<int> told = [];
         for (int day = 0; day < days; day++)
         {
             _game.HavePlayed(GameState.Player.PlayerStats.GamesPlayed + matchesPerDay);
             _time.Ahead += TimeSpan.FromDays(1);
-            _game.Restart(reminders);
+            _game.Restart(_reminders);
             if (_game.Top is not null)
             {
                 told.Add(day);

@@ -71,12 +71,9 @@ internal static class HomePrompts
         ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
         || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson));
 
-    /// <summary>Adverts for the shop, wheels and questions. They have a pace of their own for those who decline.</summary>
-    private static readonly HomeReminder _offers = new("offers", static () => InterstitialPlanner.GetAutoHomeScenePrompt() is not null, static async () =>
-    {
-        await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt());
-        return true;
-    });
+    /// <summary>Adverts for the shop, wheels and questions.</summary>
+    private static readonly HomeReminder _offers =
+        new("offers", static () => InterstitialPlanner.GetAutoHomeScenePrompt() is not null, static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { HasOwnPace = true };
 
     /// <summary>What comes again and again. Those that share a name are declined together.</summary>
     private static readonly HomeReminder[] _reminders =

@@ -13,6 +13,9 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
 
     private readonly string _key = KeyStart + name;
 
+    /// <summary>True if refusals aren't counted here.</summary>
+    public bool HasOwnPace { get; init; }
+
     /// <inheritdoc cref="Turns.FindLast"/>
     public int LastTurn => Turns.FindLast(_key);
 
@@ -32,18 +35,36 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
         }
     }
 
-    /// <summary>Returns whether something came up: services that don't answer may prevent it.</summary>
+    /// <summary>
+    /// Returns false if nothing was shown, for example because a service didn't answer. The refusal and the pause are saved while the dialog is still
+    /// open, so that players who close the game there aren't asked again at the next start.
+    /// </summary>
     public async Task<bool> Show()
     {
         int before = ServiceLocator.UI.DialogsShown;
-        bool isAccepted = await ask();
+        var answer = ask();
+        if (ServiceLocator.UI.DialogsShown == before)
+        {
+            await answer;
+        }
+
         if (ServiceLocator.UI.DialogsShown == before)
         {
             return false;
         }
 
         Turns.End(_key);
-        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(_key, isAccepted ? 0 : Declined + 1), SetTimerCommand.Create(_key)).WrapErrors();
+        ServiceLocator.FtueUnlockingFeaturesManager.MarkReminded();
+        if (!HasOwnPace)
+        {
+            PlayerCommand.EnqueueTogether(SetFlagCommand.Create(_key, Declined + 1), SetTimerCommand.Create(_key)).WrapErrors();
+        }
+
+        if (await answer && !HasOwnPace)
+        {
+            SetFlagCommand.Create(_key, 0).Enqueue().WrapErrors();
+        }
+
         return true;
     }
 }

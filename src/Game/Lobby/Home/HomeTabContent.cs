@@ -127,7 +127,6 @@ public partial class HomeTabContent : BaseHomeTabContent
         {
             if (CanSpeak && reminder.IsDue && await reminder.Show())
             {
-                ServiceLocator.FtueUnlockingFeaturesManager.MarkReminded();
                 return;
             }
         }

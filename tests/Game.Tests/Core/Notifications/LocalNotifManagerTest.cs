@@ -121,25 +121,29 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
-    /// <summary>A match that is about to run out is no challenge, and neither competes for its place.</summary>
+    /// <summary>A match that is about to expire is announced every day, whoever the opponent is. Urgent reminders take turns for the second place.</summary>
     [Fact]
-    public void What_would_be_lost_takes_both_places_of_a_day_before_any_challenger()
+    public void What_would_be_lost_comes_before_what_is_urgent_and_both_before_any_challenger()
     {
-        var device = new Device();
-        var manager = new LocalNotifManager(device);
+        string[] urgent = ["Only 2,000 points to go", "Your streak ends tonight"];
+        List<string> heard = [];
         var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
         for (int day = 0; day < 6; day++)
         {
-            manager.ScheduleLocalNotification(noon, "Only 2,000 points to go", isUrgent: true);
+            var device = new Device();
+            var manager = new LocalNotifManager(device);
+            Array.ForEach(urgent, text => manager.ScheduleLocalNotification(noon, text, isUrgent: true));
             manager.ScheduleLocalNotification(noon, "Ana wants to play", statsId: LocalNotifManager.StatsBot, isUrgent: true);
-            manager.ScheduleLocalNotification(noon, "Your match runs out", statsId: LocalNotifManager.StatsBot, statsAdditional: LocalNotifManager.StatsEnding, isLastCall: true);
+            manager.ScheduleLocalNotification(noon, "Ben is waiting", statsId: LocalNotifManager.StatsBot, statsAdditional: LocalNotifManager.StatsEnding, isUrgent: true, isLastCall: true);
             manager.ScheduleLocalNotification(noon, "a gift");
             manager.FlushPendingNotifications();
-            Assert.Equal(["Only 2,000 points to go", "Your match runs out"], device.Planned.Select(call => call.Text).Order());
+            Assert.Equal(2, device.Planned.Count);
+            heard.Add(Assert.Single(device.Planned, call => call.Text != "Ben is waiting").Text);
             _game.Wait(TimeSpan.FromDays(1));
             noon = noon.AddDays(1);
-            manager = new LocalNotifManager(device);
         }
+
+        Assert.Equal([3, 3], urgent.Select(text => heard.Count(other => other == text)));
     }
 
     /// <summary>A player who returns every day is reminded of a challenger each time, and also of something different each day.</summary>
