@@ -155,7 +155,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ButtonsStateSwitch.State = null;
 
         // Who has won since goes on with all of it.
-        int kept = _streak + (Parameters.HasRunOut ? GameState.Player.PlayerStats.CurrentWinStreak : 0);
+        int kept = _streak + GameState.Player.PlayerStats.CurrentWinStreak;
         await KeepLadderWinStreakCommand.Create(kept, KeepStreakCost).Enqueue();
         if (!IsClosed)
         {

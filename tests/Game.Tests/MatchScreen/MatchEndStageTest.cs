@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A match after which many features have something to say.</summary>
@@ -59,6 +61,31 @@ public sealed class MatchEndStageTest
         });
         Assert.True(isTold);
         Assert.Contains(game.Errors, error => error.Contains("A routine", StringComparison.Ordinal));
+    }
+
+    /// <summary>A match that ran out brings no rewards, so the level has nothing to count there.</summary>
+    [Fact]
+    public void Leaving_while_the_level_counts_does_not_block_the_end_of_another_match()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.CanReach("CollectButton"));
+        game.Tap("CollectButton");
+        game.Run(0.3);
+        game.GoHome();
+        string id = "";
+        game.Do(async () =>
+        {
+            id = await SampleGame.BeginBotMatch();
+            await SampleGame.PlayTurns(id, 300, 200);
+            await ServiceLocator.Zomper.ConcedeMatch(ServiceLocator.Zomper.GetMatch(id)!, isEarlyConcede: false, cancelled: false, timedout: true);
+        }).WrapErrors();
+        game.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(id), 20, "The match is not counted");
+        game.OpenMatch(id);
+        game.TakeRewards(() => game.CanReach("HomeButton"));
+        Assert.NotEmpty(game.FindAll<ZomperSeasonsPanel>());
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>A notice that waits for its turn stands above the screen.</summary>
