@@ -13,6 +13,12 @@ public sealed class DataFolder : IDisposable
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     private const long Megabyte = 1 << 20;
+
+    private static readonly string[] _files =
+    [
+        "services.lock", "services.key", "services.db", "services.db-wal", "services.db-shm", "services.db.backup", "analytics.db", "analytics.db-wal", "analytics.db-shm",
+    ];
+
     private readonly string _path;
     private readonly long _reserve;
     private readonly bool _isInGame;
@@ -66,8 +72,8 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    /// <summary>Finds the files without which the services can't work.</summary>
-    public IEnumerable<string> FindFiles() => Directory.EnumerateFiles(_path, "services.*").Concat(Directory.EnumerateFiles(_path, "analytics.*"));
+    /// <summary>Finds the existing files that the services must be able to write.</summary>
+    public IEnumerable<string> FindFiles() => _files.Select(File).Where(System.IO.File.Exists);
 
     /// <summary>Finds records that were damaged, and replaced.</summary>
     public IEnumerable<string> FindDamaged() => Directory.Exists(_path) ? Directory.EnumerateFiles(_path, $"*.db*{DatabaseBackup.Damaged}*") : [];

@@ -7,8 +7,10 @@ namespace Studio.Backend;
 /// <param name="Gems">How many there are.</param>
 /// <param name="First">The first place, counted from 0.</param>
 /// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
-internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0)
+internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0) : ICheckedRecord
 {
+    public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize comes before its last one");
+
     /// <summary>Gives the form in which games read it.</summary>
     public JsonObject ToJson() => new()
     {

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -23,7 +24,8 @@ namespace Studio.Backend;
 /// games say at their start which are not settled.
 /// </param>
 internal sealed record EventSeries(
-    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes, JsonObject Configuration,
+    int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes,
+    [property: JsonConverter(typeof(ForGames<GameFiles.Event, JsonObject>))] JsonObject Configuration,
     EventRivals? Rivals = null, int Sum = 0, int BestsOf = 0, bool IsForBest = false, bool PaysLate = false)
 {
     public long EverySeconds { get; } = ServiceData.AboveZero(EverySeconds);

@@ -18,12 +18,16 @@ internal sealed class PublicAddress(IConfiguration configuration)
     public static void UseKnownProxies(WebApplication app)
     {
         string[] proxies = (app.Configuration["KnownProxies"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        if (proxies.Length == 0)
+        if (proxies.Length > 0)
         {
-            WarnOfProxy(app);
-            return;
+            app.UseForwardedHeaders(ReadProxies(proxies));
         }
 
+        WarnOfUnknownProxy(app);
+    }
+
+    private static ForwardedHeadersOptions ReadProxies(string[] proxies)
+    {
         var options = new ForwardedHeadersOptions
         {
             ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto | ForwardedHeaders.XForwardedHost,
@@ -42,19 +46,22 @@ internal sealed class PublicAddress(IConfiguration configuration)
             }
         }
 
-        app.UseForwardedHeaders(options);
+        return options;
     }
 
-    /// <summary>Behind a proxy that nobody has named all players together may do what one home may, which shows only when there are many.</summary>
-    private static void WarnOfProxy(WebApplication app)
+    /// <summary>Players behind a proxy that isn't named share the limits of one home, which nobody notices until there are many.</summary>
+    private static void WarnOfUnknownProxy(WebApplication app)
     {
-        int isTold = 0;
+        int isLogged = 0;
         app.Use((context, next) =>
         {
-            if (context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName) && Interlocked.Exchange(ref isTold, 1) == 0)
+            // Headers from a known proxy have been moved to the "X-Original" ones by now.
+            var headers = context.Request.Headers;
+            if (headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName) && !headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName)
+                && Interlocked.Exchange(ref isLogged, 1) == 0)
             {
                 app.Logger.LogWarning(
-                    "Requests come through a proxy, {Address}. Name it in the setting KnownProxies, or all its players share the limits of one home",
+                    "Requests are forwarded by {Address}, which the setting KnownProxies doesn't name. If that is your proxy, name it there: until then, all its players share the limits of one home",
                     context.Connection.RemoteIpAddress);
             }
 

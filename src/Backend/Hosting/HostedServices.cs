@@ -56,6 +56,10 @@ public static class HostedServices
             File.WriteAllText(probe, "");
             File.Delete(probe);
         }
+        catch (UnauthorizedAccessException) when (Path.GetDirectoryName(probe) is { } path && Directory.Exists(path))
+        {
+            throw new WrongOwnerException(path);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             throw new WrongSettingException("DataFolder", setting ?? Path.GetDirectoryName(probe), $"a folder that the user {Environment.UserName} can write into");

@@ -9,11 +9,12 @@ namespace Studio.Backend;
 internal static class SettingsCheck
 {
     private const string Switch = "true or false";
+    private const string Localhost = "localhost";
     private const string Address = "an address such as https://zomper.example";
 
     private static readonly (string Name, Func<string, bool> IsRight, string Allowed)[] _settings =
     [
-        ("urls", value => value.Split(';').All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000"),
+        ("urls", value => value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000"),
         ("DataFolder", _ => true, ""),
         ("CopyEvery", IsPause, "a time of hours, minutes and seconds such as 00:15:00, a day at most"),
         ("DeveloperActions", IsSwitch, Switch),
@@ -42,11 +43,13 @@ internal static class SettingsCheck
         return from name in configuration.AsEnumerable().Select(entry => entry.Key)
                where !known.Contains(name, StringComparer.OrdinalIgnoreCase)
                let meant = known.MinBy(other => Distance(name, other))
-               where Distance(name, meant) <= Math.Min(meant.Length / 4, 2)
+               where IsNearly(name, meant)
                select $"There is no setting {name}, so it changes nothing. Is {meant} meant?";
-
-        static int Distance(string name, string other) => EditDistance.Count(name.ToUpperInvariant(), other.ToUpperInvariant());
     }
+
+    private static bool IsNearly(string name, string meant) => Distance(name, meant) <= Math.Min(meant.Length / 4, 2);
+
+    private static int Distance(string name, string other) => EditDistance.Count(name.ToUpperInvariant(), other.ToUpperInvariant());
 
     /// <exception cref="WrongSettingException">The first one that is wrong.</exception>
     public static void Read(IConfiguration configuration)
@@ -97,11 +100,14 @@ internal static class SettingsCheck
         !value.Any(char.IsWhiteSpace) && Uri.TryCreate(value, UriKind.Absolute, out var address)
         && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
 
-    /// <summary>The web server takes whatever it can't read for the name of a host, and then listens to everybody.</summary>
+    /// <summary>
+    /// The web server takes whatever it can't read for a host name, and then listens on all addresses. So a misspelt "localhost" would open the
+    /// services to the whole network.
+    /// </summary>
     private static bool IsListened(string value) =>
-        Uri.TryCreate(value.Trim().Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)
+        Uri.TryCreate(value.Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)
         && address is { Scheme: "http" or "https", Host.Length: > 0 }
-        && (address.HostNameType != UriHostNameType.Dns || !char.IsAsciiDigit(address.Host[0]));
+        && (address.HostNameType != UriHostNameType.Dns || address.Host == Localhost || (!char.IsAsciiDigit(address.Host[0]) && !IsNearly(address.Host, Localhost)));
 
     private static bool IsMail(string value) => MailAddress.TryCreate(value, out _);
 

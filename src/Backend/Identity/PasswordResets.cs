@@ -96,10 +96,11 @@ internal sealed class PasswordResets : BackgroundService
         });
         string link = PasswordPage.LinkOf(token, check);
         var text = _texts.GetValueOrDefault(FindLanguage(credential.AccountId)) ?? _texts["en-US"];
-        string body = string.Join("\r\n", text.Body).Replace("{link}", PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
+        string body = string.Join("\r\n", text.Body).Replace(MailText.Link, PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
         using var message = new MailMessage(_sender, email, text.Subject, body)
         {
-            BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : TransferEncoding.QuotedPrintable,
+            // Quoted-printable would break up the link in the file that the host passes on.
+            BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : _host is null ? TransferEncoding.EightBit : TransferEncoding.QuotedPrintable,
         };
         using var mail = new SmtpClient(_host, _port) { EnableSsl = _isTls, Credentials = _login, DeliveryFormat = SmtpDeliveryFormat.International };
         if (_host is null)

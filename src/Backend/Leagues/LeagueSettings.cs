@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -11,7 +12,8 @@ namespace Studio.Backend;
 /// <param name="MaxScore">Nobody earns more at once.</param>
 /// <param name="Tiers">The ladder, from its foot.</param>
 /// <param name="Actions">What brings points, as games read it.</param>
-internal sealed record LeagueSettings(long RecurBaseTime, long RecurSeconds, int MaxScore, LeagueTier[] Tiers, JsonArray Actions)
+internal sealed record LeagueSettings(
+    long RecurBaseTime, long RecurSeconds, int MaxScore, LeagueTier[] Tiers, [property: JsonConverter(typeof(ForGames<GameFiles.LeagueAction[], JsonArray>))] JsonArray Actions)
 {
     private readonly Dictionary<string, int> _steps = Tiers.Select((tier, step) => (tier.Id, step)).ToDictionary();
     private byte[]? _json;

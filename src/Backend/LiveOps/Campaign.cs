@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -9,7 +10,9 @@ namespace Studio.Backend;
 /// <param name="EverySeconds">How long after that it begins again.</param>
 /// <param name="LastsSeconds">How long it lasts each time.</param>
 /// <param name="Effects">What it changes, as games read it.</param>
-internal sealed record Campaign(int Number, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, JsonArray Effects)
+internal sealed record Campaign(
+    int Number, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds,
+    [property: JsonConverter(typeof(ForGames<GameFiles.Effect[], JsonArray>))] JsonArray Effects)
 {
     public long EverySeconds { get; } = ServiceData.AboveZero(EverySeconds);
 }

@@ -9,8 +9,8 @@ internal sealed partial class MatchActions
     private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
 
-    /// <summary>Whoever has sat down longer ago, and has not played yet, has mostly left: to wait for them would be in vain.</summary>
-    private const int SecondsAtTable = 120;
+    /// <summary>How long a player who closes the game before the first turn can still be found. Players who stay connected are found until the time for that turn is over.</summary>
+    private const int SecondsAfterLeaving = 120;
 
     /// <summary>How many a home can leave waiting who were led to its players.</summary>
     private readonly SenderAttempts _guests = new(5, TimeSpan.FromMinutes(10), time);
@@ -52,13 +52,14 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Gives the match of the one who waits longest, of those who have played their first turn or have just sat down for it. Whoever leaves the
-    /// others waiting gets few of them, and all of the same home as few together; within a home all meet.
+    /// Gives the match of the player who has waited longest, of those who have played their first turn, are connected, or have just sat down. Whoever
+    /// leaves the others waiting gets few of them, and all of the same home as few together; within a home all meet.
     /// </summary>
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {
         var home = newcomers.HomeOf(call.Body.Sender);
-        foreach (var seat in store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - SecondsAtTable))
+        var seats = store.FindOpenSeats(connection, MatchKeeper.OpenSeat(wanted), call.PlayerId, since: call.Now - TurnTime.OfFirstTurn.ExpirySeconds);
+        foreach (var seat in seats.Where(seat => seat.HasPlayed || seat.MovedOn >= call.Now - SecondsAfterLeaving || pushes.IsOnline(seat.PlayerId)).DistinctBy(seat => seat.PlayerId))
         {
             if (!IsBlocked(connection, call.PlayerId, seat.PlayerId) && (seat.Home == home || _guests.Take(seat.Home)))
             {

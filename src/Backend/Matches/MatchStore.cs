@@ -86,15 +86,15 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public List<string> FindRunning(SqliteConnection connection) =>
         connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
 
-    /// <summary>Gives a free seat of each of the others who wait, the longest wait first.</summary>
+    /// <summary>Gives the free seats of the others who wait, the longest wait first.</summary>
     /// <param name="since">When those have sat down, at the earliest, who have not played yet.</param>
-    public List<(string MatchId, long PlayerId, Home Home)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
+    public List<(string MatchId, long PlayerId, Home Home, bool HasPlayed, long MovedOn)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
         connection.ReadAll(
-            row => (row.GetString(0), row.GetInt64(2), new Home(row.GetString(3), row.GetString(4))),
+            row => (row.GetString(0), row.GetInt64(1), new Home(row.GetString(2), row.GetString(3)), row.GetBoolean(4), row.GetInt64(5)),
             """
-            SELECT match_id, MIN(match_records.rowid) AS place, CAST(players AS INTEGER) AS host, COALESCE(NULLIF(home, ''), players), COALESCE(network, '')
+            SELECT match_id, CAST(players AS INTEGER) AS host, COALESCE(NULLIF(home, ''), players), COALESCE(network, ''), has_turn = 1, last_move_on
             FROM match_records LEFT JOIN player_homes homes ON homes.player_id = CAST(players AS INTEGER)
-            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND host <> $player GROUP BY host ORDER BY place
+            WHERE open_seat = $seat AND (has_turn = 1 OR last_move_on >= $since) AND host <> $player ORDER BY match_records.rowid
             """,
             ("$seat", openSeat), ("$player", playerId), ("$since", since));
 

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -17,7 +18,8 @@ namespace Studio.Backend;
 /// <param name="Apps">Whose offers there are, as games read them.</param>
 internal sealed record RewardedSettings(
     string[] Countries, long RedeemRateSeconds, int CoinsPerPenny, Dictionary<string, int[]> Experiments, GiftCardCampaign MultiProduct, GiftCardCampaign Donation,
-    JsonObject[] Products, JsonObject[] Apps)
+    [property: JsonConverter(typeof(ForGames<GameFiles.Product[], JsonObject[]>))] JsonObject[] Products,
+    [property: JsonConverter(typeof(ForGames<GameFiles.App[], JsonObject[]>))] JsonObject[] Apps) : ICheckedRecord
 {
     private readonly Dictionary<long, RewardedOffer> _offers = Apps
         .SelectMany(app => app["Offers"]!.AsArray(), (app, offer) => offer.Deserialize<RewardedOffer>()! with { AppId = app["AppId"]!.GetValue<long>() })
@@ -33,6 +35,9 @@ internal sealed record RewardedSettings(
     public long OwnAppId { get; } = Apps[0]["AppId"]!.GetValue<long>();
 
     public static RewardedSettings Read(IConfiguration configuration) => ServiceData.Read<RewardedSettings>(configuration, "rewarded.json");
+
+    public void Check() => ICheckedRecord.Require(
+        _offers.Values.SelectMany(offer => offer.Variants).All(variant => Experiments.ContainsKey(variant.Experiment ?? "")), "An offer is for an experiment that isn't there");
 
     /// <summary>Gives null for an offer that is no more.</summary>
     public RewardedOffer? Find(long offerId) => _offers.GetValueOrDefault(offerId);

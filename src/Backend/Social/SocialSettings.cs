@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -21,7 +22,8 @@ namespace Studio.Backend;
 /// <param name="Formats">The rules of each kind of match.</param>
 internal sealed record SocialSettings(
     string[] Avatars, string[] SubscriberAvatars, string[][] GivenNames, string[] PictureHosts, string[] RefusedWords, string[] RefusedEndings, string[] RefusedAnywhere, string[] InnocentWords, int SecondsBetweenNames,
-    int HighestLevel, int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders, JsonObject Formats)
+    int HighestLevel, int MatchLimit, int MatchLimitPerOpponent, int ExpirySeconds, int[] ExpiryReminders,
+    [property: JsonConverter(typeof(ForGames<Dictionary<string, GameFiles.Format>, JsonObject>))] JsonObject Formats)
 {
     /// <summary>The formats as the services themselves read them.</summary>
     public IReadOnlyDictionary<string, MatchFormat> MatchFormats { get; } =

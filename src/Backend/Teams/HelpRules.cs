@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
@@ -12,7 +13,9 @@ namespace Studio.Backend;
 /// <param name="ForHelper">What each who helps gets, as games read grants.</param>
 /// <param name="ForAsker">What the one who asks gets for each of them.</param>
 internal sealed record HelpRules(
-    int OpenSeconds, int MaxHelpers, int AskLimit, int AskSeconds, int HelpLimit, int HelpSeconds, JsonObject ForHelper, JsonObject ForAsker)
+    int OpenSeconds, int MaxHelpers, int AskLimit, int AskSeconds, int HelpLimit, int HelpSeconds,
+    [property: JsonConverter(typeof(ForGames<GameFiles.Gifts, JsonObject>))] JsonObject ForHelper,
+    [property: JsonConverter(typeof(ForGames<GameFiles.Gifts, JsonObject>))] JsonObject ForAsker)
 {
     public string HelperPayload { get; } = ForHelper.ToJsonString();
 

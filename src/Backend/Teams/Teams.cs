@@ -139,21 +139,21 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
     /// <summary>Tells whether that is new.</summary>
     public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
         "INSERT INTO team_applicants (player_id, team_id, asked_on) VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now, is_refused = 0 WHERE asked_on <= $lapsed",
-        ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", Now - SecondsToAnswer)) > 0;
+        ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", FindLapsed(connection, Now))) > 0;
 
     public List<long> FindApplicants(SqliteConnection connection, long teamId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed AND NOT is_refused ORDER BY asked_on, player_id",
-        ("$team", teamId), ("$lapsed", Now - SecondsToAnswer));
+        ("$team", teamId), ("$lapsed", FindLapsed(connection, Now)));
 
     /// <summary>Gives the teams that a player waits for.</summary>
     public List<long> FindAwaited(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player AND asked_on > $lapsed",
-        ("$player", playerId), ("$lapsed", Now - SecondsToAnswer));
+        ("$player", playerId), ("$lapsed", FindLapsed(connection, Now)));
 
     /// <summary>The officers see a player no more who waits, and who can ask again after a day.</summary>
     public void Refuse(SqliteConnection connection, long playerId, long teamId) => connection.Run(
         "UPDATE team_applicants SET is_refused = 1, asked_on = $asked WHERE player_id = $player AND team_id = $team AND NOT is_refused",
-        ("$player", playerId), ("$team", teamId), ("$asked", Now - SecondsToAnswer + SecondsOfRest));
+        ("$player", playerId), ("$team", teamId), ("$asked", FindLapsed(connection, Now) + SecondsOfRest));
 
     /// <summary>Tells whether the player has waited.</summary>
     public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
@@ -181,7 +181,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
 
     public bool Clear(SqliteConnection connection, long now)
     {
-        connection.Run("DELETE FROM team_applicants WHERE asked_on <= $lapsed", ("$lapsed", now - SecondsToAnswer));
+        connection.Run("DELETE FROM team_applicants WHERE asked_on <= $lapsed", ("$lapsed", FindLapsed(connection, now)));
         connection.Run("DELETE FROM team_removals WHERE removed_on <= $over", ("$over", now - SecondsAway));
         DismissIdle(connection, now);
         ReplaceLostLeaders(connection, now);
@@ -221,6 +221,9 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
             }
         }
     }
+
+    /// <summary>Requests to join a team that were made at this time or earlier have lapsed.</summary>
+    private static long FindLapsed(SqliteConnection connection, long now) => TimeOff.FindStart(connection, now, SecondsToAnswer);
 
     private void CountMembers(SqliteConnection connection, long teamId) => connection.Run(
         $"UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id), active_count = {CountActive} WHERE team_id = $team",

@@ -9,7 +9,7 @@ public sealed class ServiceDataCheckTest : IDisposable
 
     [Theory]
     [InlineData("events.json", "\"series\": 2,\n", "\"series\": 2\n", "'\"' is invalid after a value")]
-    [InlineData("events.json", "\"series\": 2,\n", "\"series\": 1,\n", "There is another entry with the number 1")]
+    [InlineData("events.json", "\"series\": 2,\n", "\"series\": 1,\n", "There is another entry with the series 1")]
     [InlineData("events.json", "\"everySeconds\": 1209600", "\"everySeconds\": 0", "everySeconds can't be 0")]
     [InlineData("events.json", "\"maxScore\"", "\"maxScor\"", "maxScor")]
     [InlineData("events.json", "\"gems\": 2 ", "\"gems\": -2 ", "gems can't be below 0")]
@@ -19,7 +19,14 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("events.json", "{\\\"Actions\\\":[\\\"", "{\\\"Actions\\\":[\\\"X", "The game knows no X")]
     [InlineData("leagues.json", "\"recurSeconds\": 604800", "\"recurSeconds\": 0", "recurSeconds can't be 0")]
     [InlineData("leagues.json", "\"WinMatchDJ\"", "\"WinMatchJD\"", "The game knows no WinMatchJD")]
-    [InlineData("motds.json", "\"Header\"", "\"Haeder\"", "know Haeder")]
+    [InlineData("motds.json", "\"Header\"", "\"Haeder\"", "Haeder")]
+    [InlineData("motds.json", "\"Body\": \"Six dice", "\"Text\": \"Six dice", "'Text'")]
+    [InlineData("motds.json", "\n]", ",\n{ \"Id\": 1, \"LiveDate\": 1798243200, \"Template\": \"Body\", \"Header\": \"News\", \"Body\": \"More\" }\n]", "There is another entry with the Id 1")]
+    [InlineData("password-mail.json", "{link}", "link", "The Body needs {link}")]
+    [InlineData("notifications.json", "\"rematch\"", "\"remach\"", "no English text remach")]
+    [InlineData("live-ops.json", "\"Multiplier\": 1.5, ", "", "Multiplier")]
+    [InlineData("social.json", "\"asshole\"", "\"\"", "refusedAnywhere can't be empty")]
+    [InlineData("remote-config.json", "\"team_events\"", "\"team_event\"", "know team_event")]
     [InlineData("remote-config.json", "\"leagues\"", "\"laegues\"", "know laegues")]
     [InlineData("discovery.json", "\"appDown\"", "\"appDwon\"", "appDwon")]
     [InlineData("social.json", "\"panda\"", "\"pnada\"", "no picture avatars/pnada")]
@@ -44,7 +51,7 @@ public sealed class ServiceDataCheckTest : IDisposable
         Assert.StartsWith($"{file}({line}): error CONTENT-Services: ", told, StringComparison.Ordinal);
         Assert.Contains(expected, told, StringComparison.Ordinal);
 
-        // An entry of a list is told by its first line.
-        Assert.InRange(text[..place].Count(letter => letter == '\n') + 1 - line, -1, 4);
+        // What a record lacks is reported at its end.
+        Assert.InRange(line - text[..place].Count(letter => letter == '\n') - 1, -1, 4);
     }
 }

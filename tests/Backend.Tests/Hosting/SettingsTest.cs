@@ -25,6 +25,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("urls", "5000", "urls")]
     [InlineData("urls", "http://127.0.0.1:5000x", "http://127.0.0.1:5000")]
     [InlineData("urls", "http://127.0.0.1:70000", "http://127.0.0.1:5000")]
+    [InlineData("urls", "http://localhots:0", "http://127.0.0.1:5000")]
     public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
     {
         string error = await Start($"--{name}={value}");
@@ -96,6 +97,42 @@ public sealed class SettingsTest : IDisposable
         string told = await Start("--ServiceData=" + data);
         Assert.Contains("leagues.json", told, StringComparison.Ordinal);
         Assert.Contains("RecurSeconds must be above 0", told, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Addresses_may_end_with_a_separator()
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--urls=http://127.0.0.1:0;"]);
+        using var game = new TestGame(services.Address);
+        Assert.Equal(0, (await game.Identify()).ErrorCode);
+    }
+
+    /// <summary>Links to a system file that not even the administrator can write stand in for files of another user.</summary>
+    [Fact]
+    public async Task Only_files_of_the_services_must_be_writable_and_their_owner_is_named()
+    {
+        if (!OperatingSystem.IsLinux())
+        {
+            return;
+        }
+
+        string data = Directory.CreateDirectory(Path.Combine(_folder, "data")).FullName;
+        Protect("services.before-update.db");
+        string authored = AuthoredFiles.CopyTo(_folder);
+        File.WriteAllText(Path.Combine(authored, "social.json"), "}");
+        Assert.Contains("social.json", await Start("--ServiceData=" + authored), StringComparison.Ordinal);
+
+        Protect("services.db.backup");
+        Assert.Contains("services.db.backup belongs to", await Start(), StringComparison.Ordinal);
+
+        Protect("writable");
+        Assert.Contains($"The folder {data} belongs to {Environment.UserName}", await Start(), StringComparison.Ordinal);
+
+        void Protect(string name)
+        {
+            File.Delete(Path.Combine(data, name));
+            File.CreateSymbolicLink(Path.Combine(data, name), "/proc/sys/kernel/ostype");
+        }
     }
 
     private async Task<string> Start(params string[] settings)

@@ -103,11 +103,14 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         Assert.Equal(IdentifyUserResultCode.NewInstall, (await fresh.Identify()).ResultCode);
     }
 
-    [Fact]
-    public async Task A_mailed_link_sets_a_new_password_once()
+    [Theory]
+    [InlineData("en-US", "it is.")]
+    [InlineData("de", "wie es ist.")]
+    public async Task A_mailed_link_sets_a_new_password_once(string language, string end)
     {
-        using var game = new TestGame(backend.Address);
-        await game.Identify();
+        using var player = await TestPlayer.Enter(backend.Address);
+        var game = player.Game;
+        await player.Ask("Init", ("Language", language));
         string email = $"jürgen-{Guid.NewGuid():N}@example.com";
         await game.Do(() => game.Accounts.AttachEmail(email, ""));
         foreach (string address in new[] { email, "nobody@example.com" })
@@ -115,7 +118,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
             Assert.Equal(UserAccountErrorCodes.NoMail, (await game.Do(() => game.Accounts.SendEmailRecovery(address))).ErrorCode);
         }
 
-        var (token, hash) = await ReadLink(email);
+        var (token, hash) = await ReadLink(email, end);
         Assert.False((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, "0" + hash, Password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
         Assert.True((await game.Do(() => game.Accounts.ChangePasswordWithToken(token, hash, Password))).Successful);
@@ -266,11 +269,11 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         Directory.Delete(folder, recursive: true);
     }
 
-    private async Task<(string Token, string Hash)> ReadLink(string email)
+    private async Task<(string Token, string Hash)> ReadLink(string email, string end = "it is.")
     {
         string? mail;
         var patience = Stopwatch.StartNew();
-        while ((mail = FindMails().SingleOrDefault(text => text.Contains(email) && text.EndsWith("it is.\r\n", StringComparison.Ordinal))) is null)
+        while ((mail = FindMails().SingleOrDefault(text => text.Contains(email) && text.EndsWith(end + "\r\n", StringComparison.Ordinal))) is null)
         {
             Assert.True(patience.Elapsed < TimeSpan.FromSeconds(20), "No mail came");
             await Task.Delay(10);

@@ -285,9 +285,11 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>Small circles play at different hours. Nobody waits for somebody who has only sat down, and left.</summary>
     [Theory]
-    [InlineData(true, 20 * 60)]
-    [InlineData(false, 3)]
-    public async Task Who_has_taken_the_first_turn_is_found_long_after_leaving(bool hasPlayed, int minutes)
+    [InlineData(true, false, 20 * 60, true)]
+    [InlineData(false, false, 3, false)]
+    [InlineData(false, true, 9, true)]
+    [InlineData(false, true, 11, false)]
+    public async Task Players_who_have_played_or_are_still_connected_are_found(bool hasPlayed, bool isConnected, int minutes, bool isFound)
     {
         string queue = Guid.NewGuid().ToString();
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -298,8 +300,9 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             await ana.Play(match, 300);
         }
 
+        using var line = isConnected ? await TestSocket.Open(ana) : null;
         backend.Time.Ahead += TimeSpan.FromMinutes(minutes);
-        Assert.Equal(hasPlayed ? [ana.Id, ben.Id] : [ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
+        Assert.Equal(isFound ? [ana.Id, ben.Id] : [ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
 
         Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }

@@ -421,6 +421,30 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
     }
 
+    [Fact]
+    public async Task A_request_to_join_does_not_lapse_while_the_services_are_off()
+    {
+        var services = new TestBackend();
+        await services.InitializeAsync();
+        using var ana = await TestPlayer.Enter(services.Address);
+        using var ben = await TestPlayer.Enter(services.Address);
+        long team = (await ana.Ask("Team/Create", ("TeamName", "Long weekend"), ("Emblem", "lion"), ("JoinPolicy", 1))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
+        await Join(ben, team);
+        services.Time.Ahead += TimeSpan.FromDays(5);
+        await services.GoAway(TimeSpan.FromDays(5));
+        Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+
+        // After a refusal, too, only the time counts in which the player could have asked again.
+        await ana.Ask("Team/IgnoreInvites", ("PlayerIds", new[] { ben.Id }));
+        await services.GoAway(TimeSpan.FromDays(2));
+        await Join(ben, team);
+        Assert.Empty(Ids((await Team(ana))!, "PendingRequests"));
+        services.Time.Ahead += TimeSpan.FromDays(1.1);
+        await Join(ben, team);
+        Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
+        await services.DisposeAsync();
+    }
+
     /// <summary>With IPv6 their addresses begin alike.</summary>
     [Fact]
     public async Task Neighbours_are_not_one_home()

@@ -5,10 +5,7 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>
-/// Finds what the services would take, and players would get wrong: numbers that can't be meant, and names that neither the game nor the
-/// services know. Much of the data goes through the services as it is, and the game leaves out what it doesn't understand.
-/// </summary>
+/// <summary>Finds values of the right type that can't be meant: numbers out of range, empty texts, ids that are there twice, and pictures, texts and names that the game doesn't have.</summary>
 internal static partial class ServiceValues
 {
     /// <summary>What is later than this year is in milliseconds.</summary>
@@ -17,8 +14,15 @@ internal static partial class ServiceValues
     /// <summary>Where 0 is a value like any other: places, numbers, and what may just as well be nothing.</summary>
     private static readonly HashSet<string> _mayBeZero = ["bestsOf", "checkAmount", "Duration", "fall", "first", "last", "LeastMatches", "number", "rise", "secondsBetweenNames", "stay", "sum", "worst"];
 
-    /// <summary>How partners describe their gift cards and apps.</summary>
-    private static readonly HashSet<string> _partnersNames = ["abbr", "AppDescription", "BannerIconUrl", "currency_codes", "IconUrl", "IOSClickUrl"];
+    /// <summary>What tells the entries of a list apart.</summary>
+    private static readonly HashSet<string> _ids = ["AppId", "id", "Id", "number", "OfferId", "series"];
+
+    /// <summary>Settings that games ask for besides experiments.</summary>
+    private static readonly string[] _otherSettings =
+    [
+        "ad_cpm_samples", "bot_quickmatch_tuning", "do_local_image_verification", "highRVTierDownThreshold", "highRVTierUpThreshold", "highRVTierWindowSize", "incent_networks",
+        "InitializeAdUnitIds", "ITTRetryMax", "rate_app_version", "RVRetryMax", "suspend_reload_seconds",
+    ];
 
     private static readonly Lazy<HashSet<string>> _texts = new(() =>
     [
@@ -26,29 +30,56 @@ internal static partial class ServiceValues
             .SelectMany(File.ReadLines).Select(line => line.Split('=')[0]),
     ]);
 
-    /// <summary>All words of the game's code and content, and of the services' code.</summary>
     private static readonly Lazy<HashSet<string>> _words = new(() =>
     [
-        .. new[] { (Path.Combine("src", "Game"), "*.cs"), (Path.Combine("src", "Backend"), "*.cs"), ("content", "*.json") }.AsParallel()
+        .. new[] { (Path.Combine("src", "Game"), "*.cs"), ("content", "*.json") }.AsParallel()
             .SelectMany(place => Directory.EnumerateFiles(ServiceData.Locate(place.Item1), place.Item2, SearchOption.AllDirectories))
             .SelectMany(file => Word().Matches(File.ReadAllText(file)).Select(word => word.Value)),
     ]);
 
+    private static readonly Lazy<HashSet<string>> _settings = new(() =>
+    [
+        .. Constant().Matches(File.ReadAllText(Path.Combine(ServiceData.Locate(Path.Combine("src", "Game", "Content", "Experiments")), "ExperimentNames.cs"))).Select(name => name.Groups[1].Value),
+        .. typeof(GameFiles.SharedSettings).GetProperties().Select(setting => setting.Name),
+        .. _otherSettings,
+    ]);
+
+    /// <summary>The languages of the game.</summary>
+    public static List<string> Languages => [.. Directory.EnumerateDirectories(ServiceData.Locate(Path.Combine("content", "Texts"))).Select(folder => Path.GetFileName(folder))];
+
+    /// <summary>All words of the game's code and content.</summary>
+    public static HashSet<string> Words => _words.Value;
+
+    /// <summary>The keys of the remote configuration that games ask for.</summary>
+    public static HashSet<string> Settings => _settings.Value;
+
     /// <param name="text">An authored file.</param>
-    /// <param name="isForServices">They read it themselves: names may begin with a small letter, and 0 is mostly a mistake.</param>
+    /// <param name="isForServices">The services read it themselves: 0 is mostly a mistake there.</param>
     public static List<(int Line, string Text)> Check(string text, bool isForServices)
     {
         var mistakes = new List<(int, string)>();
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         var reader = new Utf8JsonReader(bytes);
         string name = "";
+        var lists = new Stack<HashSet<(string, string)>>();
         while (reader.Read())
         {
             string? mistake = null;
             if (reader.TokenType == JsonTokenType.PropertyName)
             {
                 name = reader.GetString()!;
-                mistake = IsKnown(name, isForServices) ? null : $"Neither the game nor the services know {name}";
+            }
+            else if (reader.TokenType == JsonTokenType.StartArray)
+            {
+                lists.Push([]);
+            }
+            else if (reader.TokenType == JsonTokenType.EndArray)
+            {
+                lists.Pop();
+            }
+            else if (reader.TokenType == JsonTokenType.Null)
+            {
+                mistake = $"{name} has no value";
             }
             else if (reader.TokenType == JsonTokenType.Number)
             {
@@ -60,7 +91,14 @@ internal static partial class ServiceValues
             }
             else if (reader.TokenType == JsonTokenType.String)
             {
-                mistake = FindMistake(name, reader.GetString()!);
+                string value = reader.GetString()!;
+                mistake = value.Length > 0 ? FindMistake(name, value) : MayBeEmpty(name, isForServices) ? null : $"{name} can't be empty";
+            }
+
+            if (reader.TokenType is JsonTokenType.Number or JsonTokenType.String && _ids.Contains(name) && lists.TryPeek(out var ids)
+                && Encoding.UTF8.GetString(reader.ValueSpan) is var id && !ids.Add((name, id)))
+            {
+                mistake = $"There is another entry with the {name} {id}";
             }
 
             if (mistake is not null)
@@ -72,9 +110,8 @@ internal static partial class ServiceValues
         return mistakes;
     }
 
-    private static bool IsKnown(string name, bool isForServices) =>
-        _words.Value.Contains(name) || _partnersNames.Contains(name) || name.Contains('-', StringComparison.Ordinal)
-        || (isForServices && _words.Value.Contains(char.ToUpperInvariant(name[0]) + name[1..]));
+    /// <summary>Mails have lines without text, and partners describe some gift cards by their names alone.</summary>
+    private static bool MayBeEmpty(string name, bool isForServices) => isForServices && name is "Body" or "description";
 
     private static string? FindMistake(string name, string value) => name switch
     {
@@ -95,6 +132,9 @@ internal static partial class ServiceValues
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Word();
+
+    [GeneratedRegex("const string \\w+ = \"(\\w+)\"")]
+    private static partial Regex Constant();
 
     [GeneratedRegex("^#[0-9A-Fa-f]{6}$")]
     private static partial Regex Color();
