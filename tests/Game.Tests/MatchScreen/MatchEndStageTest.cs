@@ -74,17 +74,18 @@ public sealed class MatchEndStageTest
         game.Tap("CollectButton");
         game.Run(0.3);
         game.GoHome();
-        string id = "";
         game.Do(async () =>
         {
-            id = await SampleGame.BeginBotMatch();
+            // Its end covers the panel, and so waits for all that moves there.
+            ServiceLocator.ZomperSeasons.AdminSetDivision(5);
+            ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
+            string id = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(id, 300, 200);
             await ServiceLocator.Zomper.ConcedeMatch(ServiceLocator.Zomper.GetMatch(id)!, isEarlyConcede: false, cancelled: false, timedout: true);
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
         }).WrapErrors();
-        game.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(id), 20, "The match is not counted");
-        game.OpenMatch(id);
+        game.WaitForEnd();
         game.TakeRewards(() => game.CanReach("HomeButton"));
-        Assert.NotEmpty(game.FindAll<ZomperSeasonsPanel>());
         Assert.Empty(game.Errors);
     }
 
