@@ -40,7 +40,7 @@ function render(world, content) {
   const line = (id, radius, ink, fill) => `<filter id="${id}" x="-10%" y="-10%" width="120%" height="120%"><feMorphology in="SourceAlpha" operator="dilate" radius="${radius}" result="wide"/>
 <feFlood flood-color="${ink}" result="ink"/><feComposite in="ink" in2="wide" operator="in" result="line"/>${fill}</filter>`;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}"><defs>${brush.definitions()}
-<filter id="soft"><feGaussianBlur stdDeviation="7"/></filter>
+<filter id="soft" x="-20%" y="-100%" width="140%" height="300%"><feGaussianBlur stdDeviation="7"/></filter>
 ${line('ink', 3, world.ink, '<feMerge><feMergeNode in="line"/><feMergeNode in="SourceGraphic"/></feMerge>')}
 ${line('chalk', 4, '#fff', `<feComposite in="line" in2="SourceAlpha" operator="out" result="edge"/><feFlood flood-color="${world.ink}" flood-opacity=".2" result="dark"/>
 <feComposite in="dark" in2="SourceAlpha" operator="in" result="inside"/><feComponentTransfer in="edge" result="chalk"><feFuncA type="linear" slope=".75"/></feComponentTransfer><feMerge><feMergeNode in="inside"/><feMergeNode in="chalk"/></feMerge>`)}

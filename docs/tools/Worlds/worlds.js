@@ -31,8 +31,8 @@ const sunnyBay = {
       + shape('M356 548h264l-6 16H362z', '#FFD9A6') + shape('M478 330l-54 -16 54 -18z', '#FFC83D')],
     ['Jetty', 'Wooden jetty', [240, 0, 0], () => [[204, 640, 60], [276, 640, 60], [186, 710, 70], [294, 710, 70], [168, 800, 80], [312, 800, 80]].map(([x, y, h]) => post(x, y, h, 20)).join('')
       + shape('M206 600H274L310 780H170z', wood) + [...Array(9)].map((_, i) => line(`M${204 - i * 4} ${616 + i * 18}H${276 + i * 4}`, '#7A421F', 4, 'opacity=".55"')).join('') + icon('ring-buoy', 306, 750, 70)],
-    ['Palms', 'Palm grove', [80, 900, 110], () => icon('palm-tree', 50, 890, 300, { turn: -4 }) + icon('palm-tree', 134, 908, 200, { turn: 8 })
-      + icon('herb', 30, 908, 66) + icon('herb', 176, 914, 66, { flip: true }) + icon('coconut', 92, 916, 40)],
+    ['Palms', 'Palm grove', [124, 902, 100], () => icon('palm-tree', 118, 892, 256, { turn: -4 }) + icon('palm-tree', 188, 908, 170, { turn: 8 })
+      + icon('herb', 84, 908, 62) + icon('herb', 226, 914, 58, { flip: true }) + icon('coconut', 144, 916, 40)],
     ['Hut', 'Beach hut', [424, 880, 130], () => [340, 508].map(x => post(x, 884, 70, 20)).join('') + icon('hut', 424, 850, 250) + box(308, 836, 232, 22, fade('#F3B67F', '#B56F3C'), 8)
       + shape('M391 858h66l14 34h-94z', wood) + icon('hibiscus', 346, 744, 58) + icon('hibiscus', 502, 744, 58)],
     ['IceCream', 'Ice cream stand', [872, 880, 130], () => stall(872, 880, 224, ['#FF9CCB', '#E8418F'], icon('ice-cream', 820, 800, 84) + icon('soft-ice-cream', 926, 800, 92) + icon('shaved-ice', 874, 800, 76))
@@ -101,7 +101,7 @@ const frostyVillage = {
     + strewn(90, [0, 0, 1080, 1180], (x, y, i) => oval(x, y, 3 + i % 4, 3 + i % 4, '#FFFFFF', 'opacity=".85"')),
   pieces: [
     ['Palace', 'Ice palace', [236, 630, 170], () => glow(236, 440, 230, 220, '#FFFFFF') + icon('castle', 236, 626, 370, { filter: ice }) + snow(84, 616, 306, 28) + icon('snowflake', 236, 290, 70)],
-    ['CableCar', 'Cable car', [850, 640, 0], () => line('M560 430L1080 250', '#44558F', 7) + shape('M842 640l22 -310h24l22 310z', fade('#8E9BD1', '#55639F', true)) + line('M852 560h48M858 470h38', '#44558F', 8) + box(824, 322, 104, 18, '#44558F', 6)
+    ['CableCar', 'Cable car', [850, 640, 0], () => line('M560 430L1066 255', '#44558F', 7) + shape('M842 640l22 -310h24l22 310z', fade('#8E9BD1', '#55639F', true)) + line('M852 560h48M858 470h38', '#44558F', 8) + box(824, 322, 104, 18, '#44558F', 6)
       + icon('aerial-tramway', 690, 524, 150, { turn: -9 }) + icon('mountain-cableway', 1006, 414, 130, { turn: -9 })],
     ['Tree', 'Winter tree', [540, 820, 130], () => glow(540, 640, 240, 230, '#FFF0A8') + icon('christmas-tree', 540, 816, 370) + icon('wrapped-gift', 452, 830, 84) + icon('wrapped-gift', 626, 834, 72, { filter: hue(140) })],
     ['Cabin', 'Warm cabin', [872, 850, 190], () => icon('house', 872, 846, 310) + line('M750 694L880 578 1000 686', '#FFFFFF', 32) + line('M752 702L880 590 998 694', '#D6E6FF', 10) + snow(716, 822, 312, 34)

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The app's time. It moves only between frames, and a test moves it by hand.</summary>
+/// <summary>The app's time. It advances only between frames; tests advance it by hand.</summary>
 public sealed class Clock : TimeProvider
 {
     private const double Haste = 4;
@@ -12,16 +12,16 @@ public sealed class Clock : TimeProvider
     private double _hurriedUntil;
     private TimeZoneInfo? _zone;
 
-    /// <summary>Seconds since the start that animations see: stretched by <see cref="Scale"/> and by <see cref="Hurry"/>.</summary>
+    /// <summary>Seconds since the start, as animations see them: scaled by <see cref="Scale"/> and <see cref="Hurry"/>.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Seconds since the start that waits see: real ones, which go by faster after <see cref="Hurry"/>.</summary>
+    /// <summary>Seconds since the start, as waits see them: real time, which runs faster after <see cref="Hurry"/>.</summary>
     public double WaitTime { get; private set; }
 
-    /// <summary>Seconds since the start that nothing stretches.</summary>
+    /// <summary>Unscaled seconds since the start.</summary>
     public double RealTime { get; private set; }
 
-    /// <summary>Seconds between the last frame and this one, stretched.</summary>
+    /// <summary>Scaled seconds between the last frame and this one.</summary>
     public float DeltaTime { get; private set; }
 
     public float RealDeltaTime { get; private set; }
@@ -33,7 +33,7 @@ public sealed class Clock : TimeProvider
     /// <summary>The device's time of day.</summary>
     public DateTime UtcNow => GetUtcNow().UtcDateTime;
 
-    /// <summary>The device's time zone, which a test may move.</summary>
+    /// <summary>The device's time zone. Tests can change it.</summary>
     public TimeZoneInfo Zone
     {
         get => _zone ?? TimeZoneInfo.Local;
@@ -42,25 +42,25 @@ public sealed class Clock : TimeProvider
 
     public override TimeZoneInfo LocalTimeZone => Zone;
 
-    /// <summary>How far the device's time of day is ahead of UTC now.</summary>
+    /// <summary>The offset of the device's local time from UTC now.</summary>
     public TimeSpan UtcOffset => Zone.GetUtcOffset(UtcNow);
 
-    /// <summary>The machine's time, or the hand-set one that moves on with the frames.</summary>
+    /// <summary>The system time, or in tests the time that was set, which advances with the frames.</summary>
     public override DateTimeOffset GetUtcNow() => _isManual ? _start.AddSeconds(RealTime) : DateTimeOffset.UtcNow - _asleep;
 
     public override long GetTimestamp() => (long)(RealTime * TimestampFrequency);
 
-    /// <summary>The device may have travelled while the app slept.</summary>
+    /// <summary>Clears the cached time zone, since the device may have travelled while the app was suspended.</summary>
     public static void ReadZoneAnew() => TimeZoneInfo.ClearCachedData();
 
-    /// <summary>Takes the time of day out of the machine's hands, for tests.</summary>
+    /// <summary>Replaces the system time by a fixed one, for tests.</summary>
     public void SetUtcNow(DateTimeOffset now)
     {
         _isManual = true;
         _start = now.AddSeconds(-RealTime);
     }
 
-    /// <summary>Moves the time on; an app calls it once a frame.</summary>
+    /// <summary>Advances the time. The app calls it once per frame.</summary>
     public void Advance(double seconds)
     {
         double watched = RealTime < _hurriedUntil ? seconds * Haste : seconds;
@@ -72,17 +72,17 @@ public sealed class Clock : TimeProvider
         FrameCount++;
     }
 
-    /// <summary>For half a second all that moves, and whoever waits for it, goes four times as fast.</summary>
+    /// <summary>For half a second, animations and everything that waits for them run four times as fast.</summary>
     public void Hurry() => _hurriedUntil = RealTime + HurriedSeconds;
 
-    /// <summary>Counts time that went by without frames: animations don't move on.</summary>
+    /// <summary>Counts time that passed without frames. Animations don't advance.</summary>
     public void Skip(double seconds)
     {
         RealTime += seconds;
         WaitTime += seconds;
     }
 
-    /// <summary>Counts the time that the machine slept. What is done before sees the time at which it fell asleep.</summary>
+    /// <summary>Counts the time that the machine slept. <paramref name="before"/> still sees the time at which it fell asleep.</summary>
     public void Sleep(double seconds, Action before)
     {
         _asleep = TimeSpan.FromSeconds(seconds);

@@ -2,26 +2,26 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>How the scene comes onto the screen.</summary>
+/// <summary>Draws the scene onto the screen.</summary>
 public sealed partial class EngineApp
 {
-    /// <summary>A window that keeps its size for so long is drawn sharply again.</summary>
+    /// <summary>Once a window has kept its size for this long, it is drawn sharply again.</summary>
     private const double SecondsToSettle = 0.12;
 
     private readonly Surroundings _surroundings = new();
     private SKSizeI _drawnSize;
     private SKSizeI _sceneSize;
 
-    /// <summary>Holds the frame where it can't be drawn in place: at its old size, or behind a curtain that moves meanwhile.</summary>
+    /// <summary>Holds the frame when it can't be drawn directly: while it is drawn at its old size, or behind a moving curtain.</summary>
     private SKSurface? _beside;
 
     private double _resizedAt;
     private bool _isStretched;
 
-    /// <summary>Pixels of the surface per canvas unit, and the pixel of the scene's origin.</summary>
+    /// <summary>Surface pixels per canvas unit, and the pixel at the scene's origin.</summary>
     public (float Scale, SKPoint Origin) View => ViewOn(Host.PixelSize);
 
-    /// <summary>Draws the scene as it is now on any surface of the screen's proportions.</summary>
+    /// <summary>Draws the current scene on any surface with the screen's proportions.</summary>
     public void DrawTo(SKSurface surface, SKSizeI size) => DrawTo(surface.Canvas, size, surface.Context);
 
     /// <inheritdoc cref="DrawTo(SKSurface, SKSizeI)"/>
@@ -32,7 +32,7 @@ public sealed partial class EngineApp
         DrawScene(canvas, size, (origin, scale) => _renderer.Draw(canvas, gpu, origin, scale));
     }
 
-    /// <summary>The game's part of the window, in whole pixels: one that a dialog's curtain covers by half would shine at the edge.</summary>
+    /// <summary>The game's area of the window in whole pixels: a pixel that a dialog's dimmer only half covers would shine at the edge.</summary>
     private static SKRect ScreenOn(SKSizeI size)
     {
         const float Inexact = 0.01f;
@@ -77,7 +77,7 @@ public sealed partial class EngineApp
         }
     }
 
-    /// <summary>Shows the scene if it looks different; false if it does not.</summary>
+    /// <summary>Presents the scene if its look has changed. Returns false if it hasn't.</summary>
     private bool Present()
     {
         if (_skipsDrawing || IsPaused || ++_framesSinceDrawing < FramesPerDrawing)
@@ -91,8 +91,8 @@ public sealed partial class EngineApp
         bool isNew = Host.PixelSize != _drawnSize;
         if (isNew)
         {
-            // While a window is being resized, the game goes on at its old size and is stretched: to draw all its pictures anew
-            // takes longer than a frame.
+            // While a window is being resized, the game keeps drawing at its old size and is stretched: redrawing all cached pictures takes longer
+            // than a frame.
             _isStretched = _drawnSize != default;
             _resizedAt = Clock.RealTime;
             _sceneSize = _isStretched ? _sceneSize : Host.PixelSize;
@@ -147,7 +147,7 @@ public sealed partial class EngineApp
 
         if (isNew)
         {
-            // The surface keeps what was drawn, and nothing covers the backdrop: without a GPU it costs more than the game.
+            // The surface keeps its content and nothing covers the backdrop, so it isn't redrawn: without a GPU it costs more than the game itself.
             DrawBackdrop(surface.Canvas, _drawnSize);
         }
 
@@ -159,7 +159,7 @@ public sealed partial class EngineApp
         }
         else if (!isBeside && _beside is not null)
         {
-            // The next frame goes on from this one.
+            // The next frame builds on this one.
             CopyBeside(surface);
             _beside.Dispose();
             _beside = null;
@@ -179,7 +179,7 @@ public sealed partial class EngineApp
         surface.Canvas.DrawImage(picture, ScreenOn(_sceneSize), ScreenOn(_drawnSize), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Frees what may live on the GPU, as long as that is there.</summary>
+    /// <summary>Frees what may be in GPU memory while the GPU context still exists.</summary>
     private void DisposeDrawing()
     {
         _renderer.Forget();

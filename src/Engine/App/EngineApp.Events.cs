@@ -1,11 +1,11 @@
 namespace Studio.Engine;
 
-/// <summary>What the host reports, and who hears of it.</summary>
+/// <summary>Handles the host's events and passes them on.</summary>
 public sealed partial class EngineApp
 {
     private readonly List<HostEvent> _events = [];
 
-    /// <summary>Handles what came in since the last frame; false if nothing did.</summary>
+    /// <summary>Handles the events since the last frame. Returns false if there were none.</summary>
     private bool ReadInput()
     {
         _events.Clear();
@@ -34,7 +34,7 @@ public sealed partial class EngineApp
         }
     }
 
-    /// <summary>A mouse reports more often than there are frames; what counts is its movement from frame to frame.</summary>
+    /// <summary>A mouse reports more often than frames are drawn. Only its movement from frame to frame matters.</summary>
     private bool IsOvertaken(int index)
     {
         for (int next = index + 1; _events[index].Kind == HostEventKind.PointerMove && next < _events.Count; next++)

@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Studio.Engine;
 
-/// <summary>How time goes on: one frame after the other, each in the same order.</summary>
+/// <summary>The frame loop: each frame runs the same steps in the same order.</summary>
 public sealed partial class EngineApp
 {
-    /// <summary>Animations never jump further than this: after a hitch or a long sleep they go on where they were.</summary>
+    /// <summary>The longest step of an animation: after a hitch or a long sleep, animations continue where they were.</summary>
     private const double LongestStep = 0.05;
 
-    /// <summary>After how long without a frame the machine has slept: no hitch lasts so long.</summary>
+    /// <summary>After this long without a frame, the machine has slept: no hitch takes this long.</summary>
     private const double LongestHitch = 20;
 
-    /// <summary>How often a still screen looks for something to do; a touch or key wakes it at once.</summary>
+    /// <summary>How often an idle screen looks for something to do. Touches and keys wake it immediately.</summary>
     private const double RestingStep = 0.04;
 
     private const double FramesPerSecond = 60;
@@ -21,16 +21,18 @@ public sealed partial class EngineApp
     private int _framesSinceDrawing;
     private double _nextDrawing;
 
-    /// <summary>Nothing has moved or come in for a while, so frames come more seldom.</summary>
+    /// <summary>True if nothing has moved or arrived for a while, so that fewer frames are run.</summary>
     public bool IsResting { get; private set; }
 
-    /// <summary>Nobody sees the app: its window is minimised, or the machine sleeps.</summary>
+    /// <summary>True while nobody sees the app: its window is minimised, or the machine sleeps.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>Work goes on from frame to frame, as at a start: frames come without a rest, and drawing takes a quarter of the time.</summary>
+    /// <summary>
+    /// True while work continues from frame to frame, as during start-up. Frames then run without pauses, and drawing takes a quarter of the time.
+    /// </summary>
     public bool IsBusy { get; set; }
 
-    /// <summary>The scene is drawn in each so many-th frame. More than one suits whoever looks at its objects and not at the screen.</summary>
+    /// <summary>The scene is drawn once in this many frames. More than 1 suits tests that look at objects and not at pixels.</summary>
     public int FramesPerDrawing { get; set; } = 1;
 
     /// <summary>Runs frames until the window closes.</summary>
@@ -60,7 +62,7 @@ public sealed partial class EngineApp
         }
     }
 
-    /// <summary>Lets time go by without frames. If it is much, the machine has slept, which is a pause as any other.</summary>
+    /// <summary>Lets time pass without frames. A long time means that the machine has slept, which is handled like any other pause.</summary>
     public void PassOver(double seconds)
     {
         if (seconds < LongestHitch || IsPaused)
@@ -75,7 +77,7 @@ public sealed partial class EngineApp
         IsResting = true;
     }
 
-    /// <summary>Runs one frame that comes so many seconds after the last one.</summary>
+    /// <summary>Runs one frame, this many seconds after the last one.</summary>
     public void Frame(double seconds = 1 / 60.0)
     {
         using var turn = new Turn(this);
@@ -88,7 +90,7 @@ public sealed partial class EngineApp
         Raise(Ticked);
         Scene.Lifecycle.RunLateUpdates();
 
-        // What was switched on meanwhile has its texts and pictures when it is first drawn.
+        // Objects activated meanwhile get their texts and pictures when they are first drawn.
         Scene.Lifecycle.RunStarts();
         Scene.SettleLayout();
         Input.FollowScene();
@@ -101,7 +103,7 @@ public sealed partial class EngineApp
         Waits.RunEndOfFrame();
     }
 
-    /// <summary>Runs frames for so many seconds of the app's time.</summary>
+    /// <summary>Runs frames for this many seconds of the app's time.</summary>
     public void RunFor(double seconds)
     {
         for (double end = Clock.RealTime + seconds - 1e-9; Clock.RealTime < end;)
@@ -110,7 +112,7 @@ public sealed partial class EngineApp
         }
     }
 
-    /// <summary>Runs frames until a task has ended, and gives back its failure if it failed.</summary>
+    /// <summary>Runs frames until a task has ended. Rethrows its exception if it failed.</summary>
     public void RunUntil(Task task, double maxSeconds = 60)
     {
         double end = Clock.RealTime + maxSeconds;
@@ -120,7 +122,7 @@ public sealed partial class EngineApp
             Frame();
             if (Clock.RealTime > end)
             {
-                // Frames without a screen are quick: other threads that take part may need more of the machine's time.
+                // Frames without a screen are fast, so the other threads involved may need more real time.
                 if (watch.Elapsed.TotalSeconds > 20)
                 {
                     throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
@@ -133,7 +135,7 @@ public sealed partial class EngineApp
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Runs code as if a frame had called it: awaits inside resume in the frame loop.</summary>
+    /// <summary>Runs code as if a frame had called it: its awaits resume in the frame loop.</summary>
     public T Do<T>(Func<T> action)
     {
         using var turn = new Turn(this);
@@ -164,7 +166,7 @@ public sealed partial class EngineApp
 
     private void OnTaskError(Exception e) => Log.Error("A task of the frame loop failed", e);
 
-    /// <summary>The time in which this app's code runs: it is the current one, and awaits resume in its frames.</summary>
+    /// <summary>While this exists, the app is the current one and awaits resume in its frames.</summary>
     private readonly ref struct Turn : IDisposable
     {
         private readonly EngineApp? _app = Active.Value;

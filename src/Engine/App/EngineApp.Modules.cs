@@ -1,13 +1,13 @@
 namespace Studio.Engine;
 
-/// <summary>The parts of an app beside its scene, each made in one line.</summary>
+/// <summary>The app's modules beside its scene.</summary>
 public sealed partial class EngineApp
 {
     public AssetFolder Assets { get; } = AssetFolder.Default;
 
     public SpriteStore Sprites { get; } = SpriteStore.Default;
 
-    /// <summary>The faces of all texts; the game puts those for its player's language in place.</summary>
+    /// <summary>The fonts of all texts. The game replaces them by those for the player's language.</summary>
     public FontLibrary Fonts { get; set; } = FontLibrary.Default;
 
     public StyleSheet Styles { get; private set; } = null!;
@@ -22,10 +22,10 @@ public sealed partial class EngineApp
 
     public AudioMixer Audio { get; private set; } = null!;
 
-    /// <summary>Gives the text of a key in the player's language; the game puts its own in place.</summary>
+    /// <summary>Returns the text for a key in the player's language. The game replaces this default.</summary>
     public Func<string, string> Localize { get; set; } = static key => key;
 
-    /// <summary>Forgets styles, layouts and clips, so that changed files show in what is made from now on.</summary>
+    /// <summary>Clears the caches of styles, layouts and clips, so that new objects use changed files.</summary>
     public void ReloadLooks()
     {
         StyleSheets.Forget();

@@ -1,14 +1,13 @@
 namespace Studio.Engine;
 
-/// <summary>How screens are made ready before the player asks for them.</summary>
+/// <summary>Prepares screens before the player opens them.</summary>
 public sealed partial class EngineApp
 {
     private Thread? _warmUp;
 
     /// <summary>
-    /// Opens layouts once where nobody sees them, beside the running game: their pictures, letters and code are then ready, and
-    /// they open without a hitch. It begins when the first frame is on the screen. The layouts' classes find no game there; what
-    /// they do without one is of no account.
+    /// Opens layouts once in the background, so that their pictures, glyphs and code are ready and they later open without a hitch. Starts after the
+    /// first frame was shown. The layouts' classes run without a game there, so any errors they cause are ignored.
     /// </summary>
     public async Task WarmUp(params string[] layouts)
     {
@@ -36,7 +35,7 @@ public sealed partial class EngineApp
 
     private void OpenUnseen(string[] layouts)
     {
-        // Pictures are kept by their size in pixels.
+        // Pictures are cached by their size in pixels.
         using var app = new EngineApp(new HeadlessHost(Host.PixelSize.Width, Host.PixelSize.Height)) { Fonts = Fonts };
         app.Log.ToConsole = false;
         app.Layouts = app.MakeLayouts(Layouts.Types);

@@ -9,7 +9,7 @@ namespace Studio.Engine;
 /// </summary>
 public sealed partial class EngineApp : IDisposable
 {
-    /// <summary>The screen that everything is made for, in canvas units, whatever the window's size.</summary>
+    /// <summary>The size in canvas units that everything is designed for, whatever the window's size.</summary>
     public static readonly Vector2 ScreenSize = new(1080, 1920);
 
     private static readonly AsyncLocal<EngineApp?> Active = new();
@@ -45,26 +45,26 @@ public sealed partial class EngineApp : IDisposable
 
     public InputRouter Input { get; }
 
-    /// <summary>The one source of chance for looks (particles, jitter, pitches); tests seed it.</summary>
+    /// <summary>The random source for visual effects (particles, jitter, pitches). Tests seed it.</summary>
     public Random Random { get; set; } = new();
 
     public bool IsQuitting { get; private set; }
 
-    /// <summary>What lies beside the game in a window wider or higher than it: colours from the middle outwards.</summary>
+    /// <summary>The colours around the game in a window that is wider or higher than it, from the centre outwards.</summary>
     public (SKColor Inner, SKColor Outer) Backdrop { get; init; } = (new(0x34, 0x24, 0x86), new(0x1B, 0x0F, 0x4D));
 
     /// <summary>Runs after the updates and before the late updates of each frame: tweens, routines, particles.</summary>
     public event Action? Ticked;
 
-    /// <summary>An event that the input does not handle itself: pause, focus, dropped files, devices.</summary>
+    /// <summary>Raised for events that the input doesn't handle itself: pause, focus, dropped files, devices.</summary>
     public event Action<HostEvent>? HostEventReceived;
 
-    /// <summary>The app goes to the background (true) or comes back.</summary>
+    /// <summary>Raised with true when the app goes to the background, and with false when it returns.</summary>
     public event Action<bool>? PauseChanged;
 
     public event Action? Quitting;
 
-    /// <summary>Makes this the app that the calling code belongs to.</summary>
+    /// <summary>Makes this the current app of the calling code.</summary>
     public void MakeCurrent() => Active.Value = this;
 
     public void Quit()
@@ -88,7 +88,7 @@ public sealed partial class EngineApp : IDisposable
         DisposeModules();
         Host.Dispose();
 
-        // The window is gone by now, however long the loudspeaker takes.
+        // The window is already closed, however long the audio device takes.
         Audio.Dispose();
         if (ReferenceEquals(Active.Value, this))
         {

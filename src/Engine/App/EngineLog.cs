@@ -1,15 +1,15 @@
 namespace Studio.Engine;
 
-/// <summary>The engine's log: one line per happening, to the console and to whoever listens (the game's own logging, tests).</summary>
+/// <summary>The engine's log. Lines go to the console and to subscribers (the game's own log, tests).</summary>
 public sealed class EngineLog
 {
     /// <summary>Severity (0 information, 1 warning, 2 error), text and exception of each line.</summary>
     public event Action<int, string, Exception?>? Written;
 
-    /// <summary>The first thousand errors; a test that expects none looks here.</summary>
+    /// <summary>The first thousand errors. Tests that expect none check this list.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>Writes to the console, too. Off in tests that provoke errors.</summary>
+    /// <summary>Whether lines also go to the console. Off in tests that provoke errors.</summary>
     public bool ToConsole { get; set; } = true;
 
     public void Info(string text) => Write(0, text, null);
@@ -22,7 +22,7 @@ public sealed class EngineLog
     {
         if (severity == 2)
         {
-            // Lines come from any thread.
+            // Any thread can log.
             lock (Errors)
             {
                 if (Errors.Count < 1000)

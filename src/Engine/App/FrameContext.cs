@@ -40,7 +40,9 @@ public sealed class FrameContext : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted so far, in order; what is posted meanwhile waits for the next call. False if there was nothing.</summary>
+    /// <summary>
+    /// Runs the callbacks posted so far, in order. Those posted meanwhile wait for the next call. Returns false if there were none.
+    /// </summary>
     internal bool Pump(Action<Exception> onError, Action afterEach)
     {
         lock (_lock)

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Tasks that end at a moment of the app's clock or frame, or as cancelled when a restart takes away who waits.</summary>
+/// <summary>Creates tasks that complete at a certain time or frame of the app. A restart cancels them.</summary>
 public sealed class FrameWaits(Clock clock)
 {
     private readonly PriorityQueue<TaskCompletionSource, (double Due, long Order)> _timed = new();
@@ -9,10 +9,10 @@ public sealed class FrameWaits(Clock clock)
     private long _order;
     private FrameWaits? _lasting;
 
-    /// <summary>The same moments for what outlives a restart, such as the device's store: those waits are never cancelled.</summary>
+    /// <summary>The same waits for code that outlives a restart, such as the device's store. They are never cancelled.</summary>
     public FrameWaits Lasting => _lasting ??= new FrameWaits(clock);
 
-    /// <summary>Ends in the first frame at or after that much real time, or earlier when the player hurries.</summary>
+    /// <summary>Completes in the first frame after this much real time, or earlier when the player hurries.</summary>
     public Task Seconds(double seconds)
     {
         if (seconds <= 0)
@@ -27,25 +27,25 @@ public sealed class FrameWaits(Clock clock)
 
     public Task Milliseconds(int milliseconds) => Seconds(milliseconds / 1000.0);
 
-    /// <summary>Waits for a task, but no longer than so many seconds; true when it has ended.</summary>
+    /// <summary>Waits for a task, but no longer than this many seconds. Returns true if it has ended.</summary>
     public async Task<bool> AtMost(double seconds, Task task)
     {
         if (!task.IsCompleted)
         {
-            // A wait that was cancelled must not look like one that is over.
+            // Awaited twice, so that a cancelled wait isn't taken for a completed one.
             await await Task.WhenAny(Task.WhenAny(task), Seconds(seconds));
         }
 
         return task.IsCanceled ? throw new TaskCanceledException(task) : task.IsCompleted;
     }
 
-    /// <summary>Ends before the updates of the next frame.</summary>
+    /// <summary>Completes before the updates of the next frame.</summary>
     public Task NextFrame() => Add(_nextFrame);
 
-    /// <summary>Ends after the current frame has been laid out and drawn.</summary>
+    /// <summary>Completes after the current frame has been laid out and drawn.</summary>
     public Task EndOfFrame() => Add(_endOfFrame);
 
-    /// <summary>Ends the waits whose moment has come.</summary>
+    /// <summary>Completes the waits that are due.</summary>
     public void RunDue()
     {
         Release(ref _nextFrame);
@@ -58,14 +58,14 @@ public sealed class FrameWaits(Clock clock)
         _lasting?.RunDue();
     }
 
-    /// <summary>Ends the waits for the end of this frame.</summary>
+    /// <summary>Completes the waits for the end of this frame.</summary>
     public void RunEndOfFrame()
     {
         Release(ref _endOfFrame);
         _lasting?.RunEndOfFrame();
     }
 
-    /// <summary>Ends all waits as cancelled: what they were for is gone.</summary>
+    /// <summary>Cancels all waits, since what they waited for no longer exists.</summary>
     public void Cancel()
     {
         List<TaskCompletionSource> waits = [.. _nextFrame, .. _endOfFrame, .. _timed.UnorderedItems.Select(item => item.Element)];

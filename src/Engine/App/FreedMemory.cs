@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Engine;
 
-/// <summary>What was freed, but is still held for this program. On Linux that grows to hundreds of megabytes of old pictures.</summary>
+/// <summary>Memory that was freed, but that the process still holds. On Linux this can grow to hundreds of megabytes of old pictures.</summary>
 public static partial class FreedMemory
 {
     private static bool _canTrim = OperatingSystem.IsLinux();
 
-    /// <summary>Gives it back to the system, beside the game.</summary>
+    /// <summary>Returns it to the system on a background thread.</summary>
     public static void GiveBack()
     {
         if (_canTrim)
@@ -24,7 +24,7 @@ public static partial class FreedMemory
         }
         catch (EntryPointNotFoundException)
         {
-            // Not every Linux has it, nor needs it.
+            // Not every Linux has this function, or needs it.
             _canTrim = false;
         }
     }

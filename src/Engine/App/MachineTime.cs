@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Engine;
 
-/// <summary>A clock that nobody can set and that goes on while the computer sleeps; <see cref="Stopwatch"/> does so on Windows alone.</summary>
+/// <summary>A clock that nobody can set and that keeps running while the computer sleeps. <see cref="Stopwatch"/> does so only on Windows.</summary>
 internal static partial class MachineTime
 {
     private const int LinuxBootTime = 7;
     private const int MacMonotonic = 6;
 
-    /// <summary>Seconds since some moment in the past.</summary>
+    /// <summary>Seconds since an arbitrary moment in the past.</summary>
     public static double Seconds
     {
         get

@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Ends what somebody waits for who may be gone with the scene.</summary>
+/// <summary>Completes tasks whose waiting code may have been removed together with the scene.</summary>
 public static class SceneWaits
 {
-    /// <summary>Lets who waits go on, or go no further when all of the scene ends.</summary>
+    /// <summary>Completes the wait, or cancels it if the whole scene is being destroyed.</summary>
     public static void End(this TaskCompletionSource wait, Scene scene)
     {
         if (scene.IsClearing)

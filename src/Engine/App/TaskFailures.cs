@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Reports the failures of tasks that nobody awaits.</summary>
+/// <summary>Logs the exceptions of tasks that nobody awaits.</summary>
 internal static class TaskFailures
 {
-    /// <summary>Has a failure of the task told in the log.</summary>
+    /// <summary>Logs the exception if the task fails.</summary>
     public static void LogFailure(this Task task, EngineLog log, string what)
     {
         if (!task.IsCompletedSuccessfully)

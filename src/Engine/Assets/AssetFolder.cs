@@ -1,14 +1,14 @@
 namespace Studio.Engine;
 
-/// <summary>Finds the files of assets by their names: a file's path below the folder, without its ending, is the asset's name.</summary>
+/// <summary>Finds asset files by name. An asset's name is its file's path below the folder, without the extension.</summary>
 public sealed class AssetFolder(string root)
 {
-    /// <summary>The program's own assets. They are known by their fonts, since the sources have folders of that name too.</summary>
+    /// <summary>The program's own assets. Found by their fonts folder, since the sources also have folders named "assets".</summary>
     public static AssetFolder Default { get; } = new(Path.GetDirectoryName(Locate(Path.Combine("assets", "fonts")))!);
 
     public string Root { get; } = root;
 
-    /// <summary>The file of an asset, or null when there is none with one of these endings.</summary>
+    /// <summary>Returns the file of an asset, or null if none has one of these extensions.</summary>
     public string? Find(string name, params ReadOnlySpan<string> endings)
     {
         foreach (string ending in endings)
@@ -23,7 +23,7 @@ public sealed class AssetFolder(string root)
         return null;
     }
 
-    /// <summary>The names of all assets of an ending below a folder.</summary>
+    /// <summary>Returns the names of all assets with this extension below a folder.</summary>
     public IEnumerable<string> Names(string folder, string ending)
     {
         string start = Path.Combine(Root, folder);
@@ -32,7 +32,7 @@ public sealed class AssetFolder(string root)
             .Order(StringComparer.Ordinal);
     }
 
-    /// <summary>A folder beside the program or, when running from the sources, in the repository.</summary>
+    /// <summary>Returns the path of a folder beside the program or, when running from the sources, in the repository.</summary>
     public static string Locate(string name)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Pictures that come from the network or the player's files, and what is stored of them.</summary>
+/// <summary>Creates sprites from network or player files, and converts them for storage.</summary>
 public sealed partial class Sprite
 {
     public int Width => Image.Width;
 
     public int Height => Image.Height;
 
-    /// <summary>The picture in a file's bytes (PNG, JPEG, WebP, GIF), turned the way it was taken; null when it can't be read.</summary>
+    /// <summary>Decodes an image file (PNG, JPEG, WebP, GIF) and applies its EXIF orientation. Returns null if it can't be read.</summary>
     public static Sprite? Decode(string name, ReadOnlySpan<byte> file)
     {
         using var image = file.IsEmpty ? null : SKImage.FromEncodedData(file);
@@ -18,8 +18,8 @@ public sealed partial class Sprite
     }
 
     /// <summary>
-    /// The picture in a file's bytes, whose pixels are there only for a while when they were drawn: the game has hundreds, and shows most of them
-    /// small. Null when it can't be read.
+    /// Creates a sprite whose pixels are decoded when it is drawn and dropped again after a while: the game has hundreds of pictures and shows most
+    /// of them small. Returns null if the file can't be read.
     /// </summary>
     /// <param name="name">The sprite's name.</param>
     /// <param name="file">The file's bytes.</param>
@@ -28,11 +28,11 @@ public sealed partial class Sprite
         ? new Sprite(name, image) { Large = large is null ? null : new(() => SKImage.FromEncodedData(large())) }
         : null;
 
-    /// <summary>A picture from its pixels: red, green, blue and opacity, a byte each, the uppermost row first.</summary>
+    /// <summary>Creates a sprite from RGBA pixels, one byte per channel, top row first.</summary>
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>
         new(name, SKImage.FromPixelCopy(PixelFormat(width, height), pixels, width * 4) ?? throw new ArgumentException($"{pixels.Length} bytes make no picture of {width} x {height}.", nameof(pixels)));
 
-    /// <summary>The pixels, as <see cref="FromPixels"/> takes them.</summary>
+    /// <summary>Returns the pixels in the format of <see cref="FromPixels"/>.</summary>
     public unsafe byte[] ToPixels()
     {
         byte[] pixels = new byte[Width * Height * 4];
@@ -50,7 +50,7 @@ public sealed partial class Sprite
         return data.ToArray();
     }
 
-    /// <summary>A part of the picture at a size of its own, all in pixels: for cutting out, shrinking and enlarging.</summary>
+    /// <summary>Returns a part of the picture, scaled to the given size. All sizes are in pixels.</summary>
     public Sprite Cut(SKRectI part, int width, int height, SKColor background = default)
     {
         using var piece = Image.Subset(part) ?? throw new ArgumentException($"The picture '{Name}' has no part {part}.", nameof(part));
@@ -60,7 +60,7 @@ public sealed partial class Sprite
         return new Sprite(Name, surface.Snapshot());
     }
 
-    /// <summary>A picture of an object as it would stand on the screen now, with all below it; what reaches beyond its rect is cut off.</summary>
+    /// <summary>Takes a picture of an object and its descendants as they look on the screen now. Everything outside its rect is cut off.</summary>
     public static Sprite Photograph(string name, SceneObject node, int width, int height)
     {
         var size = node.Transform.Size;

@@ -2,28 +2,28 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>A picture that graphics show. It never changes, so all apps of a process share it.</summary>
+/// <summary>An immutable picture for graphics. All apps of a process share it.</summary>
 public sealed partial class Sprite(string name, SKImage image)
 {
     private static readonly KeptPictures<(long Sprite, int Width, int Height, int Shadow)> Scaled = new(128 << 20);
 
     private static long _count;
 
-    /// <summary>By which its other sizes are known: they must not keep the picture itself.</summary>
+    /// <summary>Identifies the sprite in the cache of scaled versions, which must not keep the sprite itself alive.</summary>
     private readonly long _id = Interlocked.Increment(ref _count);
 
     public string Name { get; } = name;
 
     public SKImage Image { get; } = image;
 
-    /// <summary>The same picture with more pixels, for where it is shown large; null for most.</summary>
+    /// <summary>The same picture at a higher resolution, for places that show it large. Null for most sprites.</summary>
     public Lazy<SKImage?>? Large { get; init; }
 
-    /// <summary>The picture that is sharp at a width in pixels.</summary>
+    /// <summary>Returns the version that is sharp at a width in pixels.</summary>
     public SKImage SharpAt(float width) => width > Image.Width && Large?.Value is { } large ? large : Image;
 
     /// <summary>
-    /// The picture at an exact size in pixels, with a soft shadow baked in; the picture then starts <see cref="ShadowPad"/>
+    /// Returns the picture scaled to an exact size in pixels, with a soft shadow baked in. With a shadow, the picture starts <see cref="ShadowPad"/>
     /// pixels from the edge.
     /// </summary>
     public SKImage At(int width, int height, int shadow)
@@ -48,7 +48,7 @@ public sealed partial class Sprite(string name, SKImage image)
         return picture;
     }
 
-    /// <summary>Forgets the pictures in their old sizes, as when a window has got another one.</summary>
+    /// <summary>Clears the cache of scaled versions, for example after the window was resized.</summary>
     public static void ForgetSizes() => Scaled.Clear();
 
     public static int ShadowPad(int shadow) => shadow * 4;

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The pictures of an asset folder, each read once.</summary>
+/// <summary>The pictures of an asset folder. Each file is read once.</summary>
 public sealed class SpriteStore(AssetFolder folder)
 {
-    /// <summary>For the pixels of all pictures that were drawn last.</summary>
+    /// <summary>The limit for the decoded pixels of recently drawn pictures.</summary>
     private const long MostDecodedBytes = 64 << 20;
 
-    /// <summary>Has a larger version of those pictures that are shown large somewhere, under the same names.</summary>
+    /// <summary>This folder has larger versions, under the same names, of pictures that some screen shows large.</summary>
     private const string LargeFolder = "large/";
 
     private readonly ConcurrentDictionary<string, Sprite?> _sprites = new();
@@ -18,7 +18,7 @@ public sealed class SpriteStore(AssetFolder folder)
 
     public static SpriteStore Default { get; } = new(AssetFolder.Default);
 
-    /// <summary>The picture of that name, or null when it is missing or broken; that is logged once.</summary>
+    /// <summary>Returns the picture of that name, or null if it is missing or broken, which is logged once.</summary>
     public Sprite? Find(string name) => _sprites.GetOrAdd(name, Read);
 
     private Sprite? Read(string name)

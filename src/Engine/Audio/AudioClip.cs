@@ -1,13 +1,13 @@
 namespace Studio.Engine;
 
-/// <summary>A sound of the game. Its length is known at once, its samples are read when it is first played.</summary>
+/// <summary>A sound. Its length is known immediately; its samples are read when it is first played.</summary>
 public sealed class AudioClip
 {
     private readonly Lazy<Task<float[]>> _samples;
 
-    /// <param name="sampleRate">Samples of each side per second.</param>
-    /// <param name="frameCount">How many samples each side has.</param>
-    /// <param name="read">Fills the samples, left and right in turn; called once, off the main thread.</param>
+    /// <param name="sampleRate">Samples per second and channel.</param>
+    /// <param name="frameCount">Samples per channel.</param>
+    /// <param name="read">Fills the buffer with interleaved left and right samples. Called once, on a background thread.</param>
     public AudioClip(string name, int sampleRate, int frameCount, Action<float[]> read)
     {
         Name = name;
@@ -22,13 +22,13 @@ public sealed class AudioClip
 
     public int FrameCount { get; }
 
-    /// <summary>How long the clip is, in seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public double Length => FrameCount / (double)SampleRate;
 
-    /// <summary>What went wrong while reading; the rest of the clip is then silent.</summary>
+    /// <summary>What went wrong while reading. The rest of the clip is then silent.</summary>
     public string? Problem { get; private set; }
 
-    /// <summary>The samples, left and right in turn. Asking for them begins to read them.</summary>
+    /// <summary>The interleaved samples. The first access starts reading them.</summary>
     internal Task<float[]> Samples => _samples.Value;
 
     private float[] Read(Action<float[]> read)

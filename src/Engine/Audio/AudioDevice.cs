@@ -6,10 +6,12 @@ using static SDL.SDL3;
 
 namespace Studio.Engine;
 
-/// <summary>The machine's loudspeaker: asks for the next samples on its own thread, and follows the desktop's choice of device.</summary>
+/// <summary>
+/// Plays through the system's default audio device. It requests samples on its own thread and follows changes of the default device.
+/// </summary>
 internal sealed unsafe class AudioDevice : ILoudspeaker
 {
-    /// <summary>How many samples of each side the device asks for at once. Code that pauses now and then, as for its memory, misses smaller ones.</summary>
+    /// <summary>Samples per channel that the device requests at once. Smaller buffers run dry during garbage collections.</summary>
     private const int BufferFrames = 2048;
 
     private readonly Action<Span<float>> _mix;
@@ -30,12 +32,12 @@ internal sealed unsafe class AudioDevice : ILoudspeaker
         }
     }
 
-    /// <summary>Null, with the reason, if nothing here plays sound.</summary>
+    /// <summary>Returns null and the reason if nothing can play sound here.</summary>
     public static AudioDevice? Open(int sampleRate, Action<Span<float>> mix, out string problem)
     {
         problem = "";
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames.ToString(CultureInfo.InvariantCulture));
-        // Where no device opens, the sound system stays: it tells when one is plugged in.
+        // The audio system stays initialised even if no device opens, because it reports when one is plugged in.
         if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             problem = SDL_GetError() ?? "unknown reason";

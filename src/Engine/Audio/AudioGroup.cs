@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Sounds that get louder, softer and silent together.</summary>
+/// <summary>Sounds with a common volume.</summary>
 public sealed class AudioGroup
 {
-    /// <summary>The volume of the group's sounds from 0 to 1, also of those that are playing.</summary>
+    /// <summary>The group's volume from 0 to 1. It also applies to sounds that are already playing.</summary>
     public float Volume { get; set; } = 1;
 
     public bool IsMuted { get; set; }

@@ -1,17 +1,20 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Plays the game's sounds and its music. Without a device it is silent, and <see cref="Tick"/> moves the sounds on; a test can
-/// also pull the samples by hand.
+/// Plays the game's sounds and music. Without a device it stays silent, and <see cref="Tick"/> advances the sounds. Tests can also request the
+/// samples themselves.
 /// </summary>
 public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate = 44100) : IDisposable
 {
     private const int ChunkFrames = 256;
 
-    /// <summary>How often one sound is heard at the same time, whichever of its variations, each time softer: a shower of coins rings, it doesn't roar.</summary>
+    /// <summary>
+    /// How many instances of one sound, including its variations, can play at once, each softer than the one before: a shower of coins should ring,
+    /// not roar.
+    /// </summary>
     private const int MostAlike = 6;
 
-    /// <summary>How often it looks whether the device is still there.</summary>
+    /// <summary>How often to check whether the device still exists.</summary>
     private const double RetrySeconds = 3;
 
     private readonly Lock _lock = new();
@@ -23,7 +26,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     private AudioVoice? _music;
     private float _gain = 1;
 
-    /// <summary>The device's sound went off (true) or came back.</summary>
+    /// <summary>Raised with true when the device goes silent, and with false when it returns.</summary>
     public event Action<bool>? DeviceMuteChanged;
 
     public SoundStore Clips { get; } = clips;
@@ -32,19 +35,19 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
 
     public AudioGroup Music { get; } = new();
 
-    /// <summary>Silences everything, which goes on unheard.</summary>
+    /// <summary>Silences everything. The sounds continue unheard.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>Holds everything where it is, as while the game lies in the background.</summary>
+    /// <summary>Pauses all sounds, for example while the game is in the background.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>There is no device to play on.</summary>
+    /// <summary>True if there is no device to play on.</summary>
     public bool IsDeviceMuted { get; private set; }
 
-    /// <summary>The name of the song that plays.</summary>
+    /// <summary>The name of the song that is playing.</summary>
     public string? Song => _music is { IsPlaying: true } music ? music.Clip.Name : null;
 
-    /// <summary>Begins to play on the machine's device. If there is none, one log line says so.</summary>
+    /// <summary>Opens the default audio device. If there is none, this is logged once.</summary>
     public void Open()
     {
         if (_device is not null)
@@ -64,7 +67,9 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         void Fill(Span<float> samples) => Mix(samples, canWait: false);
     }
 
-    /// <summary>Reads all sounds on another thread, so that none is late when it first plays. It is for the time after the start, which it would slow.</summary>
+    /// <summary>
+    /// Reads all sounds on a background thread, so that none is late when it is first played. Call it after start-up, which it would slow down.
+    /// </summary>
     public void Prepare()
     {
         if (_device is not null)
@@ -74,19 +79,19 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     }
 
     /// <summary>
-    /// Plays a clip once, or in a loop without a gap. Of a sound with variations one is chosen. Null if the clip is missing or
-    /// broken; that is logged once.
+    /// Plays a clip once, or in a gapless loop. If the sound has variations, one is chosen. Returns null if the clip is missing or broken, which is
+    /// logged once.
     /// </summary>
-    /// <param name="name">The file's path below assets/sounds, without its ending.</param>
+    /// <param name="name">The file's path below assets/sounds, without the extension.</param>
     /// <param name="volume">From 0 to 1.</param>
     /// <param name="pitch">1 plays the clip as it is, 2 an octave higher.</param>
     /// <param name="delay">Seconds until it starts.</param>
-    /// <param name="loops">Whether it goes on until it is stopped.</param>
-    /// <param name="group">The effects, if nothing else is said.</param>
+    /// <param name="loops">Whether it repeats until it is stopped.</param>
+    /// <param name="group">The effects group by default.</param>
     public AudioVoice? Play(string name, float volume = 1, float pitch = 1, double delay = 0, bool loops = false, AudioGroup? group = null) =>
         Start(name, group ?? Effects, volume, pitch, delay, loops, 0);
 
-    /// <summary>Makes a song the only one, in a loop; the one before fades out meanwhile. The same song just goes on.</summary>
+    /// <summary>Plays a song in a loop and fades out the previous one. If the same song is already playing, it just continues.</summary>
     public void PlaySong(string name, double fade = 1)
     {
         if (Song != name)
@@ -105,7 +110,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         }
     }
 
-    /// <summary>Stops every playing of a sound, those that still wait for their start too.</summary>
+    /// <summary>Stops every instance of a sound, including those that have not started yet.</summary>
     public void Stop(string name)
     {
         lock (_lock)
@@ -120,13 +125,13 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         }
     }
 
-    /// <summary>How many seconds a clip lasts; 0 if it is missing.</summary>
+    /// <summary>Returns the length of a clip in seconds, or 0 if it is missing.</summary>
     public double LengthOf(string name) => Find(name)?.Length ?? 0;
 
-    /// <summary>Mixes the next samples, left and right in turn.</summary>
+    /// <summary>Mixes the next interleaved samples.</summary>
     public void Mix(Span<float> output) => Mix(output, canWait: true);
 
-    /// <summary>Call it each frame: without a device, or beside one that takes nothing, it moves the sounds on, so that none comes late.</summary>
+    /// <summary>Call this each frame. It advances the sounds if there is no device or the device takes no samples, so that none comes late.</summary>
     public void Tick(double seconds)
     {
         lock (_lock)
@@ -154,7 +159,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         }
     }
 
-    /// <summary>Looks again which devices there are. One that has fallen silent may belong to a sound server that has ended: it is opened anew.</summary>
+    /// <summary>Looks for devices again. A silent device may belong to a sound server that has ended, so it is reopened.</summary>
     public void RefreshDevice()
     {
         _sinceTry = 0;
@@ -266,7 +271,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
         }
     }
 
-    /// <summary>Applies the common volume and rounds off what many sounds together drive too high.</summary>
+    /// <summary>Applies the master volume and soft-clips the sum of many loud sounds.</summary>
     private void Finish(Span<float> chunk)
     {
         const float Knee = 0.9f;

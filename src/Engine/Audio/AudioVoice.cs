@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>One playing of a clip.</summary>
+/// <summary>One playing instance of a clip.</summary>
 public sealed class AudioVoice
 {
     private readonly bool _loops;
@@ -29,7 +29,7 @@ public sealed class AudioVoice
         _gain = TargetGain;
     }
 
-    /// <summary>What was asked for: the clip is one of its variations.</summary>
+    /// <summary>The name that was requested. The clip can be one of its variations.</summary>
     public string Sound { get; }
 
     public AudioClip Clip { get; }
@@ -38,18 +38,18 @@ public sealed class AudioVoice
 
     public float Volume { get; set; }
 
-    /// <summary>1 plays the clip as it is, 2 an octave higher and twice as fast.</summary>
+    /// <summary>1 plays the clip unchanged, 2 an octave higher and twice as fast.</summary>
     public float Pitch { get; set; }
 
     public bool IsPlaying { get; internal set; } = true;
 
-    /// <summary>Plays, waits for nothing and is not on its way out.</summary>
+    /// <summary>True for a sound that is audible: it has started, doesn't loop and isn't fading out.</summary>
     internal bool IsHeard => IsPlaying && !_loops && _delay <= 0 && _fadeTo > 0;
 
-    // Two fades that cross keep their common power: music neither dips nor swells between two songs.
+    // Equal-power fades: while two songs cross-fade, the music neither dips nor swells.
     private float TargetGain => Volume * Group.Gain * MathF.Sin(_level * MathF.PI / 2);
 
-    /// <summary>Ends the sound, softly enough not to click.</summary>
+    /// <summary>Stops the sound with a short fade, so that it doesn't click.</summary>
     public void Stop(double fade = 0.01)
     {
         _fadeTo = 0;
@@ -61,8 +61,8 @@ public sealed class AudioVoice
     }
 
     /// <summary>
-    /// Goes on by a few samples and adds them to what is mixed; an empty output moves on without sound. At most 256 samples at
-    /// once sound right, since volumes change evenly within them.
+    /// Advances by some samples and adds them to the output. An empty output advances without sound. Use at most 256 samples at a time, because
+    /// volumes change linearly within a call.
     /// </summary>
     internal void Run(int frames, Span<float> output, int sampleRate, ReadOnlySpan<float> samples)
     {
@@ -128,7 +128,7 @@ public sealed class AudioVoice
         }
     }
 
-    /// <summary>The sample beside another: a loop has no ends, and beyond a clip's ends there is silence (-1).</summary>
+    /// <summary>Returns the index of a neighbouring sample. Loops wrap around; beyond the ends of other clips there is silence (-1).</summary>
     private int Neighbour(int index)
     {
         int length = Clip.FrameCount;
@@ -137,7 +137,7 @@ public sealed class AudioVoice
 
     private static float At(ReadOnlySpan<float> samples, int index, int side = 0) => index < 0 ? 0 : samples[index * 2 + side];
 
-    /// <summary>A smooth curve through four samples, between the middle two.</summary>
+    /// <summary>Cubic interpolation between the middle two of four samples.</summary>
     private static float Between(float a, float b, float c, float d, float part)
     {
         float slope = (c - a) / 2;

@@ -1,11 +1,11 @@
 namespace Studio.Engine;
 
-/// <summary>Something that asks for samples at its own pace and plays them.</summary>
+/// <summary>An audio output that requests samples at its own pace.</summary>
 internal interface ILoudspeaker : IDisposable
 {
-    /// <summary>Nothing is plugged in that could be heard, or the machine's sound server is gone.</summary>
+    /// <summary>True if no output is plugged in, or the sound server is gone.</summary>
     bool IsSilent { get; }
 
-    /// <summary>It has not asked for samples for a while, as when the machine has suspended it.</summary>
+    /// <summary>True if it hasn't requested samples for a while, for example because the system has suspended it.</summary>
     bool IsStuck => false;
 }

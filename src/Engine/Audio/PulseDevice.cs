@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Studio.Engine;
 
 /// <summary>
-/// The sound server of Linux desktops. Loudspeakers and the server itself may go and come back, and a suspended one takes no samples: meanwhile
-/// the sounds go on unheard. All that asks the server stands on the sound's own thread, since no answer may ever come.
+/// Plays through the sound server of Linux desktops. Outputs and the server itself can disappear and return, and a suspended output takes no samples:
+/// the sounds then continue unheard. All requests to the server run on the sound thread, because an answer may never come.
 /// </summary>
 internal sealed unsafe partial class PulseDevice : ILoudspeaker
 {
@@ -13,13 +13,13 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
     private const int FloatFormat = 5;
     private const int NoSuchThing = 5;
 
-    /// <summary>Samples of each side that are made at once, and how many wait with the server.</summary>
+    /// <summary>Samples per channel that are written at once, and how many are buffered in the server.</summary>
     private const int PartFrames = 512;
     private const int BufferFrames = 2048;
 
     private const double SecondsToRetry = 3;
 
-    /// <summary>The server takes the next part after some hundredths of a second. Nobody waits for it any longer.</summary>
+    /// <summary>The server normally takes the next part within hundredths of a second. After this time, stop waiting for it.</summary>
     private const double Moment = 0.3;
 
     private readonly int _sampleRate;
@@ -30,7 +30,7 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
     private volatile bool _isSilent = true;
     private volatile bool _isEnding;
 
-    /// <summary>When the server was last asked for something that it has not answered yet; 0 when it has.</summary>
+    /// <summary>When the oldest unanswered request was sent to the server, or 0 if there is none.</summary>
     private double _askedAt;
 
     private PulseDevice(int sampleRate, Action<Span<float>> mix)
@@ -44,7 +44,7 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
 
     public bool IsStuck => Volatile.Read(ref _askedAt) is > 0 and var since && MachineTime.Seconds - since > Moment;
 
-    /// <summary>Null where no such server runs, or where the player's settings name another way to play.</summary>
+    /// <summary>Returns null if no such server is running, or if the player's settings choose another output.</summary>
     public static PulseDevice? Open(int sampleRate, Action<Span<float>> mix)
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") is not (null or "" or "pulseaudio") || !NativeLibrary.TryLoad(Library, out _))
@@ -52,7 +52,7 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
             return null;
         }
 
-        // Where no server runs that is known at once; one that is busy may take its time.
+        // If no server is running, that is known immediately. A busy one may take longer.
         var device = new PulseDevice(sampleRate, mix);
         device._isEnding = device._isThere.Task.Wait(TimeSpan.FromSeconds(Moment)) && !device._isThere.Task.Result;
         return device._isEnding ? null : device;
@@ -133,7 +133,7 @@ internal sealed unsafe partial class PulseDevice : ILoudspeaker
         public byte Channels;
     }
 
-    /// <summary>All in bytes; the highest number leaves a size to the server.</summary>
+    /// <summary>All sizes are in bytes. The highest number lets the server choose.</summary>
     private struct BufferSizes
     {
         public uint Most;

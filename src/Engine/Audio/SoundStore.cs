@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Engine;
 
-/// <summary>The sounds below an asset folder's "sounds", each read once for all apps of a process.</summary>
+/// <summary>The sounds in an asset folder's "sounds" folder. Each file is read once for all apps of a process.</summary>
 public sealed partial class SoundStore(AssetFolder folder)
 {
     private readonly ConcurrentDictionary<string, Lazy<AudioClip?>> _clips = new();
@@ -11,16 +11,13 @@ public sealed partial class SoundStore(AssetFolder folder)
 
     public static SoundStore Default { get; } = new(AssetFolder.Default);
 
-    /// <summary>
-    /// The names of all sounds, each with the clips to choose from when it plays: "dice-1.wav" and "dice-2.wav" are variations
-    /// of "dice".
-    /// </summary>
+    /// <summary>All sound names, each with its clips: "dice-1.wav" and "dice-2.wav" are variations of "dice".</summary>
     public IReadOnlyDictionary<string, List<string>> Groups => _groups.Value;
 
-    /// <summary>The clip of that name, or null when there is no such file. Throws if the file is broken.</summary>
+    /// <summary>Returns the clip of that name, or null if there is no such file. Throws if the file is broken.</summary>
     public AudioClip? Find(string name) => _clips.GetOrAdd(name, key => new Lazy<AudioClip?>(() => Open(key))).Value;
 
-    /// <summary>Reads all sounds, so that none is late when it first plays.</summary>
+    /// <summary>Reads all sounds, so that none is late when it is first played.</summary>
     public void Prepare()
     {
         foreach (string name in Groups.Values.SelectMany(static clips => clips))
@@ -31,7 +28,7 @@ public sealed partial class SoundStore(AssetFolder folder)
             }
             catch (Exception)
             {
-                // Whoever plays the broken clip reports it.
+                // The error is reported when the broken clip is played.
             }
         }
     }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>A host without a screen: draws to memory, and takes its events from code.</summary>
+/// <summary>A host without a screen. It draws to memory and receives its events from code.</summary>
 public sealed class HeadlessHost : IHost
 {
     private readonly List<HostEvent> _events = [];
@@ -13,37 +13,37 @@ public sealed class HeadlessHost : IHost
 
     public SKSizeI PixelSize { get; private set; }
 
-    /// <summary>Off: it passes for a window.</summary>
+    /// <summary>False makes it look like a real window to the app.</summary>
     public bool IsHeadless { get; init; } = true;
 
     public string? Clipboard { get; set; }
 
-    /// <summary>Every address that the app has opened.</summary>
+    /// <summary>Every URL that the app has opened.</summary>
     public List<string> OpenedUrls { get; } = [];
 
-    /// <summary>How many frames were drawn; a still screen draws none.</summary>
+    /// <summary>The number of frames drawn. An unchanged screen isn't drawn.</summary>
     public int FramesDrawn { get; private set; }
 
-    /// <summary>What the next file dialog answers, by its title and extensions.</summary>
+    /// <summary>Answers the next file dialog, given its title and extensions.</summary>
     public Func<string, IReadOnlyList<string>, string?> FilePicker { get; set; } = (_, _) => null;
 
-    /// <summary>Where text is being typed, if anywhere.</summary>
+    /// <summary>The area of the text field that is being edited, if any.</summary>
     public SKRect? TextInputArea { get; private set; }
 
-    /// <summary>Reports an event at the next frame.</summary>
+    /// <summary>Queues an event for the next frame.</summary>
     public void Post(HostEvent e) => _events.Add(e);
 
-    /// <summary>Presses and releases a pointer at a pixel, both in the next frame.</summary>
+    /// <summary>Presses and releases a pointer at a pixel within the next frame.</summary>
     public void PostClick(float x, float y, int pointerId = 0)
     {
         Post(new HostEvent(HostEventKind.PointerDown, pointerId, new Vector2(x, y)));
         Post(new HostEvent(HostEventKind.PointerUp, pointerId, new Vector2(x, y)));
     }
 
-    /// <summary>Types a text, as a keyboard would.</summary>
+    /// <summary>Types a text.</summary>
     public void PostText(string text) => Post(new HostEvent(HostEventKind.Text, Text: text));
 
-    /// <summary>Shows letters that are still being put together.</summary>
+    /// <summary>Sends text that an input method is still composing.</summary>
     public void PostComposing(string text) => Post(new HostEvent(HostEventKind.Composing, Text: text));
 
     public void PostKey(Key key, KeyModifiers modifiers = KeyModifiers.None)
@@ -92,7 +92,7 @@ public sealed class HeadlessHost : IHost
         return pixel.GetPixel(0, 0);
     }
 
-    /// <summary>A copy of what the last frame showed.</summary>
+    /// <summary>Returns a copy of the last frame.</summary>
     public SKBitmap Capture()
     {
         var picture = new SKBitmap(new SKImageInfo(PixelSize.Width, PixelSize.Height));
@@ -113,7 +113,7 @@ public sealed class HeadlessHost : IHost
         data.SaveTo(file);
     }
 
-    /// <summary>Off: the device has no program for any address.</summary>
+    /// <summary>False if the device has no program for any URL.</summary>
     public bool OpensUrls { get; set; } = true;
 
     public bool OpenUrl(string url)

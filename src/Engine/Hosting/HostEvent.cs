@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>What kind of happening a host reports.</summary>
+/// <summary>The kinds of events that a host reports.</summary>
 public enum HostEventKind
 {
     PointerDown,
@@ -14,7 +14,7 @@ public enum HostEventKind
     KeyUp,
     Text,
 
-    /// <summary>Letters that are still being put together, as for Chinese and Japanese; empty when that is over.</summary>
+    /// <summary>Text that an input method is still composing, as for Chinese and Japanese. Empty when composing ends.</summary>
     Composing,
     Resized,
     FocusGained,
@@ -27,7 +27,7 @@ public enum HostEventKind
     LowMemory,
 }
 
-/// <summary>One happening of the window or its devices; places are in pixels from the upper left corner.</summary>
+/// <summary>One event of the window or its devices. Positions are in pixels from the upper left corner.</summary>
 public readonly record struct HostEvent(
     HostEventKind Kind,
     int PointerId = 0,

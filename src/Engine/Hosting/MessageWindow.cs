@@ -4,14 +4,14 @@ using static SDL.SDL3;
 
 namespace Studio.Engine;
 
-/// <summary>A plain window of the system with a text and buttons, for when the app itself can't draw any.</summary>
+/// <summary>A native message box, for when the app itself can't draw.</summary>
 public static class MessageWindow
 {
-    /// <summary>Waits until the player has closed it.</summary>
+    /// <summary>Shows the message and waits until the player closes it.</summary>
     public static unsafe void Show(string title, string text, bool isError = true) =>
         SDL_ShowSimpleMessageBox(isError ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR : SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
 
-    /// <summary>Waits for an answer, and gives its index; -1 when the player has closed the window, or there can be none.</summary>
+    /// <summary>Waits for an answer and returns its index, or -1 if the player closed the window or no window can be shown.</summary>
     public static unsafe int Ask(string title, string text, params ReadOnlySpan<string> answers)
     {
         var buttons = stackalloc SDL_MessageBoxButtonData[answers.Length];

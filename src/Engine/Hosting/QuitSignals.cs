@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Engine;
 
-/// <summary>Turns Ctrl+C, a friendly kill and the end of the terminal into closing the window, once; the second one ends the program as usual.</summary>
+/// <summary>Turns the first Ctrl+C, SIGTERM or hang-up into a request to close the window. The second one ends the process as usual.</summary>
 internal sealed class QuitSignals : IDisposable
 {
     private readonly List<PosixSignalRegistration> _registrations = [];
@@ -16,7 +16,7 @@ internal sealed class QuitSignals : IDisposable
         }
     }
 
-    /// <summary>True once after a signal came.</summary>
+    /// <summary>Returns true once after a signal was received.</summary>
     public bool TakeRequest() => Interlocked.CompareExchange(ref _count, 2, 1) == 1;
 
     public void Dispose() => _registrations.ForEach(r => r.Dispose());

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Studio.Engine;
 
-/// <summary>A window of the desktop. F11 and Alt+Enter switch it to the full screen and back.</summary>
+/// <summary>A desktop window. F11 and Alt+Enter toggle full screen.</summary>
 public sealed unsafe class SdlHost : IHost
 {
     private readonly SdlEvents _events = new();
@@ -16,7 +16,7 @@ public sealed unsafe class SdlHost : IHost
     {
         SDL_SetAppMetadata(settings.Title, default, default);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-        // The click that brings the window to the front is meant for what it hits.
+        // The click that brings the window to the front also clicks what is under the mouse.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -54,7 +54,12 @@ public sealed unsafe class SdlHost : IHost
     /// <summary>Puts the window above all others, also when it was minimised.</summary>
     public void BringToFront()
     {
-        SDL_RestoreWindow(_window);
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+        {
+            // A maximized window would get its former size back.
+            SDL_RestoreWindow(_window);
+        }
+
         SDL_RaiseWindow(_window);
     }
 
@@ -66,7 +71,7 @@ public sealed unsafe class SdlHost : IHost
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullscreenKey(e.key):
-                    // Held on, the key still belongs to the window: the game must not take it for its own Enter.
+                    // The key still belongs to the window while it is held: the game must not treat it as its own Enter.
                     IsFullscreen ^= !e.key.repeat;
                     continue;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
@@ -100,7 +105,7 @@ public sealed unsafe class SdlHost : IHost
         _canvas.Show();
         if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_HIDDEN) != 0)
         {
-            // The window appears with its first picture in it, not empty.
+            // The window is shown once it has its first frame, so that it never appears empty.
             SDL_ShowWindow(_window);
             _canvas.Show();
         }

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Tells addresses that may be handed to the desktop from paths, which it would run.</summary>
+/// <summary>Distinguishes web addresses, which the desktop may open, from paths, which it would run.</summary>
 public static class WebAddress
 {
     public static bool CanOpen(string address) =>

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Finds what lies topmost under a point, as it is drawn.</summary>
+/// <summary>Finds the topmost object at a point, in drawing order.</summary>
 internal sealed class HitTester(Scene scene)
 {
     public SceneObject? Find(Vector2 point)
     {
-        // Beside the screen nothing is seen, though much is parked there.
+        // Many inactive screens are parked beside the visible area. They must not be hit.
         if (MathF.Abs(point.X) > EngineApp.ScreenSize.X / 2 || MathF.Abs(point.Y) > EngineApp.ScreenSize.Y / 2)
         {
             return null;

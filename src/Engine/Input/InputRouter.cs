@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Turns the host's events into pointer events of scene objects, and keeps what polling code asks for.</summary>
+/// <summary>Turns host events into pointer events for scene objects, and keeps the input state for code that polls.</summary>
 public sealed class InputRouter
 {
     internal const float DragThreshold = 24;
 
-    /// <summary>The pointer that is there without being pressed; fingers count from 1.</summary>
+    /// <summary>The mouse, which exists without being pressed. Fingers count from 1.</summary>
     internal const int MousePointer = 0;
 
     private readonly EngineApp _app;
@@ -25,19 +25,19 @@ public sealed class InputRouter
         _hits = new HitTester(app.Scene);
     }
 
-    /// <summary>How many fingers or buttons are down.</summary>
+    /// <summary>The number of fingers or buttons that are down.</summary>
     public int TouchCount => _touches.Count;
 
-    /// <summary>A touch began in this frame.</summary>
+    /// <summary>True if a touch began in this frame.</summary>
     public bool HasTouchBegun { get; private set; }
 
-    /// <summary>A touch began in this frame where nothing takes a click.</summary>
+    /// <summary>True if a touch began in this frame on something that isn't clickable.</summary>
     public bool HasTouchedNothing { get; private set; }
 
-    /// <summary>Where the last pointer event was, on the screen of 1080 x 1920 from its lower left corner.</summary>
+    /// <summary>The position of the last pointer event on the 1080 x 1920 screen, from its lower left corner.</summary>
     public Vector2 PointerPosition { get; private set; }
 
-    /// <summary>The mouse, or a finger that is down, is at a place in the scene or not far from it.</summary>
+    /// <summary>Returns true if the mouse or a finger is within the margin around a rect.</summary>
     public bool IsNear(RectTransform place, float margin)
     {
         var corners = place.WorldCorners();
@@ -47,16 +47,16 @@ public sealed class InputRouter
         bool IsWithin(Vector2 at) => at.X >= from.X && at.X <= to.X && at.Y >= from.Y && at.Y <= to.Y;
     }
 
-    /// <summary>There is a mouse: fingers need no arrows to turn pages.</summary>
+    /// <summary>True if there is a mouse. Touch screens need no arrows to turn pages.</summary>
     public bool HasMouse => _mouse is not null;
 
-    /// <summary>The component that gets typed text.</summary>
+    /// <summary>The component that receives typed text.</summary>
     public IFocusable? Focus { get; private set; }
 
-    /// <summary>The key went down in this frame.</summary>
+    /// <summary>Returns true if the key was pressed in this frame.</summary>
     public bool WasPressed(Key key) => _keysPressed.Contains(key);
 
-    /// <summary>Uses a key that went down in this frame up: true for the first who takes it, and nobody sees it any more.</summary>
+    /// <summary>Consumes a key press of this frame. Returns true for the first caller only; <see cref="WasPressed"/> no longer reports it.</summary>
     public bool Take(Key key) => _keysPressed.Remove(key);
 
     public void SetFocus(IFocusable? target)
@@ -72,7 +72,7 @@ public sealed class InputRouter
         target?.OnFocus();
     }
 
-    /// <summary>The topmost touchable object at a place in the scene.</summary>
+    /// <summary>Returns the topmost touchable object at a position in the scene.</summary>
     public SceneObject? ObjectAt(Vector2 scenePosition) => _hits.Find(scenePosition);
 
     internal void BeginFrame()
@@ -81,7 +81,7 @@ public sealed class InputRouter
         _keysPressed.Clear();
     }
 
-    /// <summary>A mouse that rests hovers over what has come below it; looking for that now and then is enough.</summary>
+    /// <summary>Updates the hovered object when the scene moves below a resting mouse. Checking now and then is enough.</summary>
     internal void FollowScene()
     {
         _isHoverStale |= _app.Scene.HasChanged;
@@ -118,7 +118,7 @@ public sealed class InputRouter
                 Tell(Receiver<IPointerScroll>(target, scroll => scroll.Fits(turn)) ?? Receiver<IPointerScroll>(target), turn, static (r, e) => r.OnPointerScroll(e));
                 break;
             case HostEventKind.KeyDown:
-                // A held key repeats; whoever has used it up by then must not pass it on to the next.
+                // A held key repeats. If its first press was consumed, the repeats must not reach the next handler.
                 bool isNew = _keysDown.Add(e.Key);
                 if (Focus?.OnKey(e.Key, e.Modifiers) != true && isNew)
                 {
@@ -136,7 +136,7 @@ public sealed class InputRouter
                 Focus?.OnComposing(e.Text ?? "");
                 break;
             case HostEventKind.FocusLost or HostEventKind.Paused:
-                // What is let go while the window is away is never told.
+                // Releases aren't reported while the window is in the background.
                 _keysDown.Clear();
                 foreach (var (id, touch) in _touches.ToArray())
                 {
@@ -161,7 +161,7 @@ public sealed class InputRouter
 
     private void Press(HostEvent e)
     {
-        // Where it was let go before, nobody told.
+        // An earlier release was never reported.
         Release(e with { Kind = HostEventKind.PointerCancel });
         var at = ToScene(e.Position);
         PointerPosition = at + EngineApp.ScreenSize / 2;
@@ -204,7 +204,7 @@ public sealed class InputRouter
 
                 if (!IsOfOneObject(touch.Up, touch.Drag))
                 {
-                    // A button on a dragged list springs back.
+                    // A button on a dragged list is released without a click.
                     Tell(touch.Up, begin, static (r, e) => r.OnPointerUp(e));
                     touch.Up = null;
                 }
@@ -230,7 +230,7 @@ public sealed class InputRouter
         var target = _hits.Find(at);
         if (at == touch.Last && _app.Clock.FrameCount - touch.LastMove <= 1)
         {
-            // Whoever lets go in the middle of a movement throws.
+            // Releasing during a movement starts a fling.
             touch.Last -= touch.LastDelta;
         }
 
@@ -244,7 +244,7 @@ public sealed class InputRouter
 
         if (e.PointerId != MousePointer)
         {
-            // A lifted finger is nowhere; the mouse stays where it is.
+            // A lifted finger has no position any more; the mouse keeps its own.
             Hover(null, e.PointerId, at);
             _hovered.Remove(e.PointerId);
         }
@@ -279,7 +279,7 @@ public sealed class InputRouter
         Target = target,
     };
 
-    /// <summary>Calls a handler that is still there; one that fails keeps nobody else from hearing of the event.</summary>
+    /// <summary>Calls a handler if its object still exists. An exception is logged and doesn't stop other handlers.</summary>
     private void Tell<T>(T? handler, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
         if (handler is Component { IsActiveAndEnabled: true } component)
@@ -297,7 +297,7 @@ public sealed class InputRouter
 
     private static bool IsOfOneObject(object? a, object? b) => a is Component one && b is Component other && ReferenceEquals(one.OwnerOrNull, other.OwnerOrNull);
 
-    /// <summary>The nearest object from here upwards that handles the event, passing over those inside a switched-off group.</summary>
+    /// <summary>Returns the nearest object from here upwards that handles the event, skipping objects in disabled groups.</summary>
     private static T? Receiver<T>(SceneObject? target, Func<T, bool>? fits = null) where T : class
     {
         int off = 0;

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The keys that the game tells apart; all others arrive as text.</summary>
+/// <summary>The keys that the game distinguishes. All others arrive as text.</summary>
 public enum Key
 {
     None,

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>One happening of a finger or the mouse, in canvas units.</summary>
+/// <summary>An event of a finger or the mouse, in canvas units.</summary>
 public sealed class PointerEvent
 {
     public int PointerId { get; internal init; }
 
-    /// <summary>The place in the scene.</summary>
+    /// <summary>The position in the scene.</summary>
     public Vector2 Position { get; internal init; }
 
-    /// <summary>The place on the screen of 1080 x 1920, from its lower left corner.</summary>
+    /// <summary>The position on the 1080 x 1920 screen, from its lower left corner.</summary>
     public Vector2 ScreenPosition => Position + EngineApp.ScreenSize / 2;
 
     public Vector2 PressPosition { get; internal init; }
 
-    /// <summary>The way since the last event of this pointer.</summary>
+    /// <summary>The movement since this pointer's last event.</summary>
     public Vector2 Delta { get; internal init; }
 
-    /// <summary>Turns of the wheel, for <see cref="IPointerScroll"/>.</summary>
+    /// <summary>The wheel's movement, for <see cref="IPointerScroll"/>.</summary>
     public Vector2 Wheel { get; internal init; }
 
     /// <summary>The topmost object under the pointer when it was pressed.</summary>
@@ -28,7 +28,7 @@ public sealed class PointerEvent
     public SceneObject? Target { get; internal init; }
 }
 
-/// <summary>Wants to know when it is pressed and released without having moved away.</summary>
+/// <summary>Receives a click: a press and release without a drag in between.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);
@@ -39,7 +39,7 @@ public interface IPointerDown
     void OnPointerDown(PointerEvent e);
 }
 
-/// <summary>Told to whoever was pressed, wherever the pointer is let go.</summary>
+/// <summary>Called on the object that was pressed, wherever the pointer is released.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent e);
@@ -55,10 +55,10 @@ public interface IPointerExit
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>Takes over a pointer that moves while it is pressed; the click below it is then off.</summary>
+/// <summary>Takes over a pressed pointer when it moves. The click below it is cancelled.</summary>
 public interface IDrag
 {
-    /// <summary>Whether a drag in this direction is for this object; else the one around it is asked.</summary>
+    /// <summary>Returns whether this object handles a drag in this direction. If not, its ancestors are asked.</summary>
     bool Fits(PointerEvent e) => true;
 
     void OnDragBegin(PointerEvent e);
@@ -70,13 +70,13 @@ public interface IDrag
 
 public interface IPointerScroll
 {
-    /// <summary>Whether the wheel turns in a direction for this object; else the one around it is asked.</summary>
+    /// <summary>Returns whether this object handles the wheel in this direction. If not, its ancestors are asked.</summary>
     bool Fits(PointerEvent e) => true;
 
     void OnPointerScroll(PointerEvent e);
 }
 
-/// <summary>Takes the keyboard while it has the focus.</summary>
+/// <summary>Receives keyboard input while it has the focus.</summary>
 public interface IFocusable
 {
     void OnFocus();
@@ -85,9 +85,9 @@ public interface IFocusable
 
     void OnText(string text);
 
-    /// <summary>Letters are being put together at the caret; they come as text when they are done.</summary>
+    /// <summary>An input method is composing text at the caret. The final text arrives as typed text.</summary>
     void OnComposing(string text) { }
 
-    /// <summary>A key was pressed; true when the key has been used.</summary>
+    /// <summary>A key was pressed. Returns true if it was handled.</summary>
     bool OnKey(Key key, KeyModifiers modifiers);
 }

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Cells of one size in rows, with a fixed number of columns or as many as fit.</summary>
+/// <summary>Equal cells in rows, with a fixed number of columns or as many as fit.</summary>
 public sealed class Grid : LayoutGroup
 {
     [TemplateField] private float _rowSpacing = float.NaN;
 
     [field: TemplateField] public Vector2 CellSize { get; set => Set(ref field, value); } = new(200);
 
-    /// <summary>The number of columns; 0 takes as many as fit.</summary>
+    /// <summary>The number of columns, or 0 for as many as fit.</summary>
     [field: TemplateField] public int Columns { get; set => Set(ref field, value); }
 
-    /// <summary>The room between rows where it differs from the spacing.</summary>
+    /// <summary>The space between rows, if it differs from the spacing.</summary>
     public float RowSpacing { get => float.IsNaN(_rowSpacing) ? Spacing : _rowSpacing; set => Set(ref _rowSpacing, value); }
 
     protected internal override Vector2 Measure(float maxWidth)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Room kept free inside the edges of a rect.</summary>
+/// <summary>Padding inside the edges of a rect.</summary>
 public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
 {
     public Insets(float all) : this(all, all, all, all) { }

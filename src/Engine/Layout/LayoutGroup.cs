@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Places the active children of its object. Switched off, it leaves everything where it is.</summary>
+/// <summary>Places the active children of its object. While disabled, it leaves them where they are.</summary>
 public abstract class LayoutGroup : Component
 {
     [field: TemplateField] public Insets Padding { get; set => Set(ref field, value); }
 
     [field: TemplateField] public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children gather when there is room left: 0 is left or top, 1 is right or bottom.</summary>
+    /// <summary>How the children are aligned if there is space left: 0 is left or top, 1 is right or bottom.</summary>
     [field: TemplateField] public Vector2 Alignment { get; set => Set(ref field, value); } = new(0.5f, 0.5f);
 
-    /// <summary>The size that the children need within a width.</summary>
+    /// <summary>Returns the size that the children need within a width.</summary>
     protected internal abstract Vector2 Measure(float maxWidth);
 
-    /// <summary>Gives each child its place in the present rect.</summary>
+    /// <summary>Places all children in the current rect.</summary>
     protected internal abstract void Arrange();
 
     protected internal override void OnEnable() => OwnerOrNull?.MarkLayoutChanged();
@@ -34,7 +34,7 @@ public abstract class LayoutGroup : Component
         return items;
     }
 
-    /// <summary>Puts a child's rect at a distance from the upper left corner of this one.</summary>
+    /// <summary>Places a child at an offset from the upper left corner of this rect.</summary>
     protected static void Place(SceneObject child, Vector2 topLeft, Vector2 size)
     {
         var t = child.Transform;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Asks an object what size it wants.</summary>
+/// <summary>Calculates the size that an object wants.</summary>
 public static class LayoutMeasure
 {
-    /// <summary>The object's size, taken from its content where its layout item says so.</summary>
+    /// <summary>Returns the object's size, measured from its content if its layout item asks for that.</summary>
     public static Vector2 Wanted(SceneObject node, float maxWidth)
     {
         var size = node.Transform.Size;
-        // A group that is switched off keeps the size that it has given its object, too.
+        // A disabled group doesn't change the size it has already given its object.
         if (node.LayoutItem is not { } item || !(item.AutoWidth || item.AutoHeight) || node.LayoutGroup is { Enabled: false })
         {
             return size;
@@ -21,8 +21,8 @@ public static class LayoutMeasure
     }
 
     /// <summary>
-    /// The size of what the object holds, within a width: its layout group, its graphic, or the child that fills it. Null when
-    /// nothing wants a size.
+    /// Returns the size of the object's content within a width: of its layout group, its graphic, or the child that fills it. Null if none of them
+    /// has a size.
     /// </summary>
     public static Vector2? Content(SceneObject node, float maxWidth)
     {
@@ -51,7 +51,7 @@ public static class LayoutMeasure
         return null;
     }
 
-    /// <summary>The size that has room for all children that hang on a point of the object; null when there are none.</summary>
+    /// <summary>Returns the size that encloses all children anchored to a single point. Null if there are none.</summary>
     private static Vector2? Reach(SceneObject node, float maxWidth)
     {
         var reach = Vector2.Zero;
@@ -70,13 +70,13 @@ public static class LayoutMeasure
         return reach == Vector2.Zero ? null : reach;
     }
 
-    /// <summary>How long a side must be for what reaches from one distance to another around a point of it.</summary>
+    /// <summary>Returns how long a side must be to contain a range around an anchor on it.</summary>
     private static float Room(float anchor, float low, float high) => MathF.Max(anchor > 0 ? -low / anchor : 0, anchor < 1 ? high / (1 - anchor) : 0);
 
-    /// <summary>True when the object spans its parent both ways, less a margin.</summary>
+    /// <summary>Returns true if the object stretches with its parent on both axes, apart from a margin.</summary>
     internal static bool Fills(SceneObject node) => node.Transform.AnchorMin == Vector2.Zero && node.Transform.AnchorMax == Vector2.One;
 
-    /// <summary>Settles one object whose size or children changed: its own size first, then what lies inside.</summary>
+    /// <summary>Updates the layout of one object whose size or children have changed: first its own size, then its children.</summary>
     internal static void Settle(SceneObject node)
     {
         if (node.LayoutItem is { AutoWidth: true } or { AutoHeight: true })

@@ -1,17 +1,18 @@
 namespace Studio.Engine;
 
-/// <summary>Remembers which objects wait for their layout group, and places them when somebody looks.</summary>
+/// <summary>Queues objects whose layout is out of date, and updates them when a size or position is read.</summary>
 internal sealed class LayoutSettler
 {
     private readonly HashSet<SceneObject> _waiting = [];
     private bool _isSettling;
 
-    /// <summary>What is still being built is not placed yet, whoever looks.</summary>
+    /// <summary>While true, nothing is laid out, because objects are still being built.</summary>
     public bool IsHeld { get; set; }
 
     public void Mark(SceneObject node)
     {
-        // A size climbs as long as the parent places or measures its children, or is filled by them: the topmost settles all below.
+        // A change of size affects the ancestors that place or measure their children or are filled by them, so the layout is updated from the
+        // topmost of these.
         SceneObject? top = null;
         for (var above = node; above is not null; above = above.Parent)
         {
@@ -41,7 +42,7 @@ internal sealed class LayoutSettler
         _isSettling = true;
         try
         {
-            // Placing one group can resize another; a few rounds settle every sane layout.
+            // Placing one group can resize another. A few rounds are enough for every sensible layout.
             for (int round = 0; round < 8 && _waiting.Count > 0; round++)
             {
                 var batch = _waiting.ToArray();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Children one after the other: the common part of rows and columns.</summary>
+/// <summary>The common base of rows and columns: places children one after the other.</summary>
 public abstract class Line(bool isRow) : LayoutGroup
 {
-    /// <summary>Children are as high as the row, or as wide as the column.</summary>
+    /// <summary>Children are stretched to the height of the row or the width of the column.</summary>
     [field: TemplateField] public bool Fill { get; set => Set(ref field, value); }
 
-    /// <summary>Free room goes between the children instead of around them.</summary>
+    /// <summary>Free space is distributed between the children instead of around them.</summary>
     [field: TemplateField] public bool Spread { get; set => Set(ref field, value); }
 
     protected internal override Vector2 Measure(float maxWidth)
@@ -43,7 +43,7 @@ public abstract class Line(bool isRow) : LayoutGroup
         {
             if (Fill && !isRow)
             {
-                // A text's height follows the width that it is about to get.
+                // A text's height depends on the width that it is about to get.
                 items[i].Transform.SetSize(new Vector2(inner.X, items[i].Transform.Size.Y));
             }
 

@@ -1,9 +1,11 @@
 namespace Studio.Engine;
 
-/// <summary>Tells how far a text is from another. Layouts use it to guess what was meant, and the services for the names of their settings.</summary>
+/// <summary>
+/// Measures how similar two texts are. Layouts use it to suggest a name for a misspelt one, and the services do so for their settings.
+/// </summary>
 public static class EditDistance
 {
-    /// <summary>How many letters must be put in, left out or changed to make one text the other.</summary>
+    /// <summary>Returns how many letters must be inserted, deleted or replaced to turn one text into the other.</summary>
     public static int Count(string s, string t)
     {
         int[] row = [.. Enumerable.Range(0, t.Length + 1)];

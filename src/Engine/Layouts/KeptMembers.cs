@@ -4,18 +4,18 @@ using System.Reflection;
 namespace Studio.Engine;
 
 /// <summary>
-/// Tells the members of components that a layout can set from those that only running code can: what the copies of a template do
-/// not take over would be lost in silence.
+/// Finds the component members that can be set in a layout. Others are for running code only: copies of a template don't keep their values, so
+/// setting them in a layout would silently do nothing.
 /// </summary>
 internal static class KeptMembers
 {
     private static readonly ConcurrentDictionary<(Type, string), bool> Known = new();
 
-    /// <summary>Whether a copy of a component keeps the value that a member was just given.</summary>
+    /// <summary>Returns whether a copy of the component keeps the value that a member was just given.</summary>
     public static bool Keeps(Component component, string member) =>
         Known.TryGetValue((component.GetType(), member), out bool keeps) ? keeps : Try(component, member) is not { } found || (Known[(component.GetType(), member)] = found);
 
-    /// <summary>Null when the value says nothing, since a new component has the same.</summary>
+    /// <summary>Returns null if the value proves nothing, because a new component has the same one.</summary>
     private static bool? Try(Component component, string member)
     {
         try

@@ -3,12 +3,11 @@ using System.Xml.Linq;
 
 namespace Studio.Engine;
 
-/// <summary>The elements that are no objects: records and clips that a component holds.</summary>
+/// <summary>Reads the elements that aren't objects: records and clips of a component.</summary>
 internal sealed partial class LayoutBuilder
 {
     /// <summary>
-    /// Adds a plain record to a list of one of the parent's components: `&lt;Record in="States" name="on"/&gt;`. A record can hold
-    /// further ones.
+    /// Adds a plain record to a list of one of the parent's components: `&lt;Record in="States" name="on"/&gt;`. Records can be nested.
     /// </summary>
     private void ReadRecord(XElement element, IReadOnlyList<object> holders, LayoutScope scope)
     {
@@ -52,7 +51,7 @@ internal sealed partial class LayoutBuilder
         }
     }
 
-    /// <summary>Gives the parent a clip to play; its parts and calls are checked when all is built.</summary>
+    /// <summary>Adds a clip to the parent's player. Its parts and calls are checked when everything is built.</summary>
     private void ReadClip(XElement element, SceneObject node, LayoutScope scope) => Try(element, () =>
     {
         var clip = ClipReader.Read(element);

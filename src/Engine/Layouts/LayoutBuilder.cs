@@ -6,26 +6,26 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Makes a dormant object tree from a layout file. An element is a component class, a widget (a layout of its own), or a plain
-/// Object; attributes place it, set members of its components, and name methods that it calls.
+/// Builds an inactive template from a layout file. An element is a component class, a widget (another layout file) or a plain Object. Attributes
+/// place it, set members of its components, and name the methods that it calls.
 /// </summary>
 /// <param name="store">The layouts that this one can use.</param>
-/// <param name="problems">Takes what is wrong.</param>
+/// <param name="problems">Receives the mistakes found.</param>
 /// <param name="user">The builder of the layout that uses this one.</param>
 internal sealed partial class LayoutBuilder(LayoutStore store, string layout, List<LayoutProblem> problems, LayoutBuilder? user)
 {
     private readonly string _fileName = store.PathOf(layout);
     private readonly ValueReader _reader = store.ReaderOf(layout[..Math.Max(0, layout.LastIndexOf('/'))]);
-    /// <summary>The attributes that every element knows, beside those that place it.</summary>
+    /// <summary>The attributes that every element has, apart from those that place it.</summary>
     internal static readonly string[] OwnNames = ["id", "name", "class", "frame", "slot", "takes", "tag", "active", "boundary", "mask", "opacity", "order"];
 
     private readonly Dictionary<string, SceneObject> _slots = [];
     private Placement? _rootPlacement;
 
-    /// <summary>The element that uses the layout which is being built.</summary>
+    /// <summary>The element, in another layout, that uses the layout being built.</summary>
     private XElement? _use;
 
-    /// <summary>Makes the file's root; a frame passes the scope of the layout that uses it, so that its parts bind there.</summary>
+    /// <summary>Builds the file's root. A frame is passed the scope of the layout that uses it, so that its parts are bound there.</summary>
     public SceneObject Build(XElement root, LayoutScope scope, string name)
     {
         var node = BuildElement(root, scope, null);
@@ -128,7 +128,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
         return node;
     }
 
-    /// <summary>The content of a frame or widget; a mistake where there is none, or where it holds itself.</summary>
+    /// <summary>Returns the root element of a frame or widget. Reports a mistake if the file is missing or uses itself.</summary>
     private XElement? ReadUsed(string file, XElement element)
     {
         for (var builder = this; builder is not null; builder = builder.User)
@@ -168,7 +168,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
                         break;
                     case "id":
                         node.Name = value;
-                        // The parts of a widget are there for those who use it.
+                        // A widget's parts are there for the layouts that use it.
                         if (user is null && !layout.StartsWith(LayoutStore.WidgetFolder, StringComparison.Ordinal))
                         {
                             scope.AddOwnPart(value, node, message => Report(attribute, message));
@@ -203,7 +203,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
                     case var _ when name.Contains('.'):
                         if (StyleOf(node, name) is null)
                         {
-                            // The parts of a frame belong to the class that uses it, those of a widget to the class around.
+                            // The parts of a frame belong to the class that uses it, those of a widget to the enclosing class.
                             SetInside(node, name, value, inner, element.Attribute("frame") is null ? scope : inner);
                         }
                         else
@@ -268,8 +268,8 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
     }
 
     /// <summary>
-    /// What `style.size` or `Title.style.size` speaks of: a component, the name of its style, and what changes there. Null when
-    /// the name speaks of no style.
+    /// Resolves an attribute such as `style.size` or `Title.style.size` to a component, its style member and the style's member to change. Returns
+    /// null if the attribute isn't about a style.
     /// </summary>
     private (Component Component, string Member, string Change)? StyleOf(SceneObject node, string name)
     {
@@ -280,7 +280,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
             : null;
     }
 
-    /// <summary>Gives an element a style of its own that differs from the named one as its attributes say.</summary>
+    /// <summary>Gives an element its own copy of a named style, changed by its attributes.</summary>
     private void VaryStyles(SceneObject node, List<XAttribute> attributes)
     {
         foreach (var changes in attributes.GroupBy(a => a.Name.LocalName[..a.Name.LocalName.LastIndexOf('.')]))
@@ -295,7 +295,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
     private void SetMember(IReadOnlyList<Component> components, string name, string value, LayoutScope scope, LayoutScope inner)
     {
-        // The layout's own class stands last and goes first.
+        // The layout's own class is the last component and is bound first.
         for (int i = components.Count - 1; i >= 0; i--)
         {
             var component = components[i];

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>A method of a layout's class that a control calls, with a constant argument where the layout gives one.</summary>
+/// <summary>A method of a layout's class that a control calls, with a constant argument if the layout has one.</summary>
 public sealed class LayoutCall : ITemplateRecord
 {
     public Component? Target;
@@ -26,8 +26,8 @@ public sealed class LayoutCall : ITemplateRecord
     }
 
     /// <summary>
-    /// Calls the method with the constant argument, else with what the control has to tell, if it takes anything. Gives the task
-    /// of a method that goes on; its failure is logged.
+    /// Calls the method with the constant argument or, without one, with the control's value if the method takes one. Returns the task of an async
+    /// method; its exception is logged.
     /// </summary>
     public Task Invoke(object? value = null)
     {

@@ -1,8 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>
-/// A second name that layouts can use for a component class. A class that takes the name of another one stands in for it.
-/// </summary>
+/// <summary>An alternative name for a component class in layouts. If it is the name of another class, this class replaces that one.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class LayoutNameAttribute(string name) : Attribute
 {

@@ -1,13 +1,13 @@
 namespace Studio.Engine;
 
-/// <summary>Something in a layout file that is wrong, and where.</summary>
+/// <summary>A mistake in a layout file, with its location.</summary>
 public sealed record LayoutProblem(string File, int Line, string Message)
 {
     public override string ToString() => $"{File}({Line}): {Message}";
 }
 
-/// <summary>Carries a problem's message from deep inside to the element that it belongs to.</summary>
+/// <summary>Carries a message up to the element that the mistake belongs to.</summary>
 internal class LayoutException(string message) : Exception(message);
 
-/// <summary>A method that no class has; where a frame or widget calls it, the layout that uses it lacks it.</summary>
+/// <summary>A method that no class has. If a frame or widget calls it, the layout that uses that frame or widget lacks it.</summary>
 internal sealed class MissingCallException(string message) : LayoutException(message);

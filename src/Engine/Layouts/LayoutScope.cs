@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>The parts of one layout class: they are collected while its elements are made, then put into its fields.</summary>
+/// <summary>Collects the parts of one layout class while its elements are built, then assigns them to its fields.</summary>
 internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> Required = new();
@@ -29,14 +29,14 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         nodes.Add(node);
     }
 
-    /// <summary>Adds a part of the class's own layout, which must be of use to it.</summary>
+    /// <summary>Adds a part of the class's own layout. Reports it if the class has no field for it.</summary>
     public void AddOwnPart(string id, SceneObject node, Action<string> report)
     {
         AddPart(id, node);
         _own.Add((id, report));
     }
 
-    /// <summary>Takes the parts inside a widget that have the names of the owner's fields.</summary>
+    /// <summary>Adds the parts inside a widget whose ids match fields of the owner.</summary>
     public void AddInsideParts(SceneObject widget)
     {
         var setter = MemberSetter.Of(Owner!.GetType());
@@ -46,10 +46,10 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         }
     }
 
-    /// <summary>Runs when all parts are known.</summary>
+    /// <summary>Queues an action until all parts are known.</summary>
     public void Later(Action action) => _later.Add(action);
 
-    /// <summary>Notes that a field got its value from an attribute.</summary>
+    /// <summary>Notes that a field was set by an attribute.</summary>
     public void MarkGiven(string field) => _given.Add(field);
 
     public SceneObject? FindPart(string id)
@@ -58,7 +58,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         return _parts.TryGetValue(id, out var nodes) ? nodes[0] : Outer?.FindPart(id);
     }
 
-    /// <summary>The value of a field that names parts: one, or a list separated by commas.</summary>
+    /// <summary>Resolves the value of a field that names parts: a single id, or a comma-separated list.</summary>
     public object? Resolve(string ids, Type type)
     {
         if (ItemType(type) is not { } item)
@@ -71,7 +71,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         return Many(nodes.ToList(), type, item, ids);
     }
 
-    /// <summary>Puts the parts into the owner's fields and reports the fields that stay empty.</summary>
+    /// <summary>Assigns the parts to the owner's fields and reports fields that remain empty.</summary>
     public void Finish(Action<string> report)
     {
         foreach (var action in _later)
@@ -115,7 +115,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         }
     }
 
-    /// <summary>True for types whose values are parts of a layout: objects, components, interfaces of components, lists of them.</summary>
+    /// <summary>Returns true for types that hold parts of a layout: objects, components, interfaces of components, and lists of them.</summary>
     public static bool HoldsParts(Type type)
     {
         type = ItemType(type) ?? type;

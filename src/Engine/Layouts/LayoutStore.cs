@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Studio.Engine;
 
-/// <summary>The app's layouts: each file is read once into a dormant template, and every use is a copy of it.</summary>
+/// <summary>The app's layouts. Each file is read once into an inactive template, and every use is a copy of it.</summary>
 public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader reader)
 {
     internal const string WidgetFolder = "UI/Widgets/";
@@ -18,10 +18,12 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
     /// <summary>The classes that layouts can name.</summary>
     public LayoutTypes Types { get; init; } = new();
 
-    /// <summary>Everything that was wrong in the layouts read so far.</summary>
+    /// <summary>All mistakes in the layouts read so far.</summary>
     public List<LayoutProblem> Problems { get; } = [];
 
-    /// <summary>The dormant template of a layout: its fields can be read and set, it is never shown. Null when there is no file.</summary>
+    /// <summary>
+    /// Returns the inactive template of a layout. Its fields can be read and set, but it is never shown. Null if there is no such file.
+    /// </summary>
     public SceneObject? Template(string name)
     {
         if (_templates.TryGetValue(name, out var known))
@@ -41,32 +43,32 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         return _templates[name] = template;
     }
 
-    /// <summary>A living copy of a layout, under a parent or at the root of the scene; null when there is no such layout.</summary>
+    /// <summary>Creates an active copy of a layout, under a parent or at the root of the scene. Returns null if there is no such layout.</summary>
     public SceneObject? Create(string name, SceneObject? parent = null) => Template(name)?.Clone(parent, app.Scene);
 
-    /// <summary>A living copy of a layout, as the component of its class.</summary>
+    /// <summary>Creates an active copy of a layout and returns the component of its class.</summary>
     public T Create<T>(string name, SceneObject? parent = null) where T : class =>
         (Create(name, parent) ?? throw new FileNotFoundException($"There is no layout '{name}'.")).GetComponent<T>()
         ?? throw new InvalidOperationException($"The layout '{name}' has no {typeof(T).Name} on its root.");
 
     public bool Exists(string name) => _templates.GetValueOrDefault(name) is not null || folder.Find(name, ".xml") is not null;
 
-    /// <summary>The path of the layout with this name, whatever folder it is in; null when there is none, or several.</summary>
+    /// <summary>Returns the path of the layout with this name in any folder. Null if there is none, or more than one.</summary>
     public string? FindByName(string name) => (_paths ??= folder.Names("UI", ".xml").ToLookup(path => path[(path.LastIndexOf('/') + 1)..]))[name] switch
     {
         var found when found.Count() == 1 => found.First(),
         _ => null,
     };
 
-    /// <summary>True for elements that are a bare object; the names only tell a reader what they are for.</summary>
+    /// <summary>Returns true for elements that are plain objects. The different names only help the reader.</summary>
     internal static bool IsPlain(string type) => type is "Object" or "Dialog" or "Screen" or "Slot";
 
-    /// <summary>The styles of a folder's layouts: its own Styles.xml, on those of the folders above it.</summary>
+    /// <summary>Returns the styles for a folder's layouts: those of its Styles.xml, on top of those of its parent folders.</summary>
     public StyleSheet StylesOf(string folderName) => ReaderOf(folderName).Styles!;
 
     /// <summary>
-    /// The layout that an element of another one stands for: a file of the same folder, a common widget, or with dots the path
-    /// below UI, as in "RankingChallenge.Row". Null where it is a class. A file does not take the name of a class that is not its own.
+    /// Returns the layout that an element refers to: a file in the same folder, a common widget or, with dots, a path below UI, as in
+    /// "RankingChallenge.Row". Null if the element is a class. A file can't hide a class that isn't its own.
     /// </summary>
     internal string? WidgetOf(string type, string user)
     {

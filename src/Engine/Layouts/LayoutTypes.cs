@@ -3,20 +3,20 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>The component classes that layouts can name, from the engine and from whatever assemblies the app adds.</summary>
+/// <summary>The component classes that layouts can name, from the engine and the assemblies that the app adds.</summary>
 public sealed class LayoutTypes
 {
-    /// <summary>Looking through a large assembly takes longer than all its layouts.</summary>
+    /// <summary>Cached, because searching a large assembly takes longer than reading all its layouts.</summary>
     private static readonly ConcurrentDictionary<Assembly, Lazy<List<(string Name, Type Type)>>> Known = new();
 
     private readonly Dictionary<string, Type> _types = [];
 
     public LayoutTypes() => Add(typeof(LayoutTypes).Assembly);
 
-    /// <summary>Looks through an assembly on another thread, as while the window opens; adding it then costs nothing.</summary>
+    /// <summary>Searches an assembly on a background thread, for example while the window opens, so that adding it later is fast.</summary>
     public static void Prepare(Assembly assembly) => Task.Run(() => In(assembly));
 
-    /// <summary>Makes all component classes of an assembly known by their names.</summary>
+    /// <summary>Registers all component classes of an assembly by name.</summary>
     public void Add(Assembly assembly)
     {
         foreach (var (name, type) in In(assembly))

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Studio.Engine;
 
 /// <summary>
-/// Reads where an element stands: `left`, `right`, `top`, `bottom` keep that distance from the parent's edges, `w` and `h` give
-/// the size, a share like "50%" or "auto", `x` and `y` shift from the middle. An axis without any of them is filled.
+/// Reads where an element is placed: `left`, `right`, `top` and `bottom` are distances from the parent's edges, `w` and `h` set the size as a number,
+/// a share like "50%" or "auto", and `x` and `y` are offsets from the centre. An axis without any of them is filled.
 /// </summary>
 internal sealed class Placement
 {
@@ -14,14 +14,14 @@ internal sealed class Placement
     private readonly ValueReader _reader;
     private readonly Dictionary<string, string> _given;
 
-    /// <summary>Begins with what a widget's own file says, if there is one.</summary>
+    /// <summary>Starts from the placement in a widget's own file, if there is one.</summary>
     public Placement(ValueReader reader, Placement? inherited)
     {
         _reader = reader;
         _given = inherited is null ? [] : new Dictionary<string, string>(inherited._given);
     }
 
-    /// <summary>Reads the placing attributes of an element; what it says of an axis replaces what was inherited there.</summary>
+    /// <summary>Reads an element's placement attributes. They replace the inherited ones of the same axis.</summary>
     public void Read(XElement element)
     {
         var own = element.Attributes().Where(a => Names.Contains(a.Name.LocalName)).ToDictionary(a => a.Name.LocalName, a => a.Value);
@@ -51,7 +51,7 @@ internal sealed class Placement
         }
     }
 
-    /// <summary>The attributes of an element that change nothing where it stands, with the reason.</summary>
+    /// <summary>Returns the attributes that have no effect in this place, with the reason.</summary>
     public IEnumerable<(string Name, string Message)> FindIgnored(XElement element, LayoutGroup? group)
     {
         var own = element.Attributes().Select(a => a.Name.LocalName).Where(Names.Contains).ToHashSet();
@@ -107,14 +107,14 @@ internal sealed class Placement
 
         bool isFree = !isInGroup || _given.GetValueOrDefault("ignoreLayout") == "true";
         var x = Axis(Number("left"), Number("right"), "w", "x", isFree, hasContent);
-        // On the upright axis the low end is the bottom.
+        // On the vertical axis, the low end is the bottom.
         var y = Axis(Number("bottom"), Number("top"), "h", "y", isFree, hasContent);
         var t = node.Transform;
         t.Pivot = _given.TryGetValue("pivot", out string? pivot) ? (Vector2)_reader.Read(pivot, typeof(Vector2))! : new Vector2(x.Pivot, y.Pivot);
         t.AnchorMin = new Vector2(x.AnchorMin, y.AnchorMin);
         t.AnchorMax = new Vector2(x.AnchorMax, y.AnchorMax);
         t.SizeDelta = new Vector2(x.Size, y.Size);
-        // The low and high edges are fixed; the anchored place follows from the pivot.
+        // The edges are given, and the anchored position follows from the pivot.
         t.AnchoredPosition = new Vector2(x.Low + t.Pivot.X * x.Size, y.Low + t.Pivot.Y * y.Size);
         if (_given.TryGetValue("scale", out string? scale))
         {
@@ -177,7 +177,7 @@ internal sealed class Placement
             : new Span(0.5f, 0.5f, shift - extent / 2, extent, 0.5f, isAuto);
     }
 
-    /// <summary>A part of the parent's size, at an edge or in the middle.</summary>
+    /// <summary>A share of the parent's size, at an edge or in the centre.</summary>
     private static Span Share(float part, float? low, float? high, float shift) => low is { } fromLow
         ? new Span(0, part, fromLow, 0, 0.5f, false)
         : high is { } fromHigh ? new Span(1 - part, 1, -fromHigh, 0, 0.5f, false)

@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Finds what somebody meant who wrote a name that is not there.</summary>
+/// <summary>Suggests the right name for a misspelt one.</summary>
 internal static class Spelling
 {
-    /// <summary>The name that differs in the fewest letters, at most a third of them; null when none is near.</summary>
+    /// <summary>Returns the name with the smallest edit distance, if that is at most a third of its letters. Otherwise null.</summary>
     public static string? Nearest(string name, IEnumerable<string> names)
     {
         var best = names.Select(other => (Name: other, Steps: EditDistance.Count(name.ToUpperInvariant(), other.ToUpperInvariant()))).OrderBy(pair => pair.Steps).FirstOrDefault();

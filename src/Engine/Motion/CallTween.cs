@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>A moment that calls something.</summary>
+/// <summary>A callback on a time line.</summary>
 internal sealed class CallTween(Tweens runner, Action action) : Tween(runner, null, 0)
 {
     private protected override void Begin() { }

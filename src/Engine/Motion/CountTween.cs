@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Rolls the number of a label. A newer count goes on from where the last one is, so that the number never jumps.</summary>
+/// <summary>Animates the number of a label. A newer count continues from the number shown, so that it never jumps.</summary>
 internal sealed class CountTween(Tweens runner, Label label, long start, long end, float seconds, Func<long, string> format) : Tween(runner, label, seconds)
 {
     private long _start = start;
@@ -18,7 +18,7 @@ internal sealed class CountTween(Tweens runner, Label label, long start, long en
         base.GiveWay(newer);
     }
 
-    /// <summary>The digits keep their even places afterwards, or the number would twitch at its end.</summary>
+    /// <summary>The digits keep their fixed widths afterwards, or the number would twitch at the end.</summary>
     private protected override void Begin() => label.EvenDigits = true;
 
     private protected override void Show(int round, float part)

@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Movements of dice.</summary>
+/// <summary>Animations of dice.</summary>
 public static class CubeTweens
 {
-    /// <summary>
-    /// Throws a cube: it tumbles, jumps twice, and comes to rest with a side up front. Where it lies is for others to move.
-    /// </summary>
+    /// <summary>Throws a cube: it tumbles, bounces twice, and comes to rest with the given side up. The caller moves it to its place.</summary>
     public static Tween RollTo(this Cube self, int side, float seconds, float rounds = 2, float height = 1.6f)
     {
         var random = self.App.Random;

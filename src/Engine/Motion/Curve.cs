@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>An authored curve through points whose x runs from 0 to 1, smooth between them.</summary>
+/// <summary>A smooth curve through authored points, with x from 0 to 1.</summary>
 public sealed class Curve
 {
     private readonly Vector2[] _points;
@@ -20,7 +20,7 @@ public sealed class Curve
     /// <summary>Reads "x y, x y, …".</summary>
     public static Curve Parse(string text) => new(text.Split(',').Select(ReadPoint));
 
-    /// <summary>The height at a place; beyond the ends it stays as it is there.</summary>
+    /// <summary>Returns the value at x. Beyond the ends it is constant.</summary>
     public float At(float x)
     {
         int next = Array.FindIndex(_points, p => p.X > x);

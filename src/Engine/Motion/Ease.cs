@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>How a movement gains and loses speed.</summary>
+/// <summary>How a movement accelerates and slows down.</summary>
 public enum Ease
 {
     Linear,

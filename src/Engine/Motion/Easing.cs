@@ -1,14 +1,14 @@
 namespace Studio.Engine;
 
-/// <summary>The curves behind <see cref="Ease"/>: each starts at 0 and ends at 1, some swing beyond on the way.</summary>
+/// <summary>The curves behind <see cref="Ease"/>. Each starts at 0 and ends at 1; some overshoot on the way.</summary>
 public static class Easing
 {
-    /// <summary>What a tween uses that is told nothing else.</summary>
+    /// <summary>The easing of tweens that set no other.</summary>
     public const Ease Default = Ease.OutQuad;
 
     private const float Overshoot = 1.70158f;
 
-    /// <summary>How much of the way is done after a part of the time, both from 0 to 1.</summary>
+    /// <summary>Returns the progress after a share of the time, both from 0 to 1.</summary>
     public static float At(Ease ease, float t)
     {
         if (t <= 0 || t >= 1)
@@ -33,7 +33,7 @@ public static class Easing
             return 1 - InOut(curve, 1 - t);
         }
 
-        // Half the way leaves less room to swing out, so these two are made stronger to look the same.
+        // These two overshoot less over half the distance, so they are made stronger to look the same.
         return curve switch
         {
             7 => Back(2 * t, Overshoot * 1.525f) / 2,

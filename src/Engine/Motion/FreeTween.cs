@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Leads a value to a setter, bound to nothing.</summary>
+/// <summary>Passes interpolated values to a setter. It has no target.</summary>
 internal sealed class FreeTween<T>(Tweens runner, T start, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(runner, null, seconds)
 {
     private protected override void Begin() { }

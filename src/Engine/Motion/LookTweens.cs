@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Changes of a look: fading, colouring, filling.</summary>
+/// <summary>Animates fading, colours and fill amounts.</summary>
 public static class LookTweens
 {
     public static Tween FadeTo(this CanvasGroup self, float alpha, float seconds) =>
@@ -21,14 +21,14 @@ public static class LookTweens
     public static Tween FillTo(this Panel self, float fill, float seconds) =>
         Make(self, static p => p.Fill, static (p, v) => p.Fill = v, fill, Mix.Of, seconds);
 
-    /// <summary>Rolls a number up or down to its new value; where it still rolls, it goes on from there.</summary>
+    /// <summary>Counts a number up or down. If it is still counting, it continues from there.</summary>
     public static Tween CountTo(this Label self, long from, long to, float seconds, Func<long, string>? format = null)
     {
         format ??= static number => number.ToString("N0", CultureInfo.InvariantCulture);
         return new CountTween(Tweens.Of(self.SceneObject), self, from, to, seconds, format);
     }
 
-    /// <summary>Ends all tweens of this component where they are.</summary>
+    /// <summary>Stops all tweens of this component where they are.</summary>
     public static void KillTweens(this Component self) => Tweens.Of(self.SceneObject).KillFor(self);
 
     private static Tween Make<TTarget, T>(TTarget self, Func<TTarget, T> read, Action<TTarget, T> write, T end, Func<T, T, float, T> mix, float seconds) where TTarget : Component =>

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>What a repeated movement does when it begins anew.</summary>
+/// <summary>What a looped tween does when it repeats.</summary>
 public enum LoopKind
 {
     /// <summary>The tween jumps back to its start.</summary>
@@ -9,6 +9,6 @@ public enum LoopKind
     /// <summary>The tween goes back the way it came.</summary>
     Yoyo,
 
-    /// <summary>The tween goes on from where it has arrived.</summary>
+    /// <summary>The tween continues from where it has arrived.</summary>
     Incremental,
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>What lies between two values; a part beyond 0 and 1 goes on in the same direction.</summary>
+/// <summary>Interpolates between two values. A share below 0 or above 1 extrapolates.</summary>
 public static class Mix
 {
     public static float Of(float a, float b, float part) => a + (b - a) * part;
@@ -21,10 +21,10 @@ public static class Mix
     public static SKColor Of(SKColor a, SKColor b, float part) =>
         new(Byte(a.Red, b.Red, part), Byte(a.Green, b.Green, part), Byte(a.Blue, b.Blue, part), Byte(a.Alpha, b.Alpha, part));
 
-    /// <summary>Turns in degrees, the shorter way round.</summary>
+    /// <summary>Interpolates degrees the shorter way round.</summary>
     public static float OfAngles(float a, float b, float part) => a + part * Shorter(b - a);
 
-    /// <summary>Turns in degrees, about each axis the shorter way round.</summary>
+    /// <summary>Interpolates degrees about each axis, the shorter way round.</summary>
     public static Vector3 OfAngles(Vector3 a, Vector3 b, float part)
     {
         var way = b - a;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Leads a place in the scene along a smooth curve through points, at an even speed before easing.</summary>
+/// <summary>Moves a position in the scene along a smooth curve, at constant speed before easing.</summary>
 internal sealed class PathTween(Tweens runner, RectTransform target, IReadOnlyList<Vector3> points, float seconds) : Tween(runner, target, seconds)
 {
     private const int SamplesPerPoint = 10;
@@ -34,7 +34,7 @@ internal sealed class PathTween(Tweens runner, RectTransform target, IReadOnlyLi
         return step <= 0 ? _samples[next] : Mix.Of(_samples[next - 1], _samples[next], (length - _lengths[next - 1]) / step);
     }
 
-    /// <summary>A Catmull-Rom curve; beyond its ends it is thought to go straight on.</summary>
+    /// <summary>A Catmull-Rom curve, extended in a straight line beyond its ends.</summary>
     private static Vector3 CurvePoint(Vector3[] stops, float place)
     {
         int i = Math.Min((int)place, stops.Length - 2);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Lets pictures leap out of one thing and fly into another, as coins into a purse.</summary>
+/// <summary>Makes pictures fly from one object to another, like coins into a purse.</summary>
 public static class PictureFlight
 {
     private const float Leap = 0.3f;
@@ -13,10 +13,10 @@ public static class PictureFlight
     private const int Order = 800;
 
     /// <summary>
-    /// Sends a number of pictures on their way, above everything else, and calls back for each that arrives. It is over when all
-    /// are there, and ends with the layer that they belong to.
+    /// Sends pictures on their way above everything else, with a callback for each arrival. The sequence ends when all have arrived, or with the
+    /// layer that they belong to.
     /// </summary>
-    /// <param name="staysInLayer">They fly above what the layer holds, and below what lies above it.</param>
+    /// <param name="staysInLayer">Draws the pictures above this layer's content, but below higher layers.</param>
     public static Sequence Send(
         SceneObject layer, Sprite picture, Vector3 from, Vector3 to, int count = 1, Action? onArrival = null, float size = 96, bool staysInLayer = false)
     {
@@ -57,7 +57,7 @@ public static class PictureFlight
             .Join(face.Transform.ScaleTo(0.6f, Flight).Ease(Ease.InQuad))
             .Append(() =>
             {
-                // The light goes out where it is, the rest is gone.
+                // The glow fades out in place, while the picture disappears immediately.
                 trail.SetParent(layer, keepWorldPlace: true);
                 Lift(trail);
                 light.DestroysObject = true;

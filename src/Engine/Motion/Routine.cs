@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Engine;
 
-/// <summary>Code of a component that runs in steps over several frames, and ends with its object or when that is switched off.</summary>
+/// <summary>A coroutine of a component. It ends when its object is destroyed or deactivated.</summary>
 public sealed class Routine
 {
     private readonly Component _owner;
@@ -26,7 +26,7 @@ public sealed class Routine
 
     public void Stop() => IsRunning = false;
 
-    /// <summary>Goes on when what it waits for is over.</summary>
+    /// <summary>Continues if what it waits for is over.</summary>
     internal void Tick()
     {
         bool isDue = _waitsFor switch
@@ -43,7 +43,7 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Runs up to the next yield that takes time.</summary>
+    /// <summary>Runs until the next yield that takes time.</summary>
     internal void Step()
     {
         while (IsRunning)

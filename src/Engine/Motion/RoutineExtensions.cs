@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Studio.Engine;
 
-/// <summary>Starting and stopping the routines of a component.</summary>
+/// <summary>Starts and stops a component's coroutines.</summary>
 public static class RoutineExtensions
 {
-    /// <summary>Runs the steps up to their first yield now, and the rest in the frames to come.</summary>
+    /// <summary>Runs the routine up to its first yield now, and the rest in later frames.</summary>
     public static Routine StartRoutine(this Component self, IEnumerator steps) => self.App.Routines.Start(self, steps);
 
     /// <summary>Stops all routines of this component.</summary>

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Ends the routines of its object when that is switched off.</summary>
+/// <summary>Stops the routines of its object when it is deactivated.</summary>
 internal sealed class RoutineGuard : Component
 {
     protected internal override void OnDisable()

@@ -19,7 +19,7 @@ public sealed class Routines
             return routine;
         }
 
-        // It tells when the object is switched off, however shortly.
+        // The guard notices when the object is deactivated, however briefly.
         owner.SceneObject.GetOrAddComponent<RoutineGuard>();
         _running.Add(routine);
         routine.Step();

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Several tweens and calls on one time line, which is itself a tween.</summary>
+/// <summary>Several tweens and callbacks on one time line. The sequence is itself a tween.</summary>
 public sealed class Sequence : Tween
 {
     private readonly Tweens _runner;
@@ -17,13 +17,13 @@ public sealed class Sequence : Tween
         EaseKind = Engine.Ease.Linear;
     }
 
-    /// <summary>Plays a tween after all that is there.</summary>
+    /// <summary>Plays a tween after everything added so far.</summary>
     public Sequence Append(Tween tween) => Insert(Seconds, tween);
 
-    /// <summary>Plays a tween together with the one added last.</summary>
+    /// <summary>Plays a tween together with the last one added.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    /// <summary>Plays a tween from a time of the sequence on.</summary>
+    /// <summary>Plays a tween at a time of the sequence.</summary>
     public Sequence Insert(double at, Tween tween)
     {
         if (double.IsInfinity(tween.Length))
@@ -40,13 +40,13 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls something after all that is there.</summary>
+    /// <summary>Calls something after everything added so far.</summary>
     public Sequence Append(Action call) => Append(new CallTween(_runner, call));
 
     /// <summary>Calls something at a time of the sequence.</summary>
     public Sequence Insert(double at, Action call) => Insert(at, new CallTween(_runner, call));
 
-    /// <summary>Lets some time pass after all that is there.</summary>
+    /// <summary>Adds a pause at the end.</summary>
     public Sequence Wait(float seconds)
     {
         Seconds += seconds;
@@ -80,7 +80,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>All that the sequence moves is gone. Its calls alone would act on objects that don't exist any more.</summary>
+    /// <summary>True if everything that the sequence moves is gone. Its callbacks alone would act on objects that no longer exist.</summary>
     internal override bool IsTargetGone => base.IsTargetGone || (HasMover(static _ => true) && !HasMover(static tween => tween.IsAlive && !tween.IsTargetGone));
 
     internal void OnChildKilled()
@@ -141,7 +141,7 @@ public sealed class Sequence : Tween
 
     private bool GoesBack(int round) => LoopKind == LoopKind.Yoyo && round % 2 == 1;
 
-    /// <summary>Moves every tween that lies between the last moment and this one.</summary>
+    /// <summary>Updates every tween between the last time and this one.</summary>
     private void Sweep(double to)
     {
         if (to < _at)

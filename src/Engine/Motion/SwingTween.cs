@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Swings a place or scale about where it is, ever less, and leaves it as it was.</summary>
+/// <summary>Swings a position or scale around its value with decreasing strength, and leaves it unchanged.</summary>
 internal sealed class SwingTween(
     Tweens runner,
     RectTransform target,
@@ -19,14 +19,14 @@ internal sealed class SwingTween(
 
     private protected override void Show(int round, float part) => write(target, _start + Between(part));
 
-    /// <summary>A newer swing starts from rest, so that two in a row don't add up.</summary>
+    /// <summary>A newer swing starts from the original value, so that two in a row don't add up.</summary>
     private protected override void OnOutdone() => write(target, _start);
 
     private Vector3 Between(float part)
     {
         float place = part * (stops.Length - 1);
         int index = Math.Min((int)place, stops.Length - 2);
-        // It leaves rest at full speed and slows down at every turning point.
+        // It starts at full speed and slows down at every turning point.
         var ease = index == 0 ? Ease.OutSine : Ease.InOutSine;
         return Vector3.Lerp(stops[index], stops[index + 1], Easing.At(ease, place - index));
     }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>The turning points of swings that start and end at rest.</summary>
+/// <summary>Calculates the turning points of swings that start and end at rest.</summary>
 internal static class Swings
 {
-    /// <summary>To one side, then back and beyond as far as the elasticity lets it.</summary>
+    /// <summary>Swings to one side, then back and beyond as far as the elasticity allows.</summary>
     public static Vector3[] Punch(Vector3 reach, float seconds, int swingsPerSecond, float elasticity)
     {
         var stops = new Vector3[Count(seconds, swingsPerSecond) + 1];
@@ -18,7 +18,7 @@ internal static class Swings
         return stops;
     }
 
-    /// <summary>To and fro across the middle, each time at another angle.</summary>
+    /// <summary>Shakes to and fro across the centre, at another angle each time.</summary>
     public static Vector3[] Shake(Vector2 reach, float seconds, int swingsPerSecond, Random random)
     {
         var stops = new Vector3[Count(seconds, swingsPerSecond) + 1];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Adds a turn about the target's own axes to the way it already stands.</summary>
+/// <summary>Adds a rotation about the target's own axes to its current one.</summary>
 internal sealed class TurnByTween(Tweens runner, RectTransform target, Vector3 degrees, float seconds) : Tween(runner, target, seconds)
 {
     private Vector3 _start;

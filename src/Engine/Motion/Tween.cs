@@ -1,7 +1,7 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// A movement over time. It starts by itself in the frame it was made; <c>await tween.Ended</c> goes on when it is over.
+/// An animation over time. It starts by itself in the frame in which it was created; <c>await tween.Ended</c> continues when it is over.
 /// </summary>
 public abstract partial class Tween
 {
@@ -23,17 +23,17 @@ public abstract partial class Tween
         MadeInFrame = runner.Add(this);
     }
 
-    /// <summary>What the tween changes; killing by target finds it by this.</summary>
+    /// <summary>What the tween changes. Tweens can be killed by their target.</summary>
     public object? Target { get; internal set; }
 
-    /// <summary>False from the moment the tween completed or was killed.</summary>
+    /// <summary>False once the tween has completed or was killed.</summary>
     public bool IsAlive { get; private set; } = true;
 
     public bool IsPaused { get; private set; }
 
-    // The tween itself can't be awaited, or the compiler would ask for it at each one that an async method just starts.
+    // This is a property because the compiler would warn about every unawaited tween if tweens themselves were awaitable.
 
-    /// <summary>Ends with the tween, also when it is killed; as cancelled when all of the scene ends.</summary>
+    /// <summary>Completes when the tween ends or is killed. Cancelled when the whole scene ends.</summary>
     public Task Ended
     {
         get
@@ -61,15 +61,15 @@ public abstract partial class Tween
 
     internal Action? Completed { get; set; }
 
-    /// <summary>Runs on the time that nothing stretches.</summary>
+    /// <summary>Uses unscaled time.</summary>
     internal bool UsesRealTime { get; init; }
 
     internal long MadeInFrame { get; }
 
-    /// <summary>The sequence that plays this tween, if any.</summary>
+    /// <summary>The sequence that contains this tween, if any.</summary>
     internal Sequence? Outer { get; set; }
 
-    /// <summary>All of it, delay and repetitions included.</summary>
+    /// <summary>The total length, including delay and loops.</summary>
     internal double Length => Loops < 0 ? double.PositiveInfinity : DelaySeconds + (double)Seconds * Loops;
 
     internal bool IsAtEnd => _time >= Length - Tolerance;
@@ -82,7 +82,7 @@ public abstract partial class Tween
 
     public void Resume() => IsPaused = false;
 
-    /// <summary>Ends the tween where it is; no complete callback fires.</summary>
+    /// <summary>Stops the tween where it is, without calling the completion callback.</summary>
     public void Kill()
     {
         if (IsAlive)
@@ -92,7 +92,7 @@ public abstract partial class Tween
         }
     }
 
-    /// <summary>Jumps to the end, fires the complete callback and drops the tween; an endless one ends its current round.</summary>
+    /// <summary>Jumps to the end, calls the completion callback and removes the tween. An endless tween ends its current loop.</summary>
     public void Complete()
     {
         if (!IsAlive)
@@ -108,7 +108,7 @@ public abstract partial class Tween
         Finish();
     }
 
-    /// <summary>Moves a tween that no sequence plays on by a frame.</summary>
+    /// <summary>Advances a tween that isn't part of a sequence by one frame.</summary>
     internal void Advance(double seconds)
     {
         if (IsTargetGone)
@@ -128,7 +128,7 @@ public abstract partial class Tween
         }
     }
 
-    /// <summary>Brings the tween to a moment of its own time, forwards or back.</summary>
+    /// <summary>Moves the tween to a time of its own, forwards or backwards.</summary>
     internal void Seek(double time)
     {
         if (IsTargetGone)
@@ -183,7 +183,7 @@ public abstract partial class Tween
         }
     }
 
-    /// <summary>Puts a tween of a sequence back to before its beginning.</summary>
+    /// <summary>Resets a tween of a sequence to before its start.</summary>
     internal void Rewind()
     {
         if (_hasBegun && this is not CallTween)
@@ -194,19 +194,19 @@ public abstract partial class Tween
         _time = -1;
     }
 
-    /// <summary>True when the tween has nothing left to move.</summary>
+    /// <summary>True if the tween's target no longer exists.</summary>
     internal virtual bool IsTargetGone => OwnerOf(Target) is { IsDestroyed: true };
 
-    /// <summary>Whether the tween changes something of this target: the thing itself or, for an object, any part of it.</summary>
+    /// <summary>Returns whether the tween changes this target: the target itself or, for an object, any part of it.</summary>
     internal virtual bool Concerns(object target) => ReferenceEquals(Target, target) || (target is SceneObject && ReferenceEquals(OwnerOf(Target), target));
 
-    /// <summary>Kills what concerns a target; the rest of a sequence goes on.</summary>
+    /// <summary>Kills the tweens of a target. The rest of a sequence continues.</summary>
     internal virtual void KillFor(object target) => Kill();
 
-    /// <summary>Leaves a property to a tween that has just begun to move it; only the time of this one goes on.</summary>
+    /// <summary>Leaves a property to a tween that has just started on it. This one keeps running without effect.</summary>
     internal virtual void GiveWay(Tween newer)
     {
-        // An endless movement has no end to lead to: it is seen again when the other is over.
+        // An endless tween has no end value to leave behind. It shows again when the other one is over.
         if (IsShowing && ReferenceEquals(Target, newer.Target) && ReferenceEquals(Property, newer.Property) && Root.Loops >= 0)
         {
             _isOutdone = true;
@@ -214,28 +214,28 @@ public abstract partial class Tween
         }
     }
 
-    /// <summary>Ends the tween without a word, but for those who await it.</summary>
+    /// <summary>Ends the tween without a callback. Only code that awaits it is notified.</summary>
     internal virtual void Drop()
     {
         IsAlive = false;
         _ended?.End(_runner.Scene);
     }
 
-    /// <summary>What of the target this tween moves, where others may move the same.</summary>
+    /// <summary>The property of the target that this tween changes, if other tweens could change the same one.</summary>
     internal virtual object? Property => null;
 
-    /// <summary>True from the first step on, until the end or until a newer tween has taken over.</summary>
+    /// <summary>True from the first step until the end, or until a newer tween has taken over.</summary>
     private protected bool IsShowing => _hasBegun && !_isOutdone && IsAlive;
 
     private protected virtual void OnOutdone() { }
 
-    /// <summary>Notes where the movement starts from.</summary>
+    /// <summary>Stores the start value.</summary>
     private protected abstract void Begin();
 
-    /// <summary>Shows the moment after a number of whole rounds and a part of one.</summary>
+    /// <summary>Shows the state after a number of whole loops and a share of one.</summary>
     private protected abstract void Show(int round, float part);
 
-    /// <summary>How much of the way is done, with the repetitions and the easing worked in.</summary>
+    /// <summary>Returns the eased progress, including loops.</summary>
     private protected float Eased(int round, float part)
     {
         if (LoopKind == LoopKind.Yoyo && round % 2 == 1)

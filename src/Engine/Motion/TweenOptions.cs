@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>What can be said of any tween, in a chain: <c>MoveTo(…).Ease(…).Delay(…)</c>.</summary>
+/// <summary>Options for all tweens, to be chained: <c>MoveTo(…).Ease(…).Delay(…)</c>.</summary>
 public static class TweenOptions
 {
     public static T Ease<T>(this T tween, Ease ease) where T : Tween
@@ -15,14 +15,14 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Waits before the first round.</summary>
+    /// <summary>Waits before the first loop.</summary>
     public static T Delay<T>(this T tween, float seconds) where T : Tween
     {
         tween.DelaySeconds = seconds;
         return tween;
     }
 
-    /// <summary>Plays that many rounds, or until it is killed.</summary>
+    /// <summary>Plays this many loops, or repeats until killed.</summary>
     public static T Loop<T>(this T tween, int rounds = Tween.Endless, LoopKind kind = LoopKind.Restart) where T : Tween
     {
         tween.Loops = rounds;
@@ -32,14 +32,14 @@ public static class TweenOptions
 
     public static T Loop<T>(this T tween, LoopKind kind) where T : Tween => tween.Loop(Tween.Endless, kind);
 
-    /// <summary>Ties the tween to something: it ends silently when that is destroyed, and killing by target finds it.</summary>
+    /// <summary>Binds the tween to an object: it ends silently when the object is destroyed, and can be killed by this target.</summary>
     public static T On<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;
         return tween;
     }
 
-    /// <summary>Calls back when the movement begins, after its delay.</summary>
+    /// <summary>Calls back when the animation starts, after its delay.</summary>
     public static T OnStart<T>(this T tween, Action callback) where T : Tween
     {
         tween.Started += callback;

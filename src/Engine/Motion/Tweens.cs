@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The running tweens of an app. Of several that move the same property, the one that began last decides.</summary>
+/// <summary>The running tweens of an app. If several change the same property, the newest one wins.</summary>
 public sealed class Tweens
 {
     private readonly EngineApp _app;
@@ -14,13 +14,13 @@ public sealed class Tweens
         app.Ticked += Tick;
     }
 
-    /// <summary>How many tweens run or wait, those inside sequences not counted.</summary>
+    /// <summary>The number of running or delayed tweens, not counting those inside sequences.</summary>
     public int Count => _running.Count(tween => tween is { IsAlive: true, Outer: null });
 
-    /// <summary>Ends every tween where it is.</summary>
+    /// <summary>Stops every tween where it is.</summary>
     public void KillAll() => _running.ToList().ForEach(tween => tween.Kill());
 
-    /// <summary>Ends, where they are, the tweens that change a transform or component or, for an object, anything of it.</summary>
+    /// <summary>Stops the tweens of a transform, a component or, for an object, any of its parts.</summary>
     public void KillFor(object target)
     {
         for (int i = 0; i < _running.Count; i++)
@@ -32,7 +32,7 @@ public sealed class Tweens
         }
     }
 
-    /// <summary>The runner of the app that an object lives in.</summary>
+    /// <summary>Returns the tweens of the app that an object belongs to.</summary>
     internal static Tweens Of(SceneObject owner) => (owner.Scene?.App ?? EngineApp.Current).Tweens;
 
     internal Scene Scene => _app.Scene;
@@ -45,7 +45,7 @@ public sealed class Tweens
         return _app.Clock.FrameCount;
     }
 
-    /// <summary>Has the other tweens of a property leave it to one that begins.</summary>
+    /// <summary>Makes the other tweens of a property give way to one that starts.</summary>
     internal void TakeOver(Tween newer)
     {
         if (newer.Property is null)
@@ -84,7 +84,7 @@ public sealed class Tweens
         _realTime = _app.Clock.WaitTime;
         long frame = _app.Clock.FrameCount;
 
-        // Those that are made meanwhile stand behind and begin with the next frame.
+        // Tweens created meanwhile are appended and start in the next frame.
         int count = _running.Count;
         int kept = 0;
         for (int i = 0; i < count; i++)

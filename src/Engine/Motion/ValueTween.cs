@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Moves one value of a target from where it is to where it shall be.</summary>
+/// <summary>Interpolates one value of a target from its current value to an end value.</summary>
 internal sealed class ValueTween<TTarget, TValue>(
     Tweens runner,
     TTarget target,

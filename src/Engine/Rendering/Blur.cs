@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Shows its object and everything below it blurred, from a copy that gets smaller the stronger the blur is. Frozen, it goes on
-/// showing the copy it has, whatever happens inside.
+/// Blurs its object and everything below it. It works on a copy that gets smaller the stronger the blur is. While frozen, it keeps showing the copy
+/// it has, whatever changes inside.
 /// </summary>
 public sealed class Blur : Component
 {
-    /// <summary>What a strength of 1 spreads a point to, in canvas units.</summary>
+    /// <summary>How far a strength of 1 spreads a point, in canvas units.</summary>
     private const float Spread = 1.6f;
 
     private SKImage? _copy;
@@ -17,18 +17,18 @@ public sealed class Blur : Component
     private float _density;
     private float _shownStrength;
 
-    /// <summary>From 0, which shows everything as it is, to 15.</summary>
+    /// <summary>From 0 (no blur) to 15.</summary>
     [field: TemplateField] public float Strength { get; set => Set(ref field, value, static node => node.MarkMoved()); } = 15;
 
-    /// <summary>Keeps showing what there was when it was frozen.</summary>
+    /// <summary>Keeps showing the picture from the moment it was frozen.</summary>
     public bool IsFrozen { get; set => Set(ref field, value, static node => node.MarkMoved()); }
 
-    /// <summary>How often the inside has been drawn; for tests and measurements.</summary>
+    /// <summary>How often the content has been drawn, for tests and measurements.</summary>
     public int TimesDrawn { get; private set; }
 
     internal bool IsStale { get; set; } = true;
 
-    /// <summary>The blur is strong enough to be seen.</summary>
+    /// <summary>True if the blur is strong enough to be visible.</summary>
     internal bool IsSeen => Enabled && Strength > 0.05f;
 
     protected internal override void OnEnable() => SceneObject.MarkMoved();
@@ -42,7 +42,7 @@ public sealed class Blur : Component
 
     internal void DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
-        // The blur hides what a smaller copy lacks, as long as it spreads a point over a few of its pixels.
+        // The blur hides the lower resolution while it spreads a point over a few pixels of the copy.
         float shrink = (Strength * Spread * pixelsPerUnit) switch { < 5 => 1, < 10 => 0.5f, < 20 => 0.25f, _ => 0.125f };
         float density = pixelsPerUnit * shrink;
         if (_copy is null || (!IsFrozen && (IsStale || density != _density)))

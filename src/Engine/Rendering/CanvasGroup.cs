@@ -1,16 +1,16 @@
 namespace Studio.Engine;
 
-/// <summary>Fades an object with all below it, and says whether touches reach them.</summary>
+/// <summary>Fades an object and everything below it, and controls whether they receive touches.</summary>
 public sealed class CanvasGroup : Component
 {
     [field: TemplateField] public float Alpha { get; set => Set(ref field, value, static node => node.MarkMoved()); } = 1;
 
-    /// <summary>Makes the object and all below it pale, as if switched off.</summary>
+    /// <summary>Greys out the object and everything below it.</summary>
     [field: TemplateField] public bool IsPale { get; set => Set(ref field, value, static node => node.MarkMoved()); }
 
-    /// <summary>Off: what is inside gets no touches, yet still covers what lies behind.</summary>
+    /// <summary>If false, the content gets no touches, but still blocks those for objects behind it.</summary>
     [field: TemplateField] public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Off: touches pass through to what lies behind.</summary>
+    /// <summary>If false, touches pass through to objects behind it.</summary>
     [field: TemplateField] public bool BlocksTouches { get; set; } = true;
 }

@@ -13,7 +13,7 @@ internal static class ColorFilters
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>The look of what is switched off: pale, with a trace of its colour.</summary>
+    /// <summary>The look of disabled things: pale, with a trace of their colour.</summary>
     public static SKColorFilter Off { get; } = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.37f, 0.07f, 0, 0.30f,

@@ -4,20 +4,20 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// A cube with round edges and a picture on each side, turned any way in space: a die. At rest its front fills the object's rect.
-/// Its rounded sides take their colour from the pictures.
+/// A die: a cube with round edges and a picture on each side, rotated freely in space. At rest, its front fills the object's rect. The rounded edges
+/// take their colour from the pictures.
 /// </summary>
 public sealed class Cube : Graphic
 {
-    /// <summary>How far the eye is from the middle, in edges; the nearer, the stronger the perspective.</summary>
+    /// <summary>The distance of the eye from the centre, in edge lengths. The smaller, the stronger the perspective.</summary>
     private const float Eye = 4.5f;
 
     private const float Half = 0.5f;
 
-    /// <summary>The directions in which the sides look: front, right, top, bottom, left, back, so that opposite ones make seven.</summary>
+    /// <summary>The normals of the sides: front, right, top, bottom, left, back, so that opposite sides add up to seven.</summary>
     private static readonly Vector3[] Normals = [Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, -Vector3.UnitX, -Vector3.UnitZ];
 
-    /// <summary>Where the right and the top of each side's picture point.</summary>
+    /// <summary>The right and up directions of each side's picture.</summary>
     private static readonly (Vector3 Right, Vector3 Up)[] Sides =
     [
         (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY), (Vector3.UnitX, -Vector3.UnitZ),
@@ -29,41 +29,41 @@ public sealed class Cube : Graphic
     /// <summary>The pictures of the sides that show 1 to 6.</summary>
     [field: TemplateField] public Sprite[] Faces { get; set => Change(ref field, value); } = [];
 
-    /// <summary>The part of each picture that lies on its side: without the round corners and the base that it is drawn with.</summary>
+    /// <summary>The part of each picture that is used for the side, without the round corners and the base in the drawing.</summary>
     [field: TemplateField] public SKRect Part { get; set => Change(ref field, value); } = new(0.12f, 0.11f, 0.88f, 0.85f);
 
-    /// <summary>How the cube is turned; none shows the first side.</summary>
+    /// <summary>The cube's rotation. The identity shows the first side.</summary>
     [field: TemplateField] public Quaternion Turn { get; set => Change(ref field, value); } = Quaternion.Identity;
 
-    /// <summary>Sets the turn by degrees about the axes to the right, up and to the viewer.</summary>
+    /// <summary>Sets the rotation in degrees about the axes to the right, up and towards the viewer.</summary>
     public Vector3 Angles
     {
         get => EulerAngles.Of(Matrix4x4.CreateFromQuaternion(Turn));
         set => Turn = Quaternion.CreateFromRotationMatrix(EulerAngles.ToMatrix(value));
     }
 
-    /// <summary>How round the edges are, as a part of an edge.</summary>
+    /// <summary>The radius of the edges, relative to their length.</summary>
     [field: TemplateField] public float Rounding { get; set => Change(ref field, Math.Clamp(value, 0.01f, 0.4f)); } = 0.14f;
 
     /// <summary>The strength of the shadow on the table, from 0 to 1.</summary>
     [field: TemplateField] public float Shadow { get; set => Change(ref field, value); } = 0.4f;
 
-    /// <summary>How high the cube flies above its place on the table, in edges; its shadow stays there and gets softer.</summary>
+    /// <summary>The height above the table, in edge lengths. The shadow stays on the table and gets softer.</summary>
     [field: TemplateField] public float Lift { get; set => Change(ref field, MathF.Max(0, value)); }
 
     protected internal override float Overhang => MathF.Max(Transform.Width, Transform.Height) * (0.6f + Lift);
 
-    /// <summary>The turn that shows a side, 1 to 6, with its picture upright.</summary>
+    /// <summary>Returns the rotation that shows a side, 1 to 6, with its picture upright.</summary>
     public static Quaternion Showing(int side)
     {
         var (right, up) = Sides[side - 1];
         var normal = Normals[side - 1];
-        // The columns lead from the side's own axes to those of the viewer.
+        // The columns transform the side's own axes to the viewer's.
         return Quaternion.Normalize(Quaternion.CreateFromRotationMatrix(new Matrix4x4(
             right.X, up.X, normal.X, 0, right.Y, up.Y, normal.Y, 0, right.Z, up.Z, normal.Z, 0, 0, 0, 0, 1)));
     }
 
-    /// <summary>The side, 1 to 6, that looks most at the viewer.</summary>
+    /// <summary>The side, 1 to 6, that faces the viewer most.</summary>
     public int ShownSide => 1 + Enumerable.Range(0, 6).MaxBy(i => Vector3.Transform(Normals[i], Turn).Z);
 
     protected internal override void Draw(in DrawContext context)
@@ -87,9 +87,9 @@ public sealed class Cube : Graphic
         }
 
         DrawShadow(canvas, middle, edge);
-        // In flight the pictures stay those of the cube at rest, a little enlarged: one for each height would have to be made first.
+        // In flight, the pictures of the resting cube are enlarged a little: otherwise new ones would have to be made for each height.
         float pixels = context.PixelsPerUnit * edge;
-        // What rises comes nearer, too.
+        // The cube gets larger as it rises towards the viewer.
         middle.Y -= edge * Lift * 0.8f;
         edge *= 1 + 0.1f * Lift;
         var view = new CubeView(Turn, middle, edge, Eye, Half);
@@ -120,7 +120,7 @@ public sealed class Cube : Graphic
         canvas.DrawRect(place.MapRect(new SKRect(-1, -1, 1, 1)), paint);
     }
 
-    /// <summary>The round edges: each from one side's colour over that of its ridge to the other's.</summary>
+    /// <summary>Draws the round edges with a gradient from one side's colour over that of the ridge to the other's.</summary>
     private void DrawBody(SKCanvas canvas, CubeView view)
     {
         float inner = Half - Rounding;
@@ -131,7 +131,7 @@ public sealed class Cube : Graphic
             using var body = paint.GetFillPath(outline)!;
             paint.Style = SKPaintStyle.Fill;
             canvas.DrawPath(body, paint);
-            // The flat sides reach a little beyond their round edges.
+            // The flat sides overlap the round edges a little.
             canvas.ClipPath(body, antialias: true);
         }
 
@@ -156,7 +156,7 @@ public sealed class Cube : Graphic
                     continue;
                 }
 
-                // From the rim of side a to the ridge between it and side b.
+                // From the border of side a to the ridge between it and side b.
                 var along = Vector3.Cross(Normals[a], Normals[b]) * inner;
                 var ridge = Vector3.Normalize(Normals[a] + Normals[b]);
                 var bone = (Normals[a] + Normals[b]) * inner;
@@ -178,10 +178,10 @@ public sealed class Cube : Graphic
 
     private void DrawSide(SKCanvas canvas, CubeView view, int side, float pixels)
     {
-        // Shrunk beforehand, a picture stays calm while its side turns away.
+        // Scaling the picture down first avoids flicker while its side turns away.
         int length = (int)MathF.Round(pixels / MathF.Min(Part.Width, Part.Height));
         var image = length < Faces[side].Width ? Faces[side].At(length, length * Faces[side].Height / Faces[side].Width, 0) : Faces[side].Image;
-        // The picture runs on over the first part of the round edge.
+        // The picture extends over the first part of the round edge.
         float size = 2 * (Half - Rounding * 0.3f);
         var (right, up) = Sides[side];
         var corner = (Normals[side] * Half) + ((up - right) * size / 2);
@@ -193,13 +193,13 @@ public sealed class Cube : Graphic
         var place = SKMatrix.CreateScaleTranslation(width, height, -Part.Left * image.Width * width, -Part.Top * image.Height * height);
         using var picture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), place);
         using var light = SKColorFilter.CreateBlendMode(Lit(SKColors.White, view.Turned(Normals[side])), SKBlendMode.Modulate);
-        // Almost from its edge, a side shows its colour and no more.
+        // At a very flat angle, a side shows only its colour.
         using var paint = new SKPaint { IsAntialias = true, Color = FaceColors.Of(Faces[side], Part), Shader = view.Sees(Normals[side], 0.07f) ? picture : null, ColorFilter = light };
         canvas.DrawRoundRect(new SKRect(0, 0, 1, 1), Rounding * 1.1f, Rounding * 1.1f, paint);
         canvas.RestoreToCount(state);
     }
 
-    /// <summary>A colour in the light that falls on a surface; what lies in the shade turns violet, never black.</summary>
+    /// <summary>Applies the light to a colour. Shaded surfaces turn violet, never black.</summary>
     private static SKColor Lit(SKColor color, Vector3 normal)
     {
         float light = Math.Clamp(0.58f + 0.62f * Vector3.Dot(normal, Light), 0, 1);

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Where the points of a turned cube, whose edge is 1, are seen.</summary>
+/// <summary>Projects the points of a rotated cube with an edge length of 1.</summary>
 internal readonly struct CubeView(Quaternion turn, SKPoint middle, float edge, float eye, float half)
 {
-    /// <summary>What lies as near as the front of a cube at rest is seen at its own size.</summary>
+    /// <summary>Points as near as the front of a resting cube are shown at their own size.</summary>
     private readonly float _focus = edge * (eye - half);
 
-    /// <summary>The size of an edge in the middle of the cube.</summary>
+    /// <summary>The size of an edge at the cube's centre.</summary>
     public float Scale => _focus / eye;
 
     public Vector3 Turned(Vector3 v) => Vector3.Transform(v, turn);
 
-    /// <summary>Whether a side that looks this way is seen, and not almost from its edge.</summary>
+    /// <summary>Returns whether a side with this normal is visible, and not at too flat an angle.</summary>
     public bool Sees(Vector3 normal, float least = 0)
     {
         var n = Turned(normal);
@@ -28,7 +28,7 @@ internal readonly struct CubeView(Quaternion turn, SKPoint middle, float edge, f
         return new SKPoint(middle.X + p.X * k, middle.Y - p.Y * k);
     }
 
-    /// <summary>Leads from the unit square to a parallelogram in space, as it is seen.</summary>
+    /// <summary>Returns the matrix from the unit square to a parallelogram in space, as seen by the viewer.</summary>
     public SKMatrix Plane(Vector3 corner, Vector3 right, Vector3 down)
     {
         var (o, u, v) = (Turned(corner), Turned(right), Turned(down));
@@ -38,7 +38,7 @@ internal readonly struct CubeView(Quaternion turn, SKPoint middle, float edge, f
         return new SKMatrix(x.X, x.Y, x.Z, y.X, y.Y, y.Z, depth.X, depth.Y, depth.Z);
     }
 
-    /// <summary>The outline of the cube whose corners are that far from the planes through the middle.</summary>
+    /// <summary>Returns the outline of a cube whose corners have this distance from the planes through its centre.</summary>
     public SKPath Outline(float reach)
     {
         var points = new SKPoint[8];
@@ -57,7 +57,7 @@ internal readonly struct CubeView(Quaternion turn, SKPoint middle, float edge, f
         return path.Detach();
     }
 
-    /// <summary>Adds one side of the hull of sorted points, without its first.</summary>
+    /// <summary>Adds one side of the convex hull of sorted points, without its first point.</summary>
     private static void AddChain(SKPathBuilder path, SKPoint[] points)
     {
         var chain = new List<SKPoint>();

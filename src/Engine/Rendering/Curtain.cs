@@ -3,32 +3,32 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Covers the whole screen while the game is built behind it. When the work of one frame takes long, what moves by itself on the
-/// curtain goes on meanwhile: the player sees that the game hasn't stopped.
+/// Covers the whole screen while the game is built behind it. During a long frame, whatever is an <see cref="IMovesAlone"/> on it keeps moving, so
+/// that the player sees that the game hasn't stopped.
 /// </summary>
 public sealed class Curtain : Component
 {
-    /// <summary>Faded further than this, it no longer hides what is still being built.</summary>
+    /// <summary>Below this opacity, it no longer hides what is still being built.</summary>
     private const float LeastAlpha = 0.9f;
 
-    /// <summary>Pictures between frames come this seldom, and take no more than a quarter of the time.</summary>
+    /// <summary>The interval of extra pictures during a long frame. They take no more than a quarter of the time.</summary>
     private const double SecondsBetween = 1 / 30.0;
     private const double Share = 4;
 
-    /// <summary>After a longer time without a picture all goes on where it was.</summary>
+    /// <summary>After a longer time without a picture, animations continue where they were.</summary>
     private const double LongestStep = 0.2;
 
-    /// <summary>Until when all has moved on that does so by itself.</summary>
+    /// <summary>The time up to which the independent animations have been advanced.</summary>
     private double _movedUntil;
 
-    /// <summary>When the next picture is due; never while no whole frame was shown, or something lies above the curtain.</summary>
+    /// <summary>When the next extra picture is due. Never before a whole frame was shown, or while something is above the curtain.</summary>
     private double _next = double.MaxValue;
 
-    /// <summary>Something else on the curtain looks different from what is shown.</summary>
+    /// <summary>True if something else on the curtain has changed since the last picture.</summary>
     private bool _hasChanged;
     private bool _isMoving;
 
-    /// <summary>A whole frame has been shown: for a while nothing else is needed.</summary>
+    /// <summary>A whole frame was shown, so no extra picture is needed for a while.</summary>
     internal void Rest(SceneRenderer renderer)
     {
         _next = renderer.IsTopmost(SceneObject) ? MachineTime.Seconds + SecondsBetween : double.MaxValue;
@@ -37,7 +37,7 @@ public sealed class Curtain : Component
 
     internal void Note(SceneObject? node) => _hasChanged |= !_isMoving && node?.IsWithin(SceneObject) == true;
 
-    /// <summary>The time that has gone by since all moved on.</summary>
+    /// <summary>Returns the time since the independent animations were last advanced.</summary>
     internal float TakeStep()
     {
         double now = MachineTime.Seconds;
@@ -46,8 +46,8 @@ public sealed class Curtain : Component
         return (float)step;
     }
 
-    /// <summary>Called again and again during long work; mostly there is nothing to do yet.</summary>
-    /// <param name="drawn">What is about to be drawn, if anything. The curtain itself can't be drawn twice at once.</param>
+    /// <summary>Called frequently during long work. Most calls do nothing.</summary>
+    /// <param name="drawn">The object that is about to be drawn, if any. The curtain itself can't be drawn recursively.</param>
     internal void MoveOn(SceneObject? drawn = null)
     {
         double now = MachineTime.Seconds;
@@ -57,7 +57,7 @@ public sealed class Curtain : Component
             return;
         }
 
-        // What is still being built keeps its place until it is complete.
+        // Objects that are still being built aren't laid out before they are complete.
         _isMoving = App.Scene.Layout.IsHeld = true;
         try
         {
@@ -73,7 +73,7 @@ public sealed class Curtain : Component
         _hasChanged = _isMoving = App.Scene.Layout.IsHeld = false;
     }
 
-    /// <summary>Without a window nobody waits, and each frame stays the same at any speed.</summary>
+    /// <summary>Without a window nobody is waiting, and each frame stays the same at any speed.</summary>
     protected internal override void OnEnable()
     {
         _next = double.MaxValue;

@@ -11,9 +11,9 @@ public readonly ref struct DrawContext(SKCanvas canvas, SKSize size, float alpha
 
     public SKRect Rect => SKRect.Create(Size);
 
-    /// <summary>The opacity that the groups above leave; a graphic multiplies its own colours with it.</summary>
+    /// <summary>The combined opacity of the groups above. Graphics multiply their own colours by it.</summary>
     public float Alpha { get; } = alpha;
 
-    /// <summary>How many pixels of the surface one canvas unit covers.</summary>
+    /// <summary>The number of surface pixels per canvas unit.</summary>
     public float PixelsPerUnit { get; } = pixelsPerUnit;
 }

@@ -1,8 +1,8 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Pictures that nobody keeps any more, but that another thread may still be drawing: the collector frees them. It sees only the small
-/// objects that hold them and would take its time, so it is called when there are many.
+/// Counts pictures that were dropped from a cache, but that another thread may still be drawing, so that only the garbage collector can free them. It
+/// sees only their small managed objects and would run too late, so it is called once there are many.
 /// </summary>
 internal static class DroppedPictures
 {

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The colour that a picture has where it ends, for what it is continued with.</summary>
+/// <summary>Finds the colour at a picture's border, to continue the picture beyond it.</summary>
 internal static class FaceColors
 {
     private static readonly ConditionalWeakTable<Sprite, StrongBox<SKColor>> Known = [];
 
-    /// <summary>The mean of the four corners of a picture's part.</summary>
+    /// <summary>Returns the mean colour of the four corners of a part of a picture.</summary>
     public static SKColor Of(Sprite sprite, SKRect part) => Known.GetValue(sprite, s =>
     {
         byte[] pixels = s.ToPixels();

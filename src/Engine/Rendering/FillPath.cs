@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The part of a rect that a fill amount leaves to see.</summary>
+/// <summary>The visible part of a rect for a fill amount.</summary>
 internal static class FillPath
 {
     public static SKPath Of(FillShape shape, float amount, SKRect r)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>A component that shows something in its object's rect.</summary>
+/// <summary>A component that draws something in its object's rect.</summary>
 public abstract class Graphic : Component
 {
     private static readonly Action<SceneObject> Redrawn = static node => node.MarkChanged();
@@ -22,21 +22,21 @@ public abstract class Graphic : Component
         set => Color = Color.WithAlpha((byte)Math.Clamp(MathF.Round(value * 255), 0, 255));
     }
 
-    /// <summary>Whether touches stop here; else they pass through to what lies behind.</summary>
+    /// <summary>Whether the graphic receives touches. Otherwise they pass through to what is behind it.</summary>
     [field: TemplateField] public bool IsTouchable { get; set; } = true;
 
-    /// <summary>Draws the graphic; called only when something changed.</summary>
+    /// <summary>Draws the graphic. Called only when something has changed.</summary>
     protected internal abstract void Draw(in DrawContext context);
 
-    /// <summary>How far the graphic reaches beyond its rect (shadows, outlines).</summary>
+    /// <summary>How far the graphic extends beyond its rect (shadows, outlines).</summary>
     protected internal virtual float Overhang => 0;
 
-    /// <summary>Whether the rect follows the content where a layout gives no size, as with text.</summary>
+    /// <summary>Whether the rect follows the content if the layout gives no size, as with text.</summary>
     protected internal virtual bool SizesToContent => false;
 
-    /// <summary>The size the graphic would like to have, within a width where one is given; null when any size will do.</summary>
+    /// <summary>Returns the preferred size, within a width if one is given. Null if any size will do.</summary>
     protected internal virtual SKSize? PreferredSize(float maxWidth) => null;
 
-    /// <summary>Sets a field that shows, and has it drawn anew.</summary>
+    /// <summary>Sets a field that affects the look, and requests a redraw.</summary>
     protected void Change<T>(ref T field, T value, bool changesSize = false) => Set(ref field, value, changesSize ? Resized : Redrawn);
 }

@@ -1,6 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Moves by itself and touches nothing else, so that it can go on while a frame takes long. Its update moves it by <see cref="EngineApp.StepAlone"/>.</summary>
+/// <summary>
+/// An animation that touches nothing else, so that it can continue while a frame takes long. Its update advances by
+/// <see cref="EngineApp.StepAlone"/>.
+/// </summary>
 public interface IMovesAlone
 {
     void Move(float seconds);

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Pictures that were drawn once for all who show the same. All apps of a process share them; those that were not used for long make room.</summary>
-/// <param name="mostBytes">For how many pixels there is room.</param>
+/// <summary>A cache of drawn pictures, shared by all apps of a process. The least recently used ones are dropped first.</summary>
+/// <param name="mostBytes">The limit for the pixels of all pictures.</param>
 internal sealed class KeptPictures<TKey>(int mostBytes) where TKey : notnull
 {
     private readonly Dictionary<TKey, LinkedListNode<(TKey Key, SKImage Picture)>> _known = [];
     private readonly LinkedList<(TKey Key, SKImage Picture)> _byUse = new();
     private int _bytes;
 
-    /// <summary>Gives null where it was not drawn yet.</summary>
+    /// <summary>Returns null if the picture isn't cached.</summary>
     public SKImage? Find(in TKey key)
     {
         lock (_known)

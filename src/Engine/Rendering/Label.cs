@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Shows a text in the object's rect. Touches pass through it unless told otherwise.</summary>
+/// <summary>Shows a text in the object's rect. By default, touches pass through it.</summary>
 [LayoutName("Text")]
 public class Label : Graphic
 {
@@ -11,7 +11,7 @@ public class Label : Graphic
 
     public Label() => IsTouchable = false;
 
-    /// <summary>What is shown. A text that code sets stays, also when there is a key.</summary>
+    /// <summary>The text shown. A text set by code takes precedence over the key.</summary>
     [field: TemplateField]
     public string Text
     {
@@ -24,14 +24,14 @@ public class Label : Graphic
         }
     } = "";
 
-    /// <summary>The text comes from code, not from the layout.</summary>
+    /// <summary>True if the text was set by code, not by the layout.</summary>
     [field: TemplateField] public bool IsWritten { get; private set; }
 
     [field: TemplateField] public TextStyle Style { get; set => Rebuild(ref field, value); } = new();
 
     [field: TemplateField] public TextOptions Options { get; set => Rebuild(ref field, value); } = TextOptions.Default;
 
-    /// <summary>The key of the text in the player's language; it is looked up when the label starts.</summary>
+    /// <summary>The localization key of the text. It is looked up when the label starts.</summary>
     [field: TemplateField] public string Key { get; set; } = "";
 
     public TextAlign Align { get => Options.Align; set => Options = Options with { Align = value }; }
@@ -40,10 +40,10 @@ public class Label : Graphic
 
     public bool Wraps { get => Options.Wraps; set => Options = Options with { Wraps = value }; }
 
-    /// <summary>Off: a text that does not fit its rect stands over instead of getting smaller.</summary>
+    /// <summary>If false, a text that doesn't fit overflows its rect instead of being scaled down.</summary>
     public bool Shrinks { get => Options.Shrinks; set => Options = Options with { Shrinks = value }; }
 
-    /// <summary>How small a text that does not fit may get, if not half its size.</summary>
+    /// <summary>The minimum size for a text that doesn't fit. Half its size by default.</summary>
     public float MinSize { get => Options.MinSize; set => Options = Options with { MinSize = value }; }
 
     public int MaxLines { get => Options.MaxLines; set => Options = Options with { MaxLines = value }; }
@@ -54,13 +54,13 @@ public class Label : Graphic
 
     public bool IsPlain { get => Options.IsPlain; set => Options = Options with { IsPlain = value }; }
 
-    /// <summary>Places each letter anew, for texts that appear letter by letter; set another one for each step.</summary>
+    /// <summary>Places each letter individually, for texts that appear letter by letter. Set a new value for each step.</summary>
     public LetterMotion? Motion { get; set => Change(ref field, value); }
 
     /// <summary>The laid-out text, for measuring letters and finding links.</summary>
     public TextBlock Block => _block ??= new TextBlock(EngineApp.CurrentOrNull?.Fonts ?? FontLibrary.Default, Text, Style, Options);
 
-    /// <summary>Whether the text, however small it got, reaches beyond its rect. Tall letters may do so by a hair.</summary>
+    /// <summary>Whether the text overflows its rect even at its minimum size. Tall letters may do so by a hair.</summary>
     public bool StandsOver
     {
         get
@@ -75,16 +75,16 @@ public class Label : Graphic
 
     protected internal override bool SizesToContent => true;
 
-    /// <summary>The link at a place in the scene, or null.</summary>
+    /// <summary>Returns the link at a position in the scene, or null.</summary>
     public string? LinkAt(Vector2 scenePlace) => Block.LinkAt(Transform.WorldToDrawing(scenePlace), Inside(SKRect.Create(Transform.Width, Transform.Height)));
 
-    /// <summary>The height that the text needs at a width.</summary>
+    /// <summary>Returns the height that the text needs at a width.</summary>
     public float HeightAt(float width) => Block.HeightAt(width - 2 * Style.Inset);
 
     protected internal override SKSize? PreferredSize(float maxWidth)
     {
         var size = Block.Measure(maxWidth - 2 * Style.Inset);
-        // Rounded up, so that the last word still fits when the rect is measured back.
+        // Rounded up, so that the last word still fits when the text is laid out in this size.
         return new SKSize(MathF.Ceiling(size.Width + 2 * Style.Inset), MathF.Ceiling(size.Height));
     }
 

@@ -1,10 +1,10 @@
 namespace Studio.Engine;
 
-/// <summary>Cuts everything below the object off at its rect, with round corners where a radius is given.</summary>
+/// <summary>Clips everything below the object to its rect, optionally with round corners.</summary>
 public sealed class Mask : Component
 {
     [field: TemplateField] public float Radius { get; set => Set(ref field, value, static node => node.MarkChanged()); }
 
-    /// <summary>How far inside its edges the content fades out.</summary>
+    /// <summary>The distance from the edges over which the content fades out.</summary>
     [field: TemplateField] public Insets Soft { get; set => Set(ref field, value, static node => node.MarkChanged()); }
 }

@@ -9,13 +9,13 @@ public sealed class Panel : Graphic
 
     [field: TemplateField] public SurfaceStyle Style { get; set => Change(ref field, value); } = new();
 
-    /// <summary>How far the face is pressed down, from 0 to 1.</summary>
+    /// <summary>How far the face is pressed, from 0 to 1.</summary>
     public float Pressed { get; set => Change(ref field, value); }
 
-    /// <summary>Lightens the face, as under a mouse.</summary>
+    /// <summary>Lightens the face, as on hover.</summary>
     public bool IsLit { get; set => Change(ref field, value); }
 
-    /// <summary>The part of the width that is there, from the left: the filled part of a bar.</summary>
+    /// <summary>The visible share of the width, from the left: the filled part of a progress bar.</summary>
     [field: TemplateField] public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>The bar fills from the bottom up instead.</summary>
@@ -25,7 +25,9 @@ public sealed class Panel : Graphic
 
     protected internal override float Overhang => Style.Overhang;
 
-    /// <summary>The picture that all panels at rest of this style and size share, and the pixel at which it begins; null where there is none.</summary>
+    /// <summary>
+    /// Returns the cached picture shared by all idle panels of this style and size, and the pixel at which it starts. Null if there is none.
+    /// </summary>
     internal SKImage? FindKept(in SKMatrix place, SKSize size, float pixelsPerUnit, out SKPointI start)
     {
         start = default;
@@ -47,7 +49,7 @@ public sealed class Panel : Graphic
                 return;
             }
 
-            // A bar keeps its round ends however little it holds.
+            // A bar keeps its round ends however little it is filled.
             if (FillsUp)
             {
                 size.Height = MathF.Max(size.Height * Fill, MathF.Min(size.Width, Style.Radius * 2));
@@ -63,7 +65,7 @@ public sealed class Panel : Graphic
             return;
         }
 
-        // What fills up stands on the ground.
+        // A panel that fills upwards is aligned with the bottom.
         bool isLower = size.Height < context.Size.Height;
         if (isLower)
         {
@@ -71,7 +73,7 @@ public sealed class Panel : Graphic
             context.Canvas.Translate(0, context.Size.Height - size.Height);
         }
 
-        // What grows or shrinks has another size each time.
+        // Panels that grow or shrink have a different size each time, so they aren't cached.
         bool isGrowing = _painter is not null && !_painter.Fits(Style, size);
         var painter = PainterFor(size);
         if (isGrowing || !IsPlain || context.Canvas.Context is not null || !painter.PaintKept(context.Canvas, context.PixelsPerUnit, context.Alpha * Alpha))

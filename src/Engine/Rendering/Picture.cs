@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>How the filled part of a picture grows.</summary>
+/// <summary>The direction in which a picture is filled.</summary>
 public enum FillShape
 {
     None,
@@ -14,33 +14,33 @@ public enum FillShape
     CounterClockwise,
 }
 
-/// <summary>Shows a sprite in the object's rect, whole and undistorted unless told to stretch.</summary>
+/// <summary>Shows a sprite in the object's rect, whole and undistorted by default.</summary>
 public sealed class Picture : Graphic
 {
     private static readonly SKRect Whole = new(0, 0, 1, 1);
 
     [field: TemplateField] public Sprite? Sprite { get; set => Change(ref field, value, true); }
 
-    /// <summary>The drop of a soft shadow below the picture.</summary>
+    /// <summary>The vertical offset of a soft shadow below the picture.</summary>
     [field: TemplateField] public float Shadow { get; set => Change(ref field, value); }
 
-    /// <summary>The part that shows, from 0 to 1, growing as <see cref="FillShape"/> says.</summary>
+    /// <summary>The visible share, from 0 to 1, in the direction of <see cref="FillShape"/>.</summary>
     [field: TemplateField] public float Fill { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     [field: TemplateField] public FillShape FillShape { get; set => Change(ref field, value); }
 
-    /// <summary>Fills the rect whatever its proportions.</summary>
+    /// <summary>Stretches the sprite to the rect, whatever its proportions.</summary>
     [field: TemplateField] public bool Stretches { get; set => Change(ref field, value); }
 
-    /// <summary>Fills the rect undistorted, cutting off what stands over.</summary>
+    /// <summary>Fills the rect without distortion, cropping what doesn't fit.</summary>
     [field: TemplateField] public bool Covers { get; set => Change(ref field, value); }
 
     [field: TemplateField] public bool IsGrey { get; set => Change(ref field, value); }
 
-    /// <summary>Rounds the rect's corners.</summary>
+    /// <summary>The radius of the rect's corners.</summary>
     [field: TemplateField] public float Radius { get; set => Change(ref field, value); }
 
-    /// <summary>The part of the sprite that is shown, from 0 to 1 on both sides; beyond its edges the sprite begins anew.</summary>
+    /// <summary>The visible part of the sprite, from 0 to 1 on both axes. Beyond its edges the sprite repeats.</summary>
     [field: TemplateField] public SKRect Window { get; set => Change(ref field, value); } = Whole;
 
     protected internal override float Overhang => Shadow * 4;
@@ -97,7 +97,7 @@ public sealed class Picture : Graphic
         int pixelHeight = (int)MathF.Round(height * pixelsPerUnit);
         if (pixelWidth is > 0 and <= 2048 && pixelHeight is > 0 and <= 2048)
         {
-            // In its final size the picture is drawn several times as fast.
+            // Drawing a picture that already has its final size is several times faster.
             (image, mipmap) = (sprite.At(pixelWidth, pixelHeight, 0), SKMipmapMode.None);
         }
 

@@ -4,41 +4,40 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Keeps the picture of everything below its object until something inside looks different. Moving, scaling or fading the
-/// object redraws nothing inside.
+/// Caches the picture of everything below its object until something inside changes. Moving, scaling or fading the object redraws nothing inside.
 /// </summary>
 public sealed class PictureBoundary : Component
 {
-    /// <summary>The largest picture that is kept. Larger objects, such as a long document, are drawn without one.</summary>
+    /// <summary>The size limit of cached pictures. Larger objects, such as a long document, are drawn directly.</summary>
     private const int MostPixels = 4096 * 4096;
 
     private const int LongestSide = 8192;
 
-    /// <summary>The distance from which turned pictures are seen, in canvas units.</summary>
+    /// <summary>The viewing distance for rotated pictures, in canvas units.</summary>
     private const float EyeDistance = 1100;
 
     private SKImage? _picture;
 
-    /// <summary>The picture is that of all panels of a kind.</summary>
+    /// <summary>True if the picture belongs to the cache of panels.</summary>
     private bool _isShared;
     private SKPointI _origin;
     private Vector2 _phase;
     private float _density;
     private Vector2 _size;
 
-    /// <summary>True when the kept picture no longer shows the objects as they are.</summary>
+    /// <summary>True if the cached picture is out of date.</summary>
     public bool IsStale { get; set; } = true;
 
-    /// <summary>How often the inside has been drawn; for tests and measurements.</summary>
+    /// <summary>How often the content has been drawn, for tests and measurements.</summary>
     public int TimesDrawn { get; private set; }
 
     protected internal override void OnDisable() => Drop();
 
-    /// <summary>Draws the kept picture, made anew where needed; false when it would be too large to keep.</summary>
+    /// <summary>Draws the cached picture, which is updated if necessary. Returns false if it would be too large to cache.</summary>
     internal bool DrawTo(SceneRenderer renderer, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float alpha, float pixelsPerUnit)
     {
         float scale = MathF.Max(new Vector2(toDevice.M11, toDevice.M12).Length(), new Vector2(toDevice.M21, toDevice.M22).Length());
-        // A rect that fills its parent gets another size without a change of its own.
+        // A rect that stretches with its parent can be resized without a change of its own.
         IsStale |= size != _size;
         SKRect? bounds = IsStale ? renderer.BoundsOf(SceneObject, size) : null;
         if (bounds is { } inside && IsOutOfSight(canvas, toDevice, inside))
@@ -46,12 +45,12 @@ public sealed class PictureBoundary : Component
             return true;
         }
 
-        // What has come to rest at its own size is drawn sharply again, after a zoom or in another window size.
+        // A picture that has come to rest is redrawn sharply, for example after a zoom or a resize of the window.
         bool isSharp = _density == pixelsPerUnit || !IsUpright(toDevice, pixelsPerUnit);
         if (IsStale || !isSharp || _density < MathF.Min(scale, 4 * pixelsPerUnit) / 1.3f || _density < pixelsPerUnit)
         {
             float density = MathF.Max(pixelsPerUnit, MathF.Min(scale, 4 * pixelsPerUnit));
-            // An object that stands between two pixels keeps its edges as sharp as if it were drawn in place.
+            // The fraction of a pixel in the object's position is kept, so that its edges are as sharp as if it were drawn directly.
             _phase = IsUpright(toDevice, density) ? new Vector2(toDevice.M41 - MathF.Floor(toDevice.M41), toDevice.M42 - MathF.Floor(toDevice.M42)) : default;
             if (!Keep(renderer, bounds ?? renderer.BoundsOf(SceneObject, size), size, density))
             {
@@ -78,14 +77,14 @@ public sealed class PictureBoundary : Component
         return true;
     }
 
-    /// <summary>Rows outside a list's view are drawn when they come into it.</summary>
+    /// <summary>Rows outside a list's view are drawn when they scroll into it.</summary>
     private static bool IsOutOfSight(SKCanvas canvas, in Matrix4x4 toDevice, SKRect bounds)
     {
         canvas.SetMatrix(SceneRenderer.Upright(toDevice));
         return canvas.QuickReject(bounds);
     }
 
-    /// <summary>What turns about its upright or level axis has a near side, which is seen larger.</summary>
+    /// <summary>When something rotates about its vertical or horizontal axis, its near side is shown larger.</summary>
     private static SKMatrix InDepth(in Matrix4x4 m, float scale)
     {
         var (nearX, nearY) = (-m.M13 * scale / EyeDistance, m.M23 * scale / EyeDistance);
@@ -130,7 +129,9 @@ public sealed class PictureBoundary : Component
         return true;
     }
 
-    /// <summary>A single panel, as the card of a dialog, is not drawn into a second picture: for so many pixels that takes longer than a frame.</summary>
+    /// <summary>
+    /// A single panel, such as the card of a dialog, isn't copied into a second picture: for that many pixels this takes longer than a frame.
+    /// </summary>
     private SKImage? FindShared(SceneRenderer renderer, Vector2 size, float density)
     {
         if (renderer.HasGpu || SceneObject is not { Children.Count: 0, Graphics: [Panel { Enabled: true } panel] })

@@ -32,7 +32,7 @@ public sealed partial class SceneRenderer
 
         var inner = new SKRect(soft.Left, soft.Top, rect.Right - soft.Right, rect.Bottom - soft.Bottom);
         DrawPart(node, pen, toDevice, toOwn, size, alpha, inner, null);
-        // Only the strips along the edges need a layer of their own to fade in.
+        // Only the strips along the edges need a separate layer to fade in.
         ReadOnlySpan<(SKRect Strip, SKPoint Out, SKPoint In)> strips =
         [
             (rect with { Bottom = inner.Top }, new SKPoint(0, 0), new SKPoint(0, inner.Top)),

@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Draws the scene bottom up: parents before children, lifted objects last.</summary>
+/// <summary>Draws the scene from back to front: parents before children, objects with a <see cref="SortingOverride"/> last.</summary>
 public sealed partial class SceneRenderer(Scene scene)
 {
     private readonly HashSet<SceneObject> _way = [];
     private GRRecordingContext? _gpu;
 
-    /// <summary>The first object that is drawn: the frame's picture already holds those before it.</summary>
+    /// <summary>The first object to draw. The surface already contains everything before it.</summary>
     private SceneObject? _from;
 
-    /// <summary>The object before which the surface is kept, as the picture of all that lies below.</summary>
+    /// <summary>The surface is saved before this object is drawn, as the picture of everything below it.</summary>
     private SceneObject? _keepBefore;
 
     private SKSurface? _surface;
@@ -20,14 +20,14 @@ public sealed partial class SceneRenderer(Scene scene)
     /// <summary>The last object that was drawn.</summary>
     private SceneObject? _topmost;
 
-    /// <summary>Begins a surface that holds nothing of the last frame.</summary>
+    /// <summary>Starts with a surface that has no content of the last frame.</summary>
     public void Forget()
     {
         _topmost = null;
         scene.Underlay.Drop();
     }
 
-    /// <summary>Draws the next frame of the same surface, beginning with the lowest object that has changed.</summary>
+    /// <summary>Draws the next frame on the same surface, starting with the lowest object that has changed.</summary>
     public void DrawNext(SKSurface surface, SKPoint origin, float pixelsPerUnit)
     {
         (_from, _keepBefore) = scene.Underlay.Begin(surface, _topmost);
@@ -42,7 +42,7 @@ public sealed partial class SceneRenderer(Scene scene)
         (_from, _keepBefore, _surface) = (null, null, null);
     }
 
-    /// <summary>Draws the whole scene, its origin at a point of the canvas; kept pictures live on the GPU where there is one.</summary>
+    /// <summary>Draws the whole scene with its origin at a point of the canvas. Cached pictures are stored on the GPU if there is one.</summary>
     public void Draw(SKCanvas canvas, GRRecordingContext? gpu, SKPoint origin, float pixelsPerUnit)
     {
         _gpu = gpu;
@@ -67,21 +67,21 @@ public sealed partial class SceneRenderer(Scene scene)
         canvas.RestoreToCount(state);
     }
 
-    /// <summary>Draws one object with all below it, over what is there.</summary>
+    /// <summary>Draws one object and everything below it over the existing content.</summary>
     internal void DrawAlone(SceneObject node, SKSurface surface, SKPoint origin, float pixelsPerUnit)
     {
         _gpu = surface.Context;
         DrawApart(node, new Pen(surface.Canvas, pixelsPerUnit), ToDevice(origin, pixelsPerUnit));
     }
 
-    /// <summary>Whether the last frame ended with something of an object: nothing lies above it.</summary>
+    /// <summary>Returns whether the last frame ended with a part of this object, so that nothing is above it.</summary>
     internal bool IsTopmost(SceneObject node) => _topmost is { IsDestroyed: false } last && last.IsWithin(node);
 
-    /// <summary>The pixels that an object and all below it cover.</summary>
+    /// <summary>Returns the pixels that an object and everything below it cover.</summary>
     internal SKRect PlaceOf(SceneObject node, SKPoint origin, float pixelsPerUnit) =>
         Upright(node.Transform.LocalToWorld * ToDevice(origin, pixelsPerUnit)).MapRect(BoundsOf(node, node.Transform.Size));
 
-    /// <summary>Leads to the canvas from what is seen from a pivot with y down.</summary>
+    /// <summary>Returns the matrix to the canvas for coordinates relative to a pivot with y down.</summary>
     internal static SKMatrix Upright(in Matrix4x4 m) => new(m.M11, -m.M21, m.M41, m.M12, -m.M22, m.M42, 0, 0, 1);
 
     internal bool HasGpu => _gpu is not null;
@@ -94,11 +94,11 @@ public sealed partial class SceneRenderer(Scene scene)
         return (gpu is null ? null : SKSurface.Create(gpu, true, info)) ?? SKSurface.Create(info);
     }
 
-    /// <summary>Draws an object's content into a surface of its own.</summary>
+    /// <summary>Draws an object's content on a separate surface.</summary>
     internal void DrawInside(SceneObject node, SKCanvas canvas, in Matrix4x4 toDevice, Vector2 size, float pixelsPerUnit) =>
         DrawContent(node, new Pen(canvas, pixelsPerUnit), toDevice, size, 1);
 
-    /// <summary>What an object and all below it cover, seen from its pivot with y down.</summary>
+    /// <summary>Returns the bounds of an object and everything below it, relative to its pivot with y down.</summary>
     internal SKRect BoundsOf(SceneObject node, Vector2 size)
     {
         var bounds = SKRect.Empty;
@@ -159,7 +159,7 @@ public sealed partial class SceneRenderer(Scene scene)
         return alpha;
     }
 
-    /// <summary>Draws an object out of its parent's turn.</summary>
+    /// <summary>Draws an object outside its parent's order.</summary>
     private void DrawApart(SceneObject node, in Pen pen, in Matrix4x4 toDevice)
     {
         var above = node.Parent is { } parent ? parent.Transform.LocalToWorld * toDevice : toDevice;
@@ -184,7 +184,7 @@ public sealed partial class SceneRenderer(Scene scene)
 
         if (alpha < 0.002f)
         {
-            // What the frame was to begin with is out of sight here.
+            // The object from which the frame was to be drawn is out of sight here.
             _from = null;
             return;
         }
@@ -213,7 +213,7 @@ public sealed partial class SceneRenderer(Scene scene)
         }
     }
 
-    /// <summary>False for what the frame's picture already holds.</summary>
+    /// <summary>Returns false for objects that the surface already contains.</summary>
     private bool Reaches(SceneObject node)
     {
         if (_keepBefore is not null && ReferenceEquals(node, _keepBefore))

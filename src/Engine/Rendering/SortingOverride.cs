@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Lifts an object with all below it out of the drawing order: above everything with a lower order.</summary>
+/// <summary>Takes an object and everything below it out of the normal drawing order: it is drawn above everything with a lower order.</summary>
 public sealed class SortingOverride : Component
 {
     [field: TemplateField] public int Order { get; set => Set(ref field, value, static node => node.Scene?.MarkChanged(null)); } = 1;
@@ -8,7 +8,7 @@ public sealed class SortingOverride : Component
     protected internal override void OnEnable()
     {
         SceneObject.Scene!.Lifted.Add(this);
-        // The pictures around it now have to do without the object, or with it.
+        // The cached pictures around it must now be drawn without the object, or with it.
         SceneObject.Parent?.MarkChanged();
         SceneObject.Scene.MarkChanged(null);
     }

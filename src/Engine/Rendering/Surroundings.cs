@@ -5,74 +5,77 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// What lies beside the game in a window wider or higher than it: the colours at the screen's edges go on there, and get deeper. Beside the game it
-/// gets dark; above and below, the screen seems to be as high as the window. They follow when the screen rests, or now and then while it moves, and
-/// cost nothing as long as they look the same.
+/// Fills the area around the game in a window that is wider or higher than it, by extending the colours at the screen's edges. They get darker
+/// towards the window's edge: more at the sides, less above and below, where the screen seems to continue. They are updated when the screen comes to
+/// rest, and now and then while it moves. Unchanged colours cost nothing.
 /// </summary>
 internal sealed class Surroundings
 {
-    /// <summary>How many places along an edge have a colour of their own.</summary>
+    /// <summary>The number of sampled colours along an edge.</summary>
     private const int Places = 14;
 
     /// <summary>
-    /// Of so many places side by side the middle colour counts, so that a button or its shadow at the edge leaves no trace. Backgrounds change from top to
-    /// bottom, hardly from left to right.
+    /// The colour at a place is the median of this many neighbouring samples, so that a button or its shadow at the edge leaves no trace. Backgrounds
+    /// change from top to bottom, hardly from left to right.
     /// </summary>
     private const int AroundBeside = 7;
     private const int AroundAboveAndBelow = 13;
 
-    /// <summary>The part of the screen's width that is looked at: what stands at the very edge is its background.</summary>
+    /// <summary>The share of the screen's width that is sampled at each side. Only the background reaches that close to the edge.</summary>
     private const float Depth = 0.02f;
 
-    /// <summary>The rows of pixels that are looked at above and below, where buttons and their shadows come close to the edge.</summary>
+    /// <summary>The rows of pixels that are sampled at the top and bottom, where buttons and their shadows come close to the edge.</summary>
     private const int Rows = 2;
 
-    /// <summary>
-    /// How much red, green and blue is left beside the screen, and at the window's edge. What is white gets violet, not grey.
-    /// </summary>
+    /// <summary>The factors for red, green and blue next to the screen and at the window's edge. They turn white to violet instead of grey.</summary>
     private static readonly (Vector3 Near, Vector3 Far) Beside = (new(0.9f, 0.9f, 0.94f), new(0.36f, 0.32f, 0.5f));
     private static readonly (Vector3 Near, Vector3 Far) AboveAndBelow = (Vector3.One, new(0.78f, 0.7f, 0.94f));
 
-    /// <summary>What snow and other white things are seen as beside the screen: a clear sky, where their own colour would be fog. A white bar below goes on white.</summary>
+    /// <summary>
+    /// Replaces snow and other white areas beside the screen by a clear sky, because white would look like fog. Below the screen, a white bar stays
+    /// white.
+    /// </summary>
     private static readonly Vector3 _sky = new(96, 156, 250);
 
-    /// <summary>From this part of the strongest colour on, the weakest one makes a colour pale.</summary>
+    /// <summary>A colour counts as pale if its weakest channel is at least this share of its strongest one.</summary>
     private const float Pale = 0.7f;
 
-    /// <summary>The steps of light from the screen to the window's edge that a GPU is given.</summary>
+    /// <summary>The number of brightness steps from the screen to the window's edge when a GPU draws them.</summary>
     private const int Steps = 8;
 
     private const int SameRows = 4;
 
-    /// <summary>A screen that moves may be getting dark below a dialog: what is bright beside it must not stay so.</summary>
+    /// <summary>A moving screen is sampled this often: it may be getting dark behind a dialog, and the area around it must follow.</summary>
     private const double SecondsBetweenLooks = 0.15;
 
-    /// <summary>While the screen moves, most of its frames are left alone.</summary>
+    /// <summary>While the screen moves, the colours are updated this seldom.</summary>
     private const double SecondsBetweenSteps = 0.05;
 
-    /// <summary>The part of the way to the new colours that each frame goes, and the larger one while the screen moves.</summary>
+    /// <summary>
+    /// The share of the difference to the new colours that each frame covers. The second, larger one applies while the screen moves.
+    /// </summary>
     private const float Step = 0.2f;
     private const float StepWhileMoving = 0.45f;
 
-    /// <summary>A difference that nobody sees.</summary>
+    /// <summary>A difference too small to be seen.</summary>
     private const float Unseen = 3;
 
-    /// <summary>Red, green and blue along both edges, the left or upper one first.</summary>
+    /// <summary>The current colours along both edges, the left or upper one first.</summary>
     private readonly Vector3[] _shown = new Vector3[2 * Places];
     private readonly Vector3[] _wanted = new Vector3[2 * Places];
     private bool _isKnown;
 
-    /// <summary>The colours are those of the left and right edge, not of the upper and lower one.</summary>
+    /// <summary>True if the colours are those of the left and right edges, false for the upper and lower ones.</summary>
     private bool _isWide;
     private bool _isStale = true;
     private bool _isFading;
     private double _lookedAt;
     private double _drawnAt;
 
-    /// <summary>Whether there is something to do in a frame.</summary>
+    /// <summary>Returns whether there is something to do in this frame.</summary>
     /// <param name="screen">The game's part of the window.</param>
     /// <param name="size">The window's size.</param>
-    /// <param name="moves">The screen looks different in this frame.</param>
+    /// <param name="moves">Whether the screen has changed in this frame.</param>
     /// <param name="now">The time in seconds.</param>
     public bool IsDue(SKRect screen, SKSizeI size, bool moves, double now)
     {
@@ -89,7 +92,7 @@ internal sealed class Surroundings
         return (_isFading && (!moves || now - _drawnAt > SecondsBetweenSteps)) || IsToLook(moves, now);
     }
 
-    /// <summary>Looks at the screen if it is time to, and brings the colours beside it closer to its own.</summary>
+    /// <summary>Samples the screen if that is due, and moves the current colours towards the sampled ones.</summary>
     public void Follow(SKSurface surface, SKRect screen, SKSizeI size, bool moves, double now)
     {
         if (IsToLook(moves, now))
@@ -119,7 +122,7 @@ internal sealed class Surroundings
         }
     }
 
-    /// <summary>Draws them as they are now; false before the screen was seen.</summary>
+    /// <summary>Draws the current colours. Returns false if the screen hasn't been sampled yet.</summary>
     public bool Draw(SKCanvas canvas, SKRect screen, SKSizeI size)
     {
         if (_isKnown)
@@ -156,7 +159,7 @@ internal sealed class Surroundings
         var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         if (surface.Context is null)
         {
-            // A snapshot would move the surface's pixels, which the window knows.
+            // A snapshot would copy the surface to other memory, but the window refers to the old one.
             using var pixels = surface.PeekPixels();
             using var source = pixels.ExtractSubset(part);
             source?.ScalePixels(target, sampling);
@@ -206,13 +209,13 @@ internal sealed class Surroundings
             return;
         }
 
-        // Only a GPU enlarges pictures quickly.
+        // Only a GPU scales pictures quickly.
         using var picture = canvas.Context is null ? Paint(edge, bar.Width, bar.Height, SameRows) : Paint(edge, _isWide ? Steps : Places, _isWide ? Places : Steps, 1);
         using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
         canvas.DrawImage(picture, bar, new SKSamplingOptions(canvas.Context is null ? SKFilterMode.Nearest : SKFilterMode.Linear), paint);
     }
 
-    /// <summary>The picture of a bar; some rows are alike, as nobody sees the difference.</summary>
+    /// <summary>Creates the picture of a bar. Some neighbouring rows are identical, which nobody notices.</summary>
     private SKImage Paint(int edge, int width, int height, int sameRows)
     {
         int along = _isWide ? height : width;

@@ -1,20 +1,20 @@
 namespace Studio.Engine;
 
-/// <summary>A behaviour or a look that a scene object carries.</summary>
+/// <summary>A part of a scene object that gives it a behaviour or a look.</summary>
 public abstract class Component : EngineObject
 {
     private SceneObject? _owner;
     private bool _enabled = true;
 
-    /// <summary>The object that carries this component.</summary>
+    /// <summary>The object that this component belongs to.</summary>
     public SceneObject SceneObject => !IsDestroyed && _owner is { } owner ? owner : throw new DestroyedObjectException(Path);
 
     public RectTransform Transform => SceneObject.Transform;
 
-    /// <summary>The app whose scene the object lives in.</summary>
+    /// <summary>The app whose scene contains the object.</summary>
     public EngineApp App => SceneObject.Scene?.App ?? throw new InvalidOperationException($"'{Path}' is in no scene.");
 
-    /// <summary>Switches this component alone on or off.</summary>
+    /// <summary>Enables or disables this component only.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -34,10 +34,10 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>True while the component is enabled on an object that is active with all its parents.</summary>
+    /// <summary>True while the component is enabled and its object is active in the hierarchy.</summary>
     public bool IsActiveAndEnabled => !IsDestroyed && _enabled && _owner is { ActiveInHierarchy: true };
 
-    /// <summary>Where the object stands, for log lines: names from the root, and this type.</summary>
+    /// <summary>The object's path from the root and this component's type, for log messages.</summary>
     public string Path => $"{_owner?.Path ?? "?"}:{GetType().Name}";
 
     internal bool IsAwake { get; set; }
@@ -52,12 +52,12 @@ public abstract class Component : EngineObject
 
     internal void CopyEnabled(Component source) => _enabled = source._enabled;
 
-    /// <summary>Runs once, inside the call that makes the object active for the first time.</summary>
+    /// <summary>Runs once, within the call that first activates the object.</summary>
     protected internal virtual void Awake() { }
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Runs once, after the creating step and before the first update.</summary>
+    /// <summary>Runs once, after the call that created the component and before its first update.</summary>
     protected internal virtual void Start() { }
 
     protected internal virtual void Update() { }
@@ -66,10 +66,10 @@ public abstract class Component : EngineObject
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Runs once, also where the object was never active: what was set up may hold something all the same.</summary>
+    /// <summary>Runs once, even if the object was never active, because the component may hold resources anyway.</summary>
     protected internal virtual void OnDestroy() { }
 
-    /// <summary>The app went to the background (true) or came back (false).</summary>
+    /// <summary>The app went to the background (true) or returned (false).</summary>
     protected internal virtual void OnAppPause(bool paused) { }
 
     protected internal virtual void OnAppQuit() { }
@@ -80,7 +80,7 @@ public abstract class Component : EngineObject
 
     public T? GetComponentInParent<T>() where T : class => SceneObject.GetComponentInParent<T>();
 
-    /// <summary>Sets a field and, when its value is new, has the object hear of it.</summary>
+    /// <summary>Sets a field and, if its value has changed, notifies the object.</summary>
     protected void Set<T>(ref T field, T value, Action<SceneObject> tell)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>What the engine needs to know of a component type, found once: which callbacks it has.</summary>
+/// <summary>What the engine needs to know about a component type: which callbacks it overrides. Determined once per type.</summary>
 internal sealed class ComponentKind
 {
     private static readonly ConcurrentDictionary<Type, ComponentKind> Kinds = new();

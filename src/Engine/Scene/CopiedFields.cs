@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>The fields of a component or record type that copies take over, found once.</summary>
+/// <summary>The fields of a component or record type that are copied with an object. Determined once per type.</summary>
 internal static class CopiedFields
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
@@ -26,7 +26,7 @@ internal static class CopiedFields
         }
     }
 
-    /// <summary>Dictionaries, sets and queues hold what a component works with; each copy begins with its own.</summary>
+    /// <summary>Dictionaries, sets and queues are working state. Each copy starts with its own.</summary>
     private static bool IsOwnCollection(Type type) =>
         type.IsClass && type != typeof(string) && !type.IsArray && typeof(IEnumerable).IsAssignableFrom(type) && !(type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>));
 }

@@ -1,4 +1,4 @@
 namespace Studio.Engine;
 
-/// <summary>Something was asked of an object that no longer exists.</summary>
+/// <summary>Thrown when a destroyed object is used.</summary>
 public sealed class DestroyedObjectException(string name) : InvalidOperationException($"'{name}' has been destroyed.");

@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Engine;
 
-/// <summary>Anything of a scene that can be destroyed. A destroyed object equals null.</summary>
+/// <summary>The base of everything in a scene that can be destroyed. A destroyed object equals null.</summary>
 public abstract class EngineObject
 {
-    /// <summary>True from the moment the object is destroyed; its fields stay readable.</summary>
+    /// <summary>True once the object is destroyed. Its fields stay readable.</summary>
     public bool IsDestroyed { get; internal set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
@@ -22,12 +22,12 @@ public abstract class EngineObject
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 }
 
-/// <summary>Null tests that know about destroyed objects.</summary>
+/// <summary>Null checks that recognise destroyed objects.</summary>
 public static class EngineObjectExtensions
 {
-    /// <summary>True while the object is there and not destroyed.</summary>
+    /// <summary>Returns true if the object is neither null nor destroyed.</summary>
     public static bool Exists([NotNullWhen(true)] this EngineObject? self) => self is not null && !self.IsDestroyed;
 
-    /// <summary>The object itself while it exists, else null: the form for <c>?.</c> chains.</summary>
+    /// <summary>Returns the object, or null if it is destroyed. For <c>?.</c> chains.</summary>
     public static T? Live<T>(this T? self) where T : EngineObject => self is not null && !self.IsDestroyed ? self : null;
 }

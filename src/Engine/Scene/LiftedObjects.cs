@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The living objects with an order of their own, which are drawn above all others.</summary>
+/// <summary>The active objects with a <see cref="SortingOverride"/>, which are drawn above all others.</summary>
 internal sealed class LiftedObjects
 {
     private readonly List<SortingOverride> _all = [];
@@ -9,7 +9,7 @@ internal sealed class LiftedObjects
 
     public void Remove(SortingOverride item) => _all.Remove(item);
 
-    /// <summary>All lifted objects, the topmost last; those of one order as the scene has them.</summary>
+    /// <summary>All of them from back to front. Those with the same order keep the order of the scene.</summary>
     public SceneObject[] BottomUp() => _all.Count == 0 ? [] : [.. _all.OrderBy(item => item.Order).ThenBy(item => PlaceOf(item.SceneObject), PlaceComparer).Select(item => item.SceneObject)];
 
     private static readonly Comparer<List<int>> PlaceComparer = Comparer<List<int>>.Create(static (a, b) =>
@@ -23,7 +23,7 @@ internal sealed class LiftedObjects
         return same < a.Count && same < b.Count ? a[same].CompareTo(b[same]) : a.Count.CompareTo(b.Count);
     });
 
-    /// <summary>The sibling indices from the root down.</summary>
+    /// <summary>Returns the sibling indices from the root down to the object.</summary>
     private static List<int> PlaceOf(SceneObject node)
     {
         var place = new List<int>();

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The transform seen from the scene, whatever its parents do.</summary>
+/// <summary>The transform in scene coordinates, including all parents.</summary>
 public sealed partial class RectTransform
 {
-    /// <summary>The pivot's place in the scene.</summary>
+    /// <summary>The pivot's position in the scene.</summary>
     public Vector3 Position
     {
         get => LocalToWorld.Translation;
         set => LocalPosition = Matrix4x4.Invert(ParentToWorld, out var inverse) ? Vector3.Transform(value, inverse) : value;
     }
 
-    /// <summary>Turns places seen from the pivot into places in the scene.</summary>
+    /// <summary>The matrix from coordinates relative to the pivot to scene coordinates.</summary>
     public Matrix4x4 LocalToWorld
     {
         get
@@ -37,7 +37,7 @@ public sealed partial class RectTransform
         ];
     }
 
-    /// <summary>A place in the scene, seen from the pivot.</summary>
+    /// <summary>Converts a scene position to coordinates relative to the pivot.</summary>
     public Vector2 WorldToLocal(Vector2 world)
     {
         if (!Matrix4x4.Invert(Flat(LocalToWorld), out var inverse))
@@ -49,7 +49,7 @@ public sealed partial class RectTransform
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>A place in the scene as graphics draw it: seen from the upper left corner, y down.</summary>
+    /// <summary>Converts a scene position to the coordinates in which graphics draw: relative to the upper left corner, y down.</summary>
     public SKPoint WorldToDrawing(Vector2 world)
     {
         var place = WorldToLocal(world);
@@ -57,7 +57,7 @@ public sealed partial class RectTransform
         return new SKPoint(place.X - rect.Left, rect.Bottom - place.Y);
     }
 
-    /// <summary>True when a place in the scene lies in the rect.</summary>
+    /// <summary>Returns true if a scene position is inside the rect.</summary>
     public bool Contains(Vector2 world)
     {
         var p = WorldToLocal(world);
@@ -69,7 +69,7 @@ public sealed partial class RectTransform
 
     internal WorldPlace ReadWorldPlace() => new(ParentToWorld, Position, Size);
 
-    /// <summary>Looks under this parent as it did under the one before.</summary>
+    /// <summary>Makes the object look the same under its new parent as under the previous one.</summary>
     internal void WriteWorldPlace(WorldPlace place)
     {
         if (Matrix4x4.Invert(Flat(ParentToWorld), out var inverse))
@@ -101,7 +101,7 @@ public sealed partial class RectTransform
 
     private static Vector3 Row(in Matrix4x4 m, int row) => new(m[row, 0], m[row, 1], m[row, 2]);
 
-    /// <summary>What of a matrix shows on the screen; its depth is as large as the rest.</summary>
+    /// <summary>Removes the depth of a matrix, which isn't visible on the screen, but keeps its scale.</summary>
     private static Matrix4x4 Flat(Matrix4x4 matrix)
     {
         matrix.M13 = matrix.M23 = matrix.M31 = matrix.M32 = matrix.M43 = 0;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// The place and size of a scene object: anchored to its parent's rect, then scaled and turned about its pivot.
-/// Units are canvas units, y points up, positive z turns counter-clockwise.
+/// Position and size of a scene object: anchored to its parent's rect, then scaled and rotated about its pivot. In canvas units, with y up. A
+/// positive z rotation is counter-clockwise.
 /// </summary>
 public sealed partial class RectTransform
 {
@@ -23,16 +23,16 @@ public sealed partial class RectTransform
 
     public SceneObject SceneObject => _owner;
 
-    /// <summary>The corner of the parent's rect (0 to 1) that the lower left corner hangs on.</summary>
+    /// <summary>The point of the parent's rect (0 to 1) to which the lower left corner is anchored.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Resize(ref _anchorMin, value); }
 
-    /// <summary>The corner of the parent's rect (0 to 1) that the upper right corner hangs on.</summary>
+    /// <summary>The point of the parent's rect (0 to 1) to which the upper right corner is anchored.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => Resize(ref _anchorMax, value); }
 
-    /// <summary>The point of the own rect (0 to 1) that is placed, turned and scaled about.</summary>
+    /// <summary>The point of this rect (0 to 1) that is positioned, and about which it rotates and scales.</summary>
     public Vector2 Pivot { get => _pivot; set => Resize(ref _pivot, value); }
 
-    /// <summary>The pivot's distance from its anchor.</summary>
+    /// <summary>The pivot's offset from its anchor.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -43,7 +43,7 @@ public sealed partial class RectTransform
         set => Move(ref _anchoredPosition, value);
     }
 
-    /// <summary>The size beyond what the anchors span; the size itself where they coincide.</summary>
+    /// <summary>The size in addition to the area between the anchors. If the anchors are equal, it is the size itself.</summary>
     public Vector2 SizeDelta
     {
         get
@@ -56,13 +56,13 @@ public sealed partial class RectTransform
 
     public Vector3 LocalScale { get => _scale; set => Move(ref _scale, value); }
 
-    /// <summary>Turns about the x, y and z axis in degrees.</summary>
+    /// <summary>The rotation about the x, y and z axes in degrees.</summary>
     public Vector3 LocalAngles { get => _angles; set => Move(ref _angles, value); }
 
-    /// <summary>The turn in the plane of the screen, in degrees.</summary>
+    /// <summary>The rotation in the plane of the screen, in degrees.</summary>
     public float Rotation { get => _angles.Z; set => LocalAngles = _angles with { Z = value }; }
 
-    /// <summary>The pivot's place seen from the parent's pivot.</summary>
+    /// <summary>The pivot's position relative to the parent's pivot.</summary>
     public Vector3 LocalPosition
     {
         get => new(AnchorPoint(SettledParentSize) + _anchoredPosition, _z);
@@ -73,7 +73,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>The lower left corner's distance from its anchor.</summary>
+    /// <summary>The lower left corner's offset from its anchor.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - _sizeDelta * _pivot;
@@ -85,7 +85,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>The upper right corner's distance from its anchor.</summary>
+    /// <summary>The upper right corner's offset from its anchor.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + _sizeDelta * (Vector2.One - _pivot);
@@ -110,7 +110,7 @@ public sealed partial class RectTransform
 
     public float Height { get => Size.Y; set => SetSize(new Vector2(Size.X, value)); }
 
-    /// <summary>The rect seen from the pivot, y up (Top is the lower edge's y as a number).</summary>
+    /// <summary>The rect relative to the pivot, with y up: Top is the y of the lower edge.</summary>
     public SKRect Rect
     {
         get
@@ -120,10 +120,10 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Gives the rect a size without moving its anchors.</summary>
+    /// <summary>Sets the rect's size without moving its anchors.</summary>
     public void SetSize(Vector2 size) => SizeDelta = _anchorMin == _anchorMax ? size : size - (_anchorMax - _anchorMin) * SettledParentSize;
 
-    /// <summary>Fills the parent's rect, less a margin.</summary>
+    /// <summary>Fills the parent's rect, except for a margin.</summary>
     public void Stretch(float margin = 0)
     {
         AnchorMin = Vector2.Zero;
@@ -132,7 +132,7 @@ public sealed partial class RectTransform
         AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>The size of the parent's rect; objects without one stand on the screen.</summary>
+    /// <summary>The size of the parent's rect. For objects without a parent it is the screen.</summary>
     internal Vector2 ParentSize => _owner.Parent?.Transform.PresentSize ?? EngineApp.ScreenSize;
 
     internal Vector2 SizeWithin(Vector2 parentSize) => (_anchorMax - _anchorMin) * parentSize + _sizeDelta;
@@ -152,7 +152,7 @@ public sealed partial class RectTransform
         return matrix;
     }
 
-    /// <summary>What a graphic needs to draw in its own rect: (0, 0) at the top left, y down.</summary>
+    /// <summary>Returns the matrix for drawing in this rect: (0, 0) at the top left, y down.</summary>
     internal SKMatrix DrawingMatrix(in Matrix4x4 toDevice, Vector2 size)
     {
         float left = -_pivot.X * size.X;
@@ -169,7 +169,7 @@ public sealed partial class RectTransform
         (_scale, _angles, _z) = (other._scale, other._angles, other._z);
     }
 
-    /// <summary>Tells layout groups below that span this rect that it changed.</summary>
+    /// <summary>Notifies the layout groups of all descendants that stretch with this rect.</summary>
     internal void OnSizeMayHaveChanged()
     {
         _owner.MarkLayoutChanged();
@@ -192,10 +192,10 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>The size as far as the layout has got.</summary>
+    /// <summary>The size without updating the layout first.</summary>
     private Vector2 PresentSize => SizeWithin(_anchorMin == _anchorMax ? default : ParentSize);
 
-    /// <summary>Has the layout groups place what waits for them, so that what is read next holds.</summary>
+    /// <summary>Updates pending layouts, so that the values read next are correct.</summary>
     private void Settle() => _owner.Scene?.SettleLayout();
 
     private Vector2 AnchorPoint(Vector2 parentSize)

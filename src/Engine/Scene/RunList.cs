@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Components in the order they were enabled; adding and removing is safe while the list runs.</summary>
+/// <summary>Components in the order in which they were enabled. They can be added and removed during iteration.</summary>
 internal sealed class RunList
 {
     private readonly Dictionary<Component, int> _places = [];
@@ -22,7 +22,7 @@ internal sealed class RunList
         }
     }
 
-    /// <summary>Runs all that were there at the beginning; one that was removed meanwhile is left out.</summary>
+    /// <summary>Calls the action for all components that were there at the start, except those removed meanwhile.</summary>
     public void ForEach<T>(T state, Action<T, Component> action)
     {
         int count = _items.Count;

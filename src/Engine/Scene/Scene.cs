@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>All living objects of one app.</summary>
+/// <summary>All active objects of one app.</summary>
 public sealed class Scene
 {
     internal Scene(EngineApp app)
@@ -13,13 +13,13 @@ public sealed class Scene
 
     public EngineApp App { get; }
 
-    /// <summary>The objects without a parent, bottom up.</summary>
+    /// <summary>The objects without a parent, from back to front.</summary>
     public IReadOnlyList<SceneObject> Roots => RootList;
 
-    /// <summary>True when something looks different from the last drawn frame.</summary>
+    /// <summary>True if the scene looks different from the last drawn frame.</summary>
     public bool HasChanged { get; internal set; } = true;
 
-    /// <summary>All ends now; nobody goes on who waits for something of the scene.</summary>
+    /// <summary>True while everything is being destroyed. Waits for parts of the scene are cancelled, not completed.</summary>
     public bool IsClearing { get; private set; }
 
     internal List<SceneObject> RootList { get; } = [];
@@ -32,10 +32,12 @@ public sealed class Scene
 
     internal Underlay Underlay { get; }
 
-    /// <summary>Places everything that waits for its layout group; reading a world place does this by itself.</summary>
+    /// <summary>Updates all pending layouts. Reading a scene position does so automatically.</summary>
     public void SettleLayout() => Layout.Settle();
 
-    /// <summary>Ends all objects, movements and waits. Whoever waits goes no further: their tasks end as cancelled, while the objects are still there.</summary>
+    /// <summary>
+    /// Destroys all objects, tweens and waits. The waits are cancelled first, while the objects still exist, so that waiting code goes no further.
+    /// </summary>
     public void Clear()
     {
         IsClearing = true;
@@ -45,7 +47,7 @@ public sealed class Scene
             root.Destroy();
         }
 
-        // What has just ended may have begun to wait once more.
+        // Code that has just been cancelled may have started another wait.
         CancelWaits();
         IsClearing = false;
 
@@ -62,7 +64,7 @@ public sealed class Scene
 
     public T? FindComponent<T>() where T : class => All().Where(node => node.ActiveInHierarchy).Select(node => node.GetComponent<T>()).FirstOrDefault(found => found is not null);
 
-    /// <summary>Notes that an object looks different, or with null that anything may.</summary>
+    /// <summary>Notes that an object looks different or, for null, that any object may.</summary>
     internal void MarkChanged(SceneObject? node)
     {
         HasChanged = true;

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Studio.Engine;
 
 /// <summary>
-/// Copies a tree of objects as it is now. Template fields and public fields come along, references inside the tree turn to
-/// the copy, references to outside stay, everything else starts fresh.
+/// Copies an object tree in its current state. Template fields and public fields are copied, references inside the tree point to the copies,
+/// references to other objects stay, and everything else starts fresh.
 /// </summary>
 internal static class SceneCopier
 {
-    /// <summary>Gives a dormant copy.</summary>
+    /// <summary>Returns an inactive copy.</summary>
     public static SceneObject Copy(SceneObject source)
     {
-        // From each object, component and record to its twin.
+        // Maps each object, component and record to its copy.
         var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(source, map);
         foreach (var (from, to) in map.Where(pair => pair.Key is Component).ToArray())

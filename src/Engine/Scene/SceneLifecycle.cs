@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Runs the callbacks of components in their fixed order; a callback that fails is logged and stops nothing else.</summary>
+/// <summary>Runs the callbacks of components in a fixed order. An exception is logged and doesn't affect other components.</summary>
 internal sealed class SceneLifecycle(Scene scene)
 {
     private readonly RunList _updates = new();
@@ -75,7 +75,7 @@ internal sealed class SceneLifecycle(Scene scene)
         Guard(component, static c => c.OnDestroy());
     }
 
-    /// <summary>Starts all that were enabled since the last frame, those that a start creates included.</summary>
+    /// <summary>Starts all components enabled since the last frame, including those that are created meanwhile.</summary>
     public void RunStarts()
     {
         while (_starts.Count > 0)
@@ -98,7 +98,7 @@ internal sealed class SceneLifecycle(Scene scene)
 
     public void RunLateUpdates() => _lateUpdates.ForEach(this, static (self, c) =>
     {
-        // What was created by an update of this frame starts after the late updates.
+        // Components created by an update of this frame are started after the late updates.
         if (c.IsStarted)
         {
             self.Guard(c, static x => x.LateUpdate());

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The components that an object carries.</summary>
+/// <summary>The object's components.</summary>
 public sealed partial class SceneObject
 {
     private static readonly List<Graphic> NoGraphics = [];
@@ -28,7 +28,7 @@ public sealed partial class SceneObject
 
     public Component AddComponent(Type type) => AddComponent((Component)Activator.CreateInstance(type)!);
 
-    /// <summary>Puts a new component on the object; on an active object it wakes within this call.</summary>
+    /// <summary>Adds a new component. On an active object it awakes within this call.</summary>
     public Component AddComponent(Component component)
     {
         ThrowIfDestroyed();
@@ -81,7 +81,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All components of a type in this object and below, parents first.</summary>
+    /// <summary>Returns all components of a type on this object and its descendants, parents first.</summary>
     public IEnumerable<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
     {
         foreach (var node in Subtree(includeInactive))
@@ -109,7 +109,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Ends one component.</summary>
+    /// <summary>Destroys one component.</summary>
     public void Destroy(Component component)
     {
         if (!component.IsDestroyed && _components.Remove(component))
@@ -129,7 +129,7 @@ public sealed partial class SceneObject
         Index(component, true);
     }
 
-    /// <summary>Keeps the components that drawing asks for at hand.</summary>
+    /// <summary>Caches the components that drawing needs.</summary>
     private void Index(Component component, bool added)
     {
         switch (component)

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Where an object stands among the others.</summary>
+/// <summary>The object's position in the hierarchy.</summary>
 public sealed partial class SceneObject
 {
     private readonly List<SceneObject> _children = [];
@@ -10,10 +10,10 @@ public sealed partial class SceneObject
 
     public IReadOnlyList<SceneObject> Children => _children;
 
-    /// <summary>The names from the root down to this object.</summary>
+    /// <summary>The names from the root to this object.</summary>
     public string Path => _parent is null ? Name : $"{_parent.Path}/{Name}";
 
-    /// <summary>This object and all below it, parents first.</summary>
+    /// <summary>Returns this object and its descendants, parents first.</summary>
     public IEnumerable<SceneObject> Subtree(bool includeInactive = true)
     {
         yield return this;
@@ -29,10 +29,10 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The first object of that name below this one, or null.</summary>
+    /// <summary>Returns the first descendant with that name, or null.</summary>
     public SceneObject? Find(string name) => Subtree().Skip(1).FirstOrDefault(node => node.Name == name);
 
-    /// <summary>Whether this is another object or lies below it.</summary>
+    /// <summary>Returns whether this is the other object or one of its descendants.</summary>
     internal bool IsWithin(SceneObject other)
     {
         for (var node = this; node is not null; node = node._parent)
@@ -46,7 +46,9 @@ public sealed partial class SceneObject
         return false;
     }
 
-    /// <summary>Moves the object under another parent (null: the root); with <paramref name="keepWorldPlace"/> it stays where it is seen.</summary>
+    /// <summary>
+    /// Moves the object to another parent, or to the root if null. With <paramref name="keepWorldPlace"/> it stays where it is on the screen.
+    /// </summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         ThrowIfDestroyed();
@@ -96,7 +98,7 @@ public sealed partial class SceneObject
         parent?.MarkLayoutChanged();
     }
 
-    /// <summary>The place among the siblings; later ones are drawn on top.</summary>
+    /// <summary>The index among the siblings. Later ones are drawn on top.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -127,7 +129,7 @@ public sealed partial class SceneObject
         _children.Add(child);
     }
 
-    /// <summary>Brings a tree that was built dormant into a scene; active objects wake within this call.</summary>
+    /// <summary>Adds an inactive tree to a scene. Active objects awake within this call.</summary>
     internal void EnterScene(Scene scene, SceneObject? parent)
     {
         foreach (var node in Subtree())
@@ -154,7 +156,7 @@ public sealed partial class SceneObject
         (parent ?? this).MarkChanged();
     }
 
-    /// <summary>Whether the object stands before one of its siblings. Looks no further than to the first of them.</summary>
+    /// <summary>Returns whether this object comes before a sibling. The search ends at the first of the two.</summary>
     internal bool IsBefore(SceneObject sibling) => ReferenceEquals(Siblings.Find(node => ReferenceEquals(node, this) || ReferenceEquals(node, sibling)), this);
 
     private List<SceneObject> Siblings => _parent?._children ?? Scene?.RootList ?? [this];

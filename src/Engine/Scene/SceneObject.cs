@@ -1,16 +1,16 @@
 namespace Studio.Engine;
 
-/// <summary>A named node of the scene: a place, children, and the components that make it do or show something.</summary>
+/// <summary>A named node of the scene with a position, children and components.</summary>
 public sealed partial class SceneObject : EngineObject
 {
     private readonly RectTransform _transform;
     private bool _activeSelf = true;
     private bool _isEnding;
 
-    /// <summary>Makes an empty object at the root of the current app's scene.</summary>
+    /// <summary>Creates an empty object at the root of the current app's scene.</summary>
     public SceneObject(string name) : this(name, EngineApp.Current.Scene) { }
 
-    /// <summary>Makes an empty object in a scene, or a dormant one when the scene is null.</summary>
+    /// <summary>Creates an empty object in a scene, or an inactive template if the scene is null.</summary>
     public SceneObject(string name, Scene? scene)
     {
         Name = name;
@@ -24,21 +24,21 @@ public sealed partial class SceneObject : EngineObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>The layout file and line that the object comes from; empty for objects made by code.</summary>
+    /// <summary>The layout file and line that created the object. Empty for objects created by code.</summary>
     public string Origin { get; internal set; } = "";
 
-    /// <summary>The render layer, for code that hands it on; everything is drawn alike.</summary>
+    /// <summary>The render layer, for code that passes it on. It doesn't affect drawing.</summary>
     public int Layer { get; set; }
 
-    /// <summary>The scene that the object lives in; null for a dormant template.</summary>
+    /// <summary>The scene that contains the object, or null for an inactive template.</summary>
     public Scene? Scene { get; private set; }
 
     public RectTransform Transform => IsDestroyed ? throw new DestroyedObjectException(Name) : _transform;
 
-    /// <summary>The object's own flag, whatever its parents do.</summary>
+    /// <summary>The object's own flag, independent of its parents.</summary>
     public bool ActiveSelf => _activeSelf && !IsDestroyed;
 
-    /// <summary>True while the object and all its parents are active in a scene.</summary>
+    /// <summary>True if the object and all its parents are active in a scene.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
     public void SetActive(bool active)
@@ -55,9 +55,7 @@ public sealed partial class SceneObject : EngineObject
         _parent?.MarkLayoutChanged();
     }
 
-    /// <summary>
-    /// Ends the object and all below it: disabled, destroyed, out of its parent and equal to null when this returns.
-    /// </summary>
+    /// <summary>Destroys the object and its descendants. When this returns, they are removed from the scene and equal to null.</summary>
     public void Destroy()
     {
         if (_isEnding)
@@ -75,8 +73,8 @@ public sealed partial class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// A copy of the object as it is now, with all below it, under a parent or at the root of the scene. What is done to prepare it
-    /// comes before it wakes.
+    /// Copies the object and its descendants in their current state, under a parent or at the root of the scene. The copy can be prepared before it
+    /// awakes.
     /// </summary>
     public SceneObject Clone(SceneObject? parent = null, Scene? scene = null, Action<SceneObject>? prepare = null)
     {
@@ -86,13 +84,13 @@ public sealed partial class SceneObject : EngineObject
         return copy;
     }
 
-    /// <summary>Tells that the look of this object changed, so that what was kept of it is drawn anew.</summary>
+    /// <summary>Marks the object's look as changed, so that cached pictures of it are redrawn.</summary>
     public void MarkChanged() => NoteInScene(this);
 
-    /// <summary>Tells that the object moved or faded as a whole: what is kept of it stays good.</summary>
+    /// <summary>Notes that the object was moved or faded as a whole. Cached pictures of it stay valid.</summary>
     public void MarkMoved() => NoteInScene(IsLifted ? null : _parent);
 
-    /// <summary>What changes unseen needs no new frame, and no new picture: there is none of what is hidden.</summary>
+    /// <summary>Hidden objects need no new frame, and no cached picture contains them.</summary>
     private void NoteInScene(SceneObject? staleFrom)
     {
         if (ActiveInHierarchy)
@@ -102,7 +100,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Tells that the children of an object, or without one the roots, are others or stand in another order.</summary>
+    /// <summary>Notes that children were added, removed or reordered. Without a parent, it is about the root objects.</summary>
     private static void MarkListChanged(SceneObject? parent, Scene? scene)
     {
         parent?.MarkChanged();
@@ -133,7 +131,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Tells that the wanted size or the children changed, so that layout groups place them anew.</summary>
+    /// <summary>Notes that the preferred size or the children have changed, so that layout groups are updated.</summary>
     public void MarkLayoutChanged()
     {
         if (!IsDestroyed)
@@ -146,7 +144,7 @@ public sealed partial class SceneObject : EngineObject
 
     internal void InitActiveSelf(bool active) => _activeSelf = active;
 
-    /// <summary>True for what is drawn above all else and so is part of no kept picture around it.</summary>
+    /// <summary>True if the object is drawn above the rest of the scene, and therefore isn't part of the cached pictures around it.</summary>
     internal bool IsLifted => Sorting is { Enabled: true };
 
     private void RefreshActive()

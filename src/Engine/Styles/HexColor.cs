@@ -6,7 +6,7 @@ namespace Studio.Engine;
 /// <summary>Colours written as #RRGGBB or #RRGGBBAA, as on the web.</summary>
 public static class HexColor
 {
-    /// <summary>Reads what settings and content of others say, which may also leave out the sign or have a digit for each part.</summary>
+    /// <summary>Reads colours from settings and external content, which may lack the "#" or have one digit per channel.</summary>
     public static bool TryRead(string? text, out SKColor color)
     {
         bool isWhole = Read(text ?? "") is not null;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>The public fields and properties of a type that files can set, found by name whatever its case.</summary>
+/// <summary>The public fields and properties of a type that files can set by name, ignoring case.</summary>
 public sealed class MemberSetter
 {
     private static readonly ConcurrentDictionary<Type, MemberSetter> Setters = new();
@@ -33,7 +33,7 @@ public sealed class MemberSetter
     /// <summary>The names that can be set.</summary>
     public IEnumerable<string> Names => _members.Keys;
 
-    /// <summary>The type of a member, or null when there is none of that name.</summary>
+    /// <summary>Returns the type of a member, or null if there is none of that name.</summary>
     public Type? TypeOf(string name) => _members.GetValueOrDefault(name) switch
     {
         FieldInfo field => field.FieldType,

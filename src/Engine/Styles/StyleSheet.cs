@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Named looks, read from one file: colours, surfaces, texts, particles. A style takes over all that its base says and it does
-/// not say itself. A feature's own sheet stands on the game's.
+/// Named styles from one file: colours, surfaces, texts, particles. A style inherits everything it doesn't set from its base. A feature's own style
+/// sheet extends the game's.
 /// </summary>
 public sealed class StyleSheet
 {
@@ -18,10 +18,10 @@ public sealed class StyleSheet
     private readonly StyleSheet? _below;
     private readonly List<LayoutProblem> _problems = [];
 
-    /// <summary>Reads a style sheet; the kinds say which element makes which type of style.</summary>
+    /// <summary>Reads a style sheet. The kinds map element names to style types.</summary>
     public StyleSheet(string file, IReadOnlyDictionary<string, Type> kinds) : this(file, kinds, null) { }
 
-    /// <summary>Reads a sheet whose styles can be based on those of another one, which it also stands in for.</summary>
+    /// <summary>Reads a sheet that extends and overrides another one.</summary>
     public StyleSheet(string file, StyleSheet below) : this(file, below._kinds, below) { }
 
     private StyleSheet(string file, IReadOnlyDictionary<string, Type> kinds, StyleSheet? below)
@@ -44,10 +44,10 @@ public sealed class StyleSheet
 
     public string File { get; }
 
-    /// <summary>What is wrong with the file, with line numbers.</summary>
+    /// <summary>The mistakes in the file, with line numbers.</summary>
     public IReadOnlyList<LayoutProblem> Problems => _problems;
 
-    /// <summary>A style by its name. One that a damaged file has lost is a plain look.</summary>
+    /// <summary>Returns a style by name. If a damaged file has lost it, returns a plain one.</summary>
     public T Get<T>(string name) where T : notnull => Find(typeof(T), name) switch
     {
         T style => style,
@@ -55,14 +55,14 @@ public sealed class StyleSheet
         _ => throw new KeyNotFoundException($"There is no {typeof(T).Name} named '{name}'."),
     };
 
-    /// <summary>All styles of a kind, as the file lists them.</summary>
+    /// <summary>Returns all styles of a kind, in the order of the file.</summary>
     public IEnumerable<T> All<T>() => _styles.Values.OfType<T>();
 
     public object? Find(Type type, string name) => _styles.GetValueOrDefault((type, name)) ?? _below?.Find(type, name);
 
     public bool Knows(Type type) => _kinds.Values.Contains(type);
 
-    /// <summary>A style with some members changed, as one place needs it; the same changes give the same object.</summary>
+    /// <summary>Returns a copy of a style with some members changed. The same changes return the same object.</summary>
     public object Vary(object style, IReadOnlyCollection<KeyValuePair<string, string>> changes) =>
         _variants.GetOrAdd((style, string.Join(';', changes.Select(c => $"{c.Key}={c.Value}"))), _ => Make(style.GetType(), style, changes));
 
@@ -85,7 +85,7 @@ public sealed class StyleSheet
         }
     }
 
-    /// <summary>What can still be read of a damaged file: each style that stands whole on its line.</summary>
+    /// <summary>Recovers what it can from a damaged file: every style that is complete on one line.</summary>
     private XElement WholeLines()
     {
         var root = new XElement("Styles");
@@ -97,7 +97,7 @@ public sealed class StyleSheet
             }
             catch (XmlException)
             {
-                // The damaged part, or a line between the styles.
+                // The damaged part, or a line between two styles.
             }
         }
 

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Paints surface styles. Keeps the paints of one style at one size, so that drawing again makes nothing new.</summary>
+/// <summary>Paints surface styles. It keeps the paints for one style and size, so that repeated drawing allocates nothing.</summary>
 internal sealed class SurfacePainter : IDisposable
 {
     private readonly SurfaceStyle _style;
     private readonly SKSize _size;
     private readonly List<Step> _steps = [];
 
-    /// <summary>How far beyond a whole pixel the surface was drawn last.</summary>
+    /// <summary>The fraction of a pixel in the position where the surface was last drawn.</summary>
     private SKPoint? _phase;
 
     public SurfacePainter(SurfaceStyle style, SKSize size)
@@ -21,7 +21,9 @@ internal sealed class SurfacePainter : IDisposable
 
     public bool Fits(SurfaceStyle style, SKSize size) => ReferenceEquals(style, _style) && size == _size;
 
-    /// <summary>Paints the surface at rest through a picture that is kept for all of its kind; false where that is not worth it.</summary>
+    /// <summary>
+    /// Paints an idle surface through a cached picture, shared by all surfaces of this style and size. Returns false if caching isn't worthwhile.
+    /// </summary>
     public bool PaintKept(SKCanvas canvas, float pixelsPerUnit, float alpha)
     {
         if (FindKept(canvas.TotalMatrix, pixelsPerUnit, out var pixel) is not { } picture)
@@ -38,8 +40,8 @@ internal sealed class SurfacePainter : IDisposable
     }
 
     /// <summary>
-    /// The picture that is kept for all surfaces of its kind, and the pixel at which it begins; null where none is worth it, as for one that
-    /// slides: each frame would leave its own.
+    /// Returns the cached picture shared by all surfaces of this style and size, and the pixel at which it starts. Returns null if caching isn't
+    /// worthwhile, as for a moving surface: each frame would leave a picture of its own.
     /// </summary>
     public SKImage? FindKept(in SKMatrix place, float pixelsPerUnit, out SKPointI start)
     {
@@ -73,14 +75,14 @@ internal sealed class SurfacePainter : IDisposable
         return picture;
     }
 
-    /// <summary>Paints with the face pressed down by a part (0 to 1) of its depth.</summary>
+    /// <summary>Paints the surface with its face pressed by a share (0 to 1) of its depth.</summary>
     public void Paint(SKCanvas canvas, float pressed, float alpha, bool isLit = false)
     {
         float down = _style.Depth * pressed;
         bool fades = alpha < 0.999f;
         if (fades && _steps is [{ Path: null }] && !isLit)
         {
-            // A single shape fades by its paint: a layer of the whole screen, as for a curtain, takes longer than a frame.
+            // A single shape is faded by its paint: a layer for the whole screen, as for a dialog's dimmer, takes longer than a frame.
             var step = _steps[0];
             var color = step.Paint.Color;
             step.Paint.Color = color.WithAlpha((byte)MathF.Round(color.Alpha * alpha));
@@ -122,7 +124,7 @@ internal sealed class SurfacePainter : IDisposable
             }
         }
 
-        // What can't be seen does not light up either: it may cover the whole screen to take taps.
+        // An invisible surface isn't lit either. It may cover the whole screen just to receive taps.
         if (isLit && _steps.Count > 0)
         {
             using var light = new SKPaint { Color = SKColors.White.WithAlpha(36), IsAntialias = true };

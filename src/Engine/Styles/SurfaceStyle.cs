@@ -2,26 +2,26 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>How a panel, card or button looks; written in the style sheet, sizes in canvas units.</summary>
+/// <summary>The look of a panel, card or button. Written in the style sheet, with sizes in canvas units.</summary>
 public sealed class SurfaceStyle
 {
     public string Name = "";
 
-    /// <summary>The corner radius; anything above half the height makes a pill.</summary>
+    /// <summary>The corner radius. Anything above half the height creates a pill.</summary>
     public float Radius;
 
     /// <summary>The colours of the face, from top to bottom.</summary>
     public SKColor[] Face = [];
 
-    /// <summary>The face's colours run from corner to corner.</summary>
+    /// <summary>The gradient runs diagonally from corner to corner.</summary>
     public bool Diagonal;
 
-    /// <summary>The raised base below the face: its colour and how far it shows.</summary>
+    /// <summary>The raised base below the face: its colour and visible height.</summary>
     public SKColor Edge;
 
     public float Depth;
 
-    /// <summary>A frame around the face.</summary>
+    /// <summary>A border around the face.</summary>
     public SKColor Rim;
 
     public float RimWidth;
@@ -31,10 +31,10 @@ public sealed class SurfaceStyle
 
     public float LineWidth;
 
-    /// <summary>Dash and gap of the line.</summary>
+    /// <summary>The length of the line's dashes and gaps.</summary>
     public float[] Dash = [];
 
-    /// <summary>Light on the upper half of the face.</summary>
+    /// <summary>A highlight on the upper half of the face.</summary>
     public bool Gloss;
 
     public SKColor Shadow;
@@ -54,10 +54,10 @@ public sealed class SurfaceStyle
 
     public float RayTurn;
 
-    /// <summary>How far the look reaches beyond the rect.</summary>
+    /// <summary>How far the surface extends beyond its rect.</summary>
     public float Overhang => MathF.Max(Depth, Shadow.Alpha == 0 ? 0 : MathF.Abs(ShadowDrop) + ShadowBlur * 1.5f);
 
-    /// <summary>The same look with a face of one colour.</summary>
+    /// <summary>Returns the same style with a single face colour.</summary>
     public SurfaceStyle WithFace(SKColor color)
     {
         if (Face is [var own] && own == color)

@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Turns the texts of layout and style files into values.</summary>
+/// <summary>Converts texts of layout and style files to values.</summary>
 public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
 {
     public StyleSheet? Styles => styles;
 
-    /// <summary>The value of a text for a field of that type; fails with a message for the file's author.</summary>
+    /// <summary>Converts a text to a value of that type. Throws with a message for the file's author.</summary>
     public object? Read(string text, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

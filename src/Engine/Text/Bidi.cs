@@ -1,12 +1,12 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Orders texts that mix directions, by the rules of Unicode's annex 9, whose names the comments use. Each letter gets a
-/// level: even ones run from left to right, odd ones from right to left.
+/// Implements the Unicode bidirectional algorithm (UAX #9). Comments refer to its rules. Each character gets a level: even levels run from left to
+/// right, odd ones from right to left.
 /// </summary>
 internal static class Bidi
 {
-    /// <summary>The level of each character of a paragraph, and which way the paragraph itself runs.</summary>
+    /// <summary>Returns the level of each character of a paragraph, and the paragraph's own direction.</summary>
     public static byte[] Levels(ReadOnlySpan<char> text, TextDirection direction, out bool isRightToLeft)
     {
         isRightToLeft = direction == TextDirection.RightToLeft;
@@ -35,7 +35,7 @@ internal static class Bidi
         return levels;
     }
 
-    /// <summary>Puts the pieces of a line from reading order into the order from left to right (L2).</summary>
+    /// <summary>Reorders the pieces of a line from reading order to visual order (L2).</summary>
     public static void Reorder(Span<TextPiece> pieces)
     {
         int highest = 0;
@@ -57,7 +57,7 @@ internal static class Bidi
         }
     }
 
-    /// <summary>The first strong letter of a range, isolates left out (P2).</summary>
+    /// <summary>Returns the first strong character of a range, skipping isolates (P2).</summary>
     internal static BidiClass FirstStrong(BidiClass[] classes, int[] partners, int from, int to)
     {
         for (int i = from; i < to; i++)
@@ -86,7 +86,7 @@ internal static class Bidi
             classes[i++] = own;
             if (letter.Utf16SequenceLength == 2)
             {
-                // The second half of a pair goes with the first, whatever happens to it.
+                // The second half of a surrogate pair is treated like the first.
                 classes[i++] = own is BidiClass.NSM or BidiClass.BN ? own : BidiClass.NSM;
             }
         }
@@ -94,7 +94,7 @@ internal static class Bidi
         return classes;
     }
 
-    /// <summary>For each start of an isolate the index of its end, and the other way round; -1 for all others (BD9).</summary>
+    /// <summary>Maps each isolate initiator to its matching terminator and vice versa. All other characters get -1 (BD9).</summary>
     private static int[] Isolates(BidiClass[] classes)
     {
         int[] partners = new int[classes.Length];
@@ -116,7 +116,7 @@ internal static class Bidi
         return partners;
     }
 
-    /// <summary>Gives invisible letters the level before them, and spaces at the end the paragraph's (L1).</summary>
+    /// <summary>Gives invisible characters the preceding level, and trailing spaces the paragraph's (L1).</summary>
     private static void Finish(BidiClass[] classes, byte[] levels, bool[] removed, byte paragraph)
     {
         for (int i = 0; i < levels.Length; i++)

@@ -1,12 +1,12 @@
 namespace Studio.Engine;
 
-/// <summary>Finds the brackets of a run that belong together (BD16).</summary>
+/// <summary>Finds the matching brackets of a run (BD16).</summary>
 internal static class BidiBrackets
 {
     private const int MostOpen = 63;
     private const string All = "()[]{}༺༻༼༽᚛᚜⁅⁆⁽⁾₍₎⌈⌉⌊⌋\u2329\u232A❨❩❪❫❬❭❮❯❰❱❲❳❴❵⟅⟆⟦⟧⟨⟩⟪⟫⟬⟭⟮⟯⦃⦄⦅⦆⦇⦈⦉⦊⦋⦌⦍⦐⦏⦎⦑⦒⦓⦔⦕⦖⦗⦘⧘⧙⧚⧛⧼⧽⸢⸣⸤⸥⸦⸧⸨⸩⹕⹖⹗⹘⹙⹚⹛⹜\u3008\u3009《》「」『』【】〔〕〖〗〘〙〚〛﹙﹚﹛﹜﹝﹞（）［］｛｝｟｠｢｣";
 
-    /// <summary>The pairs as places in the run, in the order in which they open.</summary>
+    /// <summary>Returns the pairs as indices in the run, in the order of their opening brackets.</summary>
     public static List<(int Open, int Close)> Pairs(ReadOnlySpan<char> text, int[] run, BidiClass[] types)
     {
         var pairs = new List<(int, int)>();
@@ -19,7 +19,7 @@ internal static class BidiBrackets
                 continue;
             }
 
-            // Two forms of angle brackets are the same to Unicode.
+            // Unicode treats the two forms of angle brackets as equivalent.
             bracket = All[bracket] switch { '\u2329' => All.IndexOf('\u3008'), '\u232A' => All.IndexOf('\u3009'), _ => bracket };
             if (bracket % 2 == 0)
             {

@@ -1,18 +1,18 @@
 namespace Studio.Engine;
 
-/// <summary>How a letter takes part in the ordering of mixed directions; the names are Unicode's.</summary>
+/// <summary>The bidirectional class of a character, by Unicode's names.</summary>
 internal enum BidiClass : byte
 {
     /// <summary>Left to right.</summary>
     L,
 
-    /// <summary>Right to left, as Hebrew.</summary>
+    /// <summary>Right to left, like Hebrew.</summary>
     R,
 
-    /// <summary>Right to left, as Arabic.</summary>
+    /// <summary>Right to left, like Arabic.</summary>
     AL,
 
-    /// <summary>European digits, signs beside them, their ends and separators.</summary>
+    /// <summary>European digits, their signs, terminators and separators.</summary>
     EN,
     ES,
     ET,
@@ -21,19 +21,19 @@ internal enum BidiClass : byte
     /// <summary>Arabic digits.</summary>
     AN,
 
-    /// <summary>Marks on the letter before.</summary>
+    /// <summary>Marks that combine with the preceding letter.</summary>
     NSM,
 
-    /// <summary>Invisible.</summary>
+    /// <summary>Invisible characters.</summary>
     BN,
 
-    /// <summary>Ends of paragraphs and segments, spaces, other signs.</summary>
+    /// <summary>Paragraph and segment separators, whitespace, other neutral characters.</summary>
     B,
     S,
     WS,
     ON,
 
-    /// <summary>Embeddings, overrides and isolates, and their ends.</summary>
+    /// <summary>Embeddings, overrides, isolates and their terminators.</summary>
     LRE,
     LRO,
     RLE,

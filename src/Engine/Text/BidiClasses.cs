@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Finds the <see cref="BidiClass"/> of letters.</summary>
+/// <summary>Determines the <see cref="BidiClass"/> of characters.</summary>
 internal static class BidiClasses
 {
     private const string NumberSigns = "+-⁺⁻₊₋−﬩﹢﹣＋－";
@@ -14,7 +14,7 @@ internal static class BidiClasses
 
     public static bool OpensIsolate(BidiClass value) => value is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI;
 
-    /// <summary>Whether a text may hold letters or signs that run from right to left.</summary>
+    /// <summary>Returns whether a text may contain right-to-left characters.</summary>
     public static bool MayRunLeft(ReadOnlySpan<char> text) => text.ContainsAnyInRange('\u0590', '\u08FF')
         || text.Contains('\u200F') || text.ContainsAnyInRange('\u202A', '\u202E') || text.ContainsAnyInRange('\u2066', '\u2069')
         || text.ContainsAnyInRange('\uD802', '\uD83B') || text.ContainsAnyInRange('\uFB1D', '\uFEFC');
@@ -74,7 +74,9 @@ internal static class BidiClasses
         };
     }
 
-    /// <summary>Armenian punctuation, letters in circles and the signs of the scripts of India and its neighbours run with their letters.</summary>
+    /// <summary>
+    /// Armenian punctuation, enclosed letters, and the signs of the scripts of India and its neighbours run in the direction of their letters.
+    /// </summary>
     private static bool IsOfLeftScript(int code) => code is >= 0x55A and < 0x560 or 0x589 or >= 0x249C and < 0x24EA or >= 0x1F110 and < 0x1F12F or >= 0x1F130 and < 0x1F16A or >= 0x1F170 and < 0x1F1AD or >= 0x1F1E6 and < 0x1F249 or >= 0x900 and < 0x1D00 or >= 0x2800 and < 0x2900 or >= 0x3190 and < 0x31C0 or >= 0x3200 and < 0x3400 or >= 0xA4FE and < 0xA500;
 
     private static bool IsArabic(int code) => code is >= 0x600 and < 0x7C0 or >= 0x860 and < 0x900 or >= 0xFB50 and < 0xFE00 or >= 0xFE70 and < 0xFEFF or >= 0x10D00 and < 0x10D40 or >= 0x10EC0 and < 0x10F00 or >= 0x10F30 and < 0x10F70 or >= 0x1EC70 and < 0x1ED50 or >= 0x1EE00 and < 0x1EF00;

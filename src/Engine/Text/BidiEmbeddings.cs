@@ -1,11 +1,11 @@
 namespace Studio.Engine;
 
-/// <summary>Gives letters the levels that invisible direction marks ask for (X1 to X9).</summary>
+/// <summary>Applies explicit direction marks (X1 to X9).</summary>
 internal static class BidiEmbeddings
 {
     private const int Deepest = 125;
 
-    /// <summary>Fills in the levels, turns overridden letters, and tells which letters the other rules don't see.</summary>
+    /// <summary>Sets the levels, replaces the classes of overridden characters, and returns which characters the later rules ignore.</summary>
     public static bool[] Apply(BidiClass[] classes, int[] partners, byte[] levels, byte paragraph)
     {
         bool[] removed = new bool[classes.Length];

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Settles the direction of digits, signs and spaces in one run by the letters around them (W1 to I2).</summary>
+/// <summary>Resolves the direction of digits, signs and spaces in one run from the letters around them (W1 to I2).</summary>
 internal readonly ref struct BidiResolver
 {
     private readonly ReadOnlySpan<char> _text;
@@ -10,7 +10,7 @@ internal readonly ref struct BidiResolver
     private readonly BidiClass _end;
     private readonly byte _level;
 
-    /// <summary>Takes the classes of the text's letters, and the indexes of those that belong to the run.</summary>
+    /// <summary>Takes the classes of the text's characters, and the indices of those in the run.</summary>
     public BidiResolver(ReadOnlySpan<char> text, BidiClass[] classes, int[] run, byte level, BidiClass start, BidiClass end)
     {
         _text = text;
@@ -23,7 +23,7 @@ internal readonly ref struct BidiResolver
 
     private BidiClass Side => (_level & 1) == 1 ? BidiClass.R : BidiClass.L;
 
-    /// <summary>Raises the levels of the letters that run against the run's own direction.</summary>
+    /// <summary>Raises the levels of characters that run against the run's own direction.</summary>
     public void Resolve(BidiClass[] original, byte[] levels)
     {
         SettleMarksAndDigits();
@@ -107,7 +107,7 @@ internal readonly ref struct BidiResolver
         }
     }
 
-    /// <summary>N0: both brackets of a pair run as what they hold, or as what stands before them.</summary>
+    /// <summary>N0: both brackets of a pair take the direction of their content, or of the text before them.</summary>
     private void SettleBrackets(BidiClass[] original)
     {
         foreach (var (open, close) in BidiBrackets.Pairs(_text, _run, _types))
@@ -176,7 +176,7 @@ internal readonly ref struct BidiResolver
         return to;
     }
 
-    /// <summary>The direction that a letter gives its neighbours; digits that are still digits count as right to left.</summary>
+    /// <summary>The direction that a character gives its neighbours. Remaining digits count as right to left.</summary>
     private static BidiClass Strong(BidiClass type) => type switch
     {
         BidiClass.L => BidiClass.L,

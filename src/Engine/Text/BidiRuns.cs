@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Gathers the letters that are ordered together: runs of one level, joined across isolates (X10).</summary>
+/// <summary>Collects the characters that are resolved together: runs of one level, joined across isolates (X10).</summary>
 internal static class BidiRuns
 {
-    /// <summary>The indexes of each sequence, and the directions that lie before and behind it.</summary>
+    /// <summary>Returns the indices of each sequence, and the directions before and after it.</summary>
     public static List<(int[] Run, BidiClass Start, BidiClass End)> Of(BidiClass[] classes, int[] partners, byte[] levels, bool[] removed, byte paragraph)
     {
         int[] seen = [.. Enumerable.Range(0, classes.Length).Where(i => !removed[i])];

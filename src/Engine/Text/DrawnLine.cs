@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The blobs and pictures of one line; (0, 0) is where its baseline begins.</summary>
+/// <summary>The text blobs and pictures of one line. (0, 0) is the start of its baseline.</summary>
 internal sealed class DrawnLine : IDisposable
 {
     private readonly List<(SKColor? Color, SKTextBlob Blob)> _faces = [];
@@ -40,17 +40,17 @@ internal sealed class DrawnLine : IDisposable
         _shape = isMixed ? Whole(line, size, glyphs) : _faces.Count > 0 ? _faces[0].Blob : null;
     }
 
-    /// <summary>The distance from the line's top to its baseline, which centres its letters.</summary>
+    /// <summary>The distance from the line's top to its baseline, chosen so that the letters are centred.</summary>
     public float Baseline { get; }
 
-    /// <summary>Where a picture stands: centred on the letters beside it.</summary>
+    /// <summary>Returns the area of a picture, vertically centred on the letters beside it.</summary>
     public static SKRect PictureBox(LetterBox letter, float size, float middle)
     {
         float side = (letter.Right - letter.Left - letter.Piece.Spacing) * size;
         return SKRect.Create(letter.Left * size, -middle - side / 2, side, side);
     }
 
-    /// <summary>Draws all letters in one colour, for the outline.</summary>
+    /// <summary>Draws all letters in a single colour, for the outline.</summary>
     public void DrawShape(SKCanvas canvas, float left, float top, SKPaint paint)
     {
         if (_shape is not null)

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Ends lines that go on unseen with three dots.</summary>
+/// <summary>Adds an ellipsis to lines that are cut off.</summary>
 internal static class Ellipsis
 {
     private const string Dots = "…";
 
-    /// <summary>The part of a line that leaves room for the dots, and the dots.</summary>
+    /// <summary>Returns the part of a line that leaves space for the ellipsis, followed by the ellipsis.</summary>
     public static TextLine End(TextLine line, string text, float width, FaceChain faces)
     {
         var pieces = line.Pieces.Select(placed => placed.Piece).OrderBy(piece => piece.Start).ToList();

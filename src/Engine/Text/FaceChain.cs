@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>A face and those that stand in for it, in order; each is read when the ones before it lack a letter.</summary>
+/// <summary>A font and its fallbacks. Each is read only when the ones before it lack a character.</summary>
 internal sealed class FaceChain(FontLibrary fonts, string[] names)
 {
     private static readonly FontFace Blank = new("", SKTypeface.Default, null);
     private FontFace? _first;
 
-    /// <summary>The face that is there when no letter says otherwise.</summary>
+    /// <summary>The default font for characters that need no other.</summary>
     public FontFace First => _first ??= Faces().FirstOrDefault() ?? Blank;
 
-    /// <summary>The first face that holds all these letters, or null.</summary>
+    /// <summary>Returns the first font that has all these characters, or null.</summary>
     public FontFace? For(ReadOnlySpan<Rune> letters)
     {
         if (First.HasAll(letters))

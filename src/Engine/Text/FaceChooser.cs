@@ -4,12 +4,12 @@ using System.Text;
 namespace Studio.Engine;
 
 /// <summary>
-/// Gives each letter of a text its face: letters of one script share the first face that holds them all, so that no word
-/// mixes two looks; signs and digits go with the letters beside them.
+/// Chooses the font of each letter. Letters of one script share the first font that has all of them, so that no word mixes two fonts. Signs and
+/// digits use the font of the letters beside them.
 /// </summary>
 internal static class FaceChooser
 {
-    /// <summary>The face of each letter, by the index where it starts.</summary>
+    /// <summary>Returns the font of each letter, by the index of its first character.</summary>
     public static FontFace[] Choose(string text, ReadOnlySpan<int> starts, Sprite?[] pictures, FaceChain chain)
     {
         var faces = new FontFace[starts.Length];

@@ -6,7 +6,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Studio.Engine;
 
-/// <summary>One loaded face: its glyphs to draw and the rules to place them. It never changes, so all threads share it.</summary>
+/// <summary>A loaded font with its glyphs and shaping rules. It is immutable, so all threads share it.</summary>
 public sealed class FontFace
 {
     private const int MostKept = 4096;
@@ -32,7 +32,7 @@ public sealed class FontFace
         var digits = Shape("0123456789", false).Glyphs;
         DigitWidth = digits.Length == 0 ? 0 : (digits.Max(digit => digit.Advance) + digits.Average(digit => digit.Advance)) / 2;
 
-        // Arabic letters reach far below their line and seldom above it.
+        // Arabic letters reach far below the baseline and seldom above the middle of capitals.
         Middle = CapHeight / 2 - (Has(new Rune('ع')) ? 0.1f : 0);
     }
 
@@ -40,13 +40,13 @@ public sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>The height of capitals, as a part of the size.</summary>
+    /// <summary>The height of capitals, relative to the font size.</summary>
     public float CapHeight { get; }
 
-    /// <summary>The room in which every digit looks at home, as a part of the size.</summary>
+    /// <summary>A common width for all digits, relative to the font size.</summary>
     public float DigitWidth { get; }
 
-    /// <summary>How far above their line the middle of letters seems to lie; lines are centred by it.</summary>
+    /// <summary>How far the visual centre of letters is above the baseline. Lines are centred on it.</summary>
     public float Middle { get; }
 
     public bool Has(Rune letter) => _font.TryGetNominalGlyph((uint)letter.Value, out _);
@@ -64,7 +64,7 @@ public sealed class FontFace
         return true;
     }
 
-    /// <summary>The glyphs of a piece of text that runs one way; kept, since texts repeat their words.</summary>
+    /// <summary>Returns the glyphs of a text in one direction. Cached, since texts repeat their words.</summary>
     internal ShapedRun Shape(ReadOnlySpan<char> text, bool isRightToLeft)
     {
         var kept = isRightToLeft ? _rightToLeft : _leftToRight;

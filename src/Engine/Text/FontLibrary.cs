@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// The faces of the fonts folder, each read when a text first needs it, and the order in which they stand in for one
-/// another. All apps of a process share one.
+/// The fonts in the fonts folder, read when a text first needs them, and the order of their fallbacks. All apps of a process share one library.
 /// </summary>
 public sealed class FontLibrary
 {
@@ -25,12 +24,12 @@ public sealed class FontLibrary
     private readonly ConcurrentDictionary<string, FaceChain> _chains = new();
     private readonly string[] _fallbacks;
 
-    /// <summary>Takes the fonts from a folder.</summary>
+    /// <summary>Uses the fonts in a folder.</summary>
     public FontLibrary(string folder, InlinePictures? pictures = null) : this(name => OpenFile(folder, name), pictures)
     {
     }
 
-    /// <summary>Takes the fonts from wherever a face's name leads; null where there is none.</summary>
+    /// <summary>Uses a function that opens a font file by name, or returns null if there is none.</summary>
     public FontLibrary(Func<string, Stream?> open, InlinePictures? pictures = null) : this(open, pictures, new(), Fallbacks)
     {
     }
@@ -45,23 +44,20 @@ public sealed class FontLibrary
 
     static FontLibrary()
     {
-        // Skia keeps 2 MB of drawn letters by default; the outlined titles of a large window need more.
+        // By default, Skia caches 2 MB of glyphs. The outlined titles of a large window need more.
         SKGraphics.SetFontCacheLimit(16 << 20);
     }
 
     public static FontLibrary Default { get; } = Of(AssetFolder.Default, SpriteStore.Default);
 
-    /// <summary>The fonts of an asset folder, with its pictures for emoji.</summary>
+    /// <summary>Returns the fonts of an asset folder, with its pictures for emoji.</summary>
     public static FontLibrary Of(AssetFolder assets, SpriteStore sprites) =>
         new(Path.Combine(assets.Root, "fonts"), new InlinePictures(sprites, Path.Combine(assets.Root, "UI", "Emoji.txt")));
 
-    /// <summary>The pictures that can stand between letters.</summary>
+    /// <summary>The pictures that can appear within a text.</summary>
     public InlinePictures? Pictures { get; }
 
-    /// <summary>
-    /// The same faces for texts of one language, whose own face then comes first: Chinese and Japanese share letters but
-    /// draw them differently.
-    /// </summary>
+    /// <summary>Returns a library that prefers the font of a language. Chinese and Japanese share characters, but draw them differently.</summary>
     public FontLibrary ForLocale(string locale)
     {
         string? first = locale.Split('-', '_')[0].ToLowerInvariant() switch
@@ -80,17 +76,17 @@ public sealed class FontLibrary
         return new FontLibrary(_open, Pictures, _faces, [.. Fallbacks[..beforeAsian], first, .. Fallbacks[beforeAsian..].Where(name => name != first)]);
     }
 
-    /// <summary>The face of that name, or null when its file is missing or broken; that is logged once.</summary>
+    /// <summary>Returns the font of that name, or null if its file is missing or broken, which is logged once.</summary>
     public FontFace? Find(string name) => _faces.GetOrAdd(name, n => new Lazy<FontFace?>(() => Read(n))).Value;
 
-    /// <summary>The face that a style asks for and those that stand in for it.</summary>
+    /// <summary>Returns the font of a style, with its fallbacks.</summary>
     internal FaceChain Chain(string face) => _chains.GetOrAdd(face, f =>
     {
         string own = f switch { Title => "LilitaOne_400Regular", Body => "Nunito_900Black", _ => f };
         return new FaceChain(this, [own, .. _fallbacks.Where(name => name != own)]);
     });
 
-    /// <summary>The face for bold letters beside those of a face, or null when it has no heavier sister.</summary>
+    /// <summary>Returns the bold version of a font, or null if there is none.</summary>
     internal FontFace? Bolder(FontFace face) => face.Name == LightBody ? Find("Nunito_900Black") : null;
 
     private static Stream? OpenFile(string folder, string name)
@@ -108,7 +104,7 @@ public sealed class FontLibrary
             return null;
         }
 
-        // A file is mapped, not read: the Asian faces are large and most of their glyphs are never drawn.
+        // The file is memory-mapped instead of read: the Asian fonts are large, and most of their glyphs are never drawn.
         var data = stream is FileStream file ? SKData.Create(file.Name) : SKData.Create(stream);
         if (data is null || !IsWhole(data.AsSpan()) || SKTypeface.FromData(data) is not { } typeface)
         {
@@ -119,9 +115,7 @@ public sealed class FontLibrary
         return new FontFace(name, typeface, data);
     }
 
-    /// <summary>
-    /// Whether all tables that a font file lists lie within it. One that was cut off still opens, and draws its letters as nothing.
-    /// </summary>
+    /// <summary>Returns whether the file contains all tables that it lists. A truncated font still opens, but draws nothing.</summary>
     private static bool IsWhole(ReadOnlySpan<byte> file)
     {
         const int Header = 12;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Gathers glyphs into one blob that is quick to draw.</summary>
+/// <summary>Collects glyphs into a text blob, which is fast to draw.</summary>
 internal sealed class GlyphCollector : IDisposable
 {
     private readonly SKTextBlobBuilder _builder = new();
@@ -12,7 +12,7 @@ internal sealed class GlyphCollector : IDisposable
     private readonly List<SKPoint> _places = [];
     private (FontFace Face, float Size, bool IsBold, bool IsItalic) _look;
 
-    /// <summary>Adds some glyphs of a piece that begins at x, for letters of a size.</summary>
+    /// <summary>Adds some glyphs of a piece that starts at x, at a font size.</summary>
     public void Add(TextPiece piece, float x, float size, int first, int count)
     {
         var look = (piece.Face, size * piece.Span.Scale, piece.IsThickened, piece.Span.IsItalic);
@@ -30,7 +30,7 @@ internal sealed class GlyphCollector : IDisposable
         }
     }
 
-    /// <summary>The blob of all glyphs since the last one, or null when there were none.</summary>
+    /// <summary>Returns a blob of all glyphs since the last call, or null if there are none.</summary>
     public SKTextBlob? Take()
     {
         Flush();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>The pictures that stand between letters: those that tags name, and those that a file gives for emoji.</summary>
+/// <summary>Finds the pictures within texts: those named by tags, and those that a file assigns to emoji.</summary>
 public sealed class InlinePictures
 {
     private const string Unknown = "icons/question";
@@ -10,7 +10,7 @@ public sealed class InlinePictures
     private readonly SpriteStore _sprites;
     private readonly Lazy<Dictionary<string, string>> _names;
 
-    /// <summary>Takes the file whose lines hold a picture's name and its emoji.</summary>
+    /// <summary>Takes a file whose lines contain a picture's name and its emoji.</summary>
     public InlinePictures(SpriteStore sprites, string emojiFile)
     {
         _sprites = sprites;
@@ -18,14 +18,14 @@ public sealed class InlinePictures
     }
 
     /// <summary>
-    /// The picture of that name, or null. Tags can come from other players, so names that lead out of the assets are refused.
+    /// Returns the picture of that name, or null. Tags can come from other players, so names that could leave the assets folder are refused.
     /// </summary>
     public Sprite? Find(string name) => name.StartsWith('/') || name.Any(c => !char.IsAsciiLetterOrDigit(c) && c is not ('/' or '-' or '_')) ? null : _sprites.Find(name);
 
-    /// <summary>The picture of a letter that is an emoji, or null for any other letter.</summary>
+    /// <summary>Returns the picture of an emoji, or null for any other character.</summary>
     public Sprite? OfEmoji(ReadOnlySpan<char> letter)
     {
-        // All emoji lie above; most texts need no look into the table.
+        // All emoji have higher code points, so most texts need no lookup.
         if (letter[0] < 0x2300 || letter[0] is >= '\u2E80' and < '\uD800' or >= '\uE000')
         {
             return null;

@@ -3,20 +3,20 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Where a letter with its marks stands on its line: its characters, its left and right in parts of the text's size, and
-/// its glyphs in the piece's run.
+/// The position of a letter and its marks on a line: its characters, its left and right edges relative to the font size, and its glyphs in the
+/// piece's run.
 /// </summary>
 internal readonly record struct LetterBox(TextPiece Piece, int Start, int End, float Left, float Right, int FirstGlyph, int GlyphCount)
 {
-    /// <summary>Where the letter begins for a reader.</summary>
+    /// <summary>The edge where the letter starts in reading direction.</summary>
     public float Near => Piece.IsRightToLeft ? Right : Left;
 
     public float Far => Piece.IsRightToLeft ? Left : Right;
 
-    /// <summary>The colour that tags give the letter.</summary>
+    /// <summary>The letter's colour if tags set one.</summary>
     public SKColor? ColorIn(Markup markup) => Piece.Length == 0 ? Piece.Span.Color : markup.SpanAt(Start).Color;
 
-    /// <summary>The letters of a line from left to right.</summary>
+    /// <summary>Returns the letters of a line from left to right.</summary>
     public static IEnumerable<LetterBox> Of(TextLine line)
     {
         foreach (var (piece, left) in line.Pieces)

@@ -3,16 +3,16 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Says between which letters a line may end.</summary>
+/// <summary>Decides between which letters a line can break.</summary>
 internal static class LineBreaks
 {
-    /// <summary>Small letters and marks that no line of Japanese begins with.</summary>
+    /// <summary>Small letters and marks that can't start a line in Japanese.</summary>
     private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶー々ゝゞヽヾ〜～";
 
     public static bool IsSpace(Rune letter) =>
         letter.Value is ' ' or 0x3000 or 0x200B || (letter.Value is >= 0x2000 and < 0x200B and not 0x2007);
 
-    /// <summary>Korean breaks at its spaces, as European scripts do; Chinese and Japanese between letters.</summary>
+    /// <summary>Korean breaks at spaces like European scripts; Chinese and Japanese break between letters.</summary>
     public static bool CanBreak(Rune before, Rune after)
     {
         if (IsSpace(before))

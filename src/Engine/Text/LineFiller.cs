@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Engine;
 
-/// <summary>Fills lines of a width with the pieces of paragraphs. Widths are parts of the text's size.</summary>
+/// <summary>Breaks paragraphs into lines of a width. Widths are relative to the font size.</summary>
 internal sealed class LineFiller(string text, float width)
 {
     private const float Tolerance = 0.001f;
@@ -12,7 +12,7 @@ internal sealed class LineFiller(string text, float width)
 
     public List<TextLine> Lines { get; } = [];
 
-    /// <summary>Whether a word was too long for a line of its own.</summary>
+    /// <summary>True if a word was too long for a line and had to be split.</summary>
     public bool HasCutWord { get; private set; }
 
     public void Add(TextParagraph paragraph)

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>A text without its tags, and what they say of each letter.</summary>
+/// <summary>A text without its tags, and the formatting of each letter.</summary>
 internal sealed class Markup
 {
-    /// <summary>Stands in the text where a picture is drawn.</summary>
+    /// <summary>The placeholder character for a picture.</summary>
     public const char PictureMark = '\uFFFC';
 
     private readonly StringBuilder _text = new();
@@ -20,10 +20,10 @@ internal sealed class Markup
 
     public string Text { get; private set; } = "";
 
-    /// <summary>What the tags say of the letter at an index.</summary>
+    /// <summary>Returns the formatting of the letter at an index.</summary>
     public TextSpan SpanAt(int index) => _spans.Count == 0 ? TextSpan.Plain : _spans[index];
 
-    /// <summary>Reads a text with tags; the size is what absolute sizes are compared with.</summary>
+    /// <summary>Parses a text with tags. Absolute sizes in tags are converted to factors of the given size.</summary>
     public static Markup Read(string source, float size)
     {
         var markup = new Markup(size);
@@ -38,12 +38,12 @@ internal sealed class Markup
         return markup;
     }
 
-    /// <summary>Takes a text as it is, tags and all.</summary>
+    /// <summary>Takes a text literally, including anything that looks like a tag.</summary>
     public static Markup Plain(string source) => new(1) { Text = WithoutControls(source) };
 
     /// <summary>
-    /// Turns tabs and separators into spaces, and into invisible letters what is none: other control characters, and the half of an
-    /// emoji that stays where a text was cut. Every index stays.
+    /// Replaces tabs and separators by spaces, and other control characters and halves of surrogate pairs, as left by cutting a text, by invisible
+    /// characters. All indices stay the same.
     /// </summary>
     private static string WithoutControls(string source) => !source.Any(static c => IsControl(c) || char.IsSurrogate(c)) ? source : string.Create(source.Length, source, static (to, from) =>
     {
@@ -120,7 +120,7 @@ internal sealed class Markup
         return true;
     }
 
-    /// <summary>Ends the last open tag of that name; others opened since then go on.</summary>
+    /// <summary>Closes the last open tag of that name. Tags opened since then continue.</summary>
     private bool Close(string name)
     {
         int at = _open.FindLastIndex(tag => tag.Tag == name);

@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>One letter of a text whose letters move on their own; its places count from the start of its line's baseline.</summary>
+/// <summary>One letter of a text whose letters move independently. Positions are relative to the start of its line's baseline.</summary>
 internal sealed class MovingLetter(int line, SKPoint center, SKColor? color, SKTextBlob? blob, Sprite? picture, SKRect pictureBox) : IDisposable
 {
     public int Line { get; } = line;
 
-    /// <summary>The point that the letter grows and turns about.</summary>
+    /// <summary>The point about which the letter scales and rotates.</summary>
     public SKPoint Center { get; } = center;
 
     public SKColor? Color { get; } = color;
 
-    /// <summary>All letters but spaces, as they are read.</summary>
+    /// <summary>Returns all letters except spaces, in reading order.</summary>
     public static MovingLetter[] Of(TextLayout layout, Markup markup)
     {
         var letters = new List<MovingLetter>();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Cuts pieces that are too long, between letters and never inside one.</summary>
+/// <summary>Splits pieces that are too long, but never within a letter.</summary>
 internal static class PieceCutter
 {
     private const string ThaiBeforeVowels = "เแโใไ";
@@ -11,10 +11,10 @@ internal static class PieceCutter
 
     public static bool IsThai(string text, TextPiece piece) => Scripts.Of(Rune.GetRuneAt(text, piece.Start)) == ScriptGroup.Thai;
 
-    /// <summary>The length of a piece's first letter with its marks.</summary>
+    /// <summary>Returns the length of a piece's first letter, including its marks.</summary>
     public static int FirstLength(string text, TextPiece piece) => StringInfo.GetNextTextElementLength(text.AsSpan(piece.Start, piece.Length));
 
-    /// <summary>How many characters from the piece's start fit a width, up to a good place to cut.</summary>
+    /// <summary>Returns how many characters from the piece's start fit a width, up to a good place to break.</summary>
     public static int LengthWithin(string text, TextPiece piece, float width)
     {
         if (piece.Run.Glyphs.Length == 0)
@@ -52,7 +52,7 @@ internal static class PieceCutter
         return syllable > fits / 3 ? syllable : BeforeVowel(text, piece.Start, fits, piece.Length);
     }
 
-    /// <summary>A part of a piece, shaped anew: letters change their form at an end.</summary>
+    /// <summary>Returns a part of a piece. It is shaped again, since letters can change their form at an end.</summary>
     public static TextPiece Part(string text, TextPiece piece, int from, int length)
     {
         if (length == piece.Length || piece.Picture is not null)
@@ -70,7 +70,7 @@ internal static class PieceCutter
         };
     }
 
-    /// <summary>Steps back where a Thai vowel would stand alone at a line's start.</summary>
+    /// <summary>Moves the break back if a Thai vowel would otherwise start the next line.</summary>
     private static int BeforeVowel(string text, int start, int length, int whole)
     {
         while (length > 1 && length < whole && (ThaiAfterVowels.Contains(text[start + length]) || ThaiBeforeVowels.Contains(text[start + length - 1])))

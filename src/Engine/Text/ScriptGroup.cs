@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>The kinds of letters that faces are chosen for.</summary>
+/// <summary>The groups of scripts for which fonts are chosen.</summary>
 internal enum ScriptGroup : byte
 {
-    /// <summary>Digits, signs and spaces, which look like the letters beside them.</summary>
+    /// <summary>Digits, signs and spaces, which use the font of the letters beside them.</summary>
     Common,
     Latin,
     Greek,

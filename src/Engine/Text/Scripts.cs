@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Tells scripts apart, as far as faces and line breaks need it.</summary>
+/// <summary>Distinguishes scripts, as far as fonts and line breaks need it.</summary>
 internal static class Scripts
 {
     public static ScriptGroup Of(Rune letter) => letter.Value switch
@@ -22,10 +22,10 @@ internal static class Scripts
         _ => Rune.IsLetter(letter) ? ScriptGroup.Other : ScriptGroup.Common,
     };
 
-    /// <summary>Whether the letter only steers others (joiners, direction marks, variants) and needs no glyph.</summary>
+    /// <summary>Returns whether a character only controls others (joiners, direction marks, variation selectors) and needs no glyph.</summary>
     public static bool IsInvisible(Rune letter) =>
         letter.Value > 0xAC && (letter.Value is >= 0xFE00 and < 0xFE10 || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format);
 
-    /// <summary>Whether letters join their neighbours, so that nothing may push them apart.</summary>
+    /// <summary>Returns whether letters connect to their neighbours, so that letter spacing must not separate them.</summary>
     public static bool Joins(ScriptGroup group) => group is ScriptGroup.Arabic or ScriptGroup.Devanagari;
 }

@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>One glyph of a shaped run: which letter it belongs to and where it stands, in parts of the size, y down.</summary>
+/// <summary>One glyph of a shaped run: the index of its character and its position, relative to the font size, y down.</summary>
 internal readonly record struct ShapedGlyph(ushort Id, int Char, float Advance, float X, float Y);
 
-/// <summary>The glyphs of a word from left to right, at no particular size.</summary>
+/// <summary>The glyphs of a word from left to right, independent of the font size.</summary>
 internal sealed class ShapedRun
 {
     public ShapedRun(ShapedGlyph[] glyphs)
@@ -22,10 +22,10 @@ internal sealed class ShapedRun
 
     public float Width { get; }
 
-    /// <summary>How many groups of glyphs stand for letters of their own.</summary>
+    /// <summary>The number of separate glyph clusters.</summary>
     public int Clusters { get; }
 
-    /// <summary>The same glyphs, with each digit in the middle of an equal room.</summary>
+    /// <summary>Returns the same glyphs with all digits centred in equal widths.</summary>
     public ShapedRun WithEvenDigits(ReadOnlySpan<char> text, float digitWidth)
     {
         var glyphs = Glyphs.ToArray();

@@ -1,12 +1,12 @@
 namespace Studio.Engine;
 
-/// <summary>Where lines stand in their box.</summary>
+/// <summary>The horizontal alignment of lines in their box.</summary>
 public enum TextAlign
 {
     Center,
     Left,
     Right,
 
-    /// <summary>Lines begin at the side where the text begins: the right one for Hebrew and Arabic.</summary>
+    /// <summary>Lines are aligned with the side where the text starts: the right one for Hebrew and Arabic.</summary>
     Start,
 }

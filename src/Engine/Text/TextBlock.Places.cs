@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Where the letters stand in a box, for touches, carets and selections.</summary>
+/// <summary>The positions of letters in a box, for touches, carets and selections.</summary>
 public sealed partial class TextBlock
 {
-    /// <summary>The link that a point touches, or null.</summary>
+    /// <summary>Returns the link at a point, or null.</summary>
     public string? LinkAt(SKPoint point, SKRect box)
     {
         var layout = LayoutFor(box.Size);
@@ -31,7 +31,7 @@ public sealed partial class TextBlock
         return null;
     }
 
-    /// <summary>A caret before the letter at an index of <see cref="Text"/>: a rect without width, as high as its line.</summary>
+    /// <summary>Returns the caret before the letter at an index of <see cref="Text"/>: a rect without width, as high as its line.</summary>
     public SKRect CaretAt(int index, SKRect box)
     {
         index = Math.Clamp(index, 0, Text.Length);
@@ -48,7 +48,7 @@ public sealed partial class TextBlock
         return new SKRect(x, place.Y, x, place.Y + layout.HeightOf(line));
     }
 
-    /// <summary>The index of <see cref="Text"/> whose caret is nearest to a point.</summary>
+    /// <summary>Returns the index of <see cref="Text"/> whose caret is nearest to a point.</summary>
     public int IndexAt(SKPoint point, SKRect box)
     {
         var layout = LayoutFor(box.Size);
@@ -66,13 +66,13 @@ public sealed partial class TextBlock
         int last = letters.Select(letter => letter.End).DefaultIfEmpty().Max();
         if (number + 1 < layout.Lines.Count && layout.Lines[number + 1].Start == last)
         {
-            // There the next line begins.
+            // This position belongs to the next line.
             last = -1;
         }
 
         foreach (var letter in letters)
         {
-            // The caret behind a letter stands before the next one, which may be elsewhere where directions meet.
+            // A caret after a letter is drawn before the next one, which may be elsewhere if the direction changes.
             foreach (int index in Stops(letter).Where(index => index < letter.End || index == last))
             {
                 float distance = MathF.Abs(XIn(letter, index) - x);
@@ -87,7 +87,7 @@ public sealed partial class TextBlock
         return found;
     }
 
-    /// <summary>The areas of the letters from one index up to another, one for each part of a line.</summary>
+    /// <summary>Returns the areas of the letters between two indices, one for each part of a line.</summary>
     public IReadOnlyList<SKRect> AreasOf(int start, int end, SKRect box)
     {
         var areas = new List<SKRect>();
@@ -131,7 +131,7 @@ public sealed partial class TextBlock
         return behind;
     }
 
-    /// <summary>Where an index lies in a letter; two letters that are drawn as one share its width.</summary>
+    /// <summary>Returns the x position of an index within a letter. Characters drawn as one glyph share its width.</summary>
     private float XIn(LetterBox letter, int index)
     {
         if (index <= letter.Start || index >= letter.End)

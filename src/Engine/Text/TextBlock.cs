@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// A text ready to be measured, drawn and touched. It keeps what it worked out, so that drawing it again in a box of the
-/// same size costs next to nothing.
+/// A text that can be measured, drawn and touched. It caches its layout, so that drawing it again in a box of the same size costs next to nothing.
 /// </summary>
 public sealed partial class TextBlock : IDisposable
 {
@@ -34,33 +33,31 @@ public sealed partial class TextBlock : IDisposable
     /// <summary>The text without its tags.</summary>
     public string Text => _markup.Text;
 
-    /// <summary>The names of the faces that its letters come from.</summary>
+    /// <summary>The names of the fonts that are used for its letters.</summary>
     public IReadOnlyList<string> Faces => [.. _fitter.Pieces.Where(piece => piece.Run.Glyphs.Length > 0).Select(piece => piece.Face.Name).Distinct()];
 
-    /// <summary>The words with letters that no face has; they show as boxes.</summary>
+    /// <summary>The words with characters that no font has. They are drawn as boxes.</summary>
     public IReadOnlyList<string> MissingWords => [.. _fitter.Pieces.Where(piece => piece.Run.Glyphs.Any(glyph => glyph.Id == 0)).Select(piece => Text.Substring(piece.Start, piece.Length))];
 
-    /// <summary>The size that the text takes within a width, and a height where it may shrink or be cut.</summary>
+    /// <summary>Returns the size of the text within a width and, for texts that may shrink or be cut, a height.</summary>
     public SKSize Measure(float maxWidth = float.PositiveInfinity, float maxHeight = float.PositiveInfinity) => LayoutFor(new SKSize(maxWidth, maxHeight)).Measured;
 
-    /// <summary>The height that the text needs at a width.</summary>
+    /// <summary>Returns the height that the text needs at a width.</summary>
     public float HeightAt(float width) => Measure(width).Height;
 
     public int LineCount(SKSize box) => LayoutFor(box).Lines.Count;
 
-    /// <summary>The size that the letters have in a box.</summary>
+    /// <summary>Returns the font size in a box.</summary>
     public float SizeIn(SKSize box) => LayoutFor(box).Size;
 
-    /// <summary>The letters of each line as they are read, with the dots of a text that was cut.</summary>
+    /// <summary>Returns the letters of each line in reading order, including the ellipsis of a text that was cut.</summary>
     public IReadOnlyList<string> LinesIn(SKSize box) =>
         [.. LayoutFor(box).Lines.Select(line => string.Concat(line.Pieces.Select(placed => placed.Piece).OrderBy(piece => piece.Start).Select(piece => piece.Length == 0 ? "…" : Text.Substring(piece.Start, piece.Length))))];
 
-    /// <summary>How many letters a <see cref="LetterMotion"/> moves.</summary>
+    /// <summary>The number of letters that a <see cref="LetterMotion"/> moves.</summary>
     public int LetterCount => _letterCount ??= _fitter.Pieces.Where(piece => !piece.IsSpace).Sum(piece => Math.Max(1, piece.Run.Clusters));
 
-    /// <summary>
-    /// Draws the text into a box; the tint colours its letters but not their outline, and a motion places each letter anew.
-    /// </summary>
+    /// <summary>Draws the text in a box. The tint colours its letters, but not their outline; a motion places each letter individually.</summary>
     public void Draw(SKCanvas canvas, SKRect box, float alpha = 1, SKColor? tint = null, LetterMotion? motion = null)
     {
         if (alpha <= 0 || Text.Length == 0)
@@ -93,7 +90,7 @@ public sealed partial class TextBlock : IDisposable
         _drawing = null;
     }
 
-    /// <summary>The lines for a box; measuring one leaves alone what is drawn in another.</summary>
+    /// <summary>Returns the layout for a box. Measuring one box doesn't discard the layout drawn in another.</summary>
     private TextLayout LayoutFor(SKSize box)
     {
         if (_drawn is not null && box == _drawnBox)

@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>Which way a paragraph runs.</summary>
+/// <summary>The direction of a paragraph.</summary>
 public enum TextDirection
 {
-    /// <summary>The text runs as its first letter does.</summary>
+    /// <summary>The first letter decides the direction.</summary>
     Auto,
     LeftToRight,
     RightToLeft,

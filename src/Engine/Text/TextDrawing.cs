@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>Everything needed to draw a laid-out text again and again: blobs and paints.</summary>
+/// <summary>The blobs and paints for drawing a laid-out text repeatedly.</summary>
 internal sealed class TextDrawing : IDisposable
 {
     private readonly TextLayout _layout;
@@ -28,7 +28,7 @@ internal sealed class TextDrawing : IDisposable
         int whole = canvas.SaveCount;
         if (alpha < 1 && _style.HasOutline)
         {
-            // The letters cover their outline: both fade together.
+            // The letters cover their outline, so both must fade together.
             canvas.SaveLayer(Reach(box, options), _paints.Layer(alpha));
             alpha = 1;
         }
@@ -38,7 +38,7 @@ internal sealed class TextDrawing : IDisposable
             int shape = canvas.SaveCount;
             if (_style.Outline.Alpha < 255)
             {
-                // Outlines of neighbours overlap and would show through each other.
+                // Outlines of neighbouring letters overlap, which would show if each were transparent.
                 canvas.SaveLayer(Reach(box, options), _paints.Layer(_style.Outline.Alpha / 255f));
             }
 
@@ -67,7 +67,7 @@ internal sealed class TextDrawing : IDisposable
         canvas.RestoreToCount(whole);
     }
 
-    /// <summary>Draws letter by letter, each where the motion wants it; outlines still lie behind all faces.</summary>
+    /// <summary>Draws each letter where the motion places it. All outlines are drawn below all letters.</summary>
     public void DrawMoving(SKCanvas canvas, SKRect box, TextOptions options, SKColor tint, float alpha, LetterMotion motion)
     {
         _letters ??= MovingLetter.Of(_layout, _markup);
@@ -106,7 +106,7 @@ internal sealed class TextDrawing : IDisposable
         }
     }
 
-    /// <summary>The area that the text can colour, whatever the size of its box.</summary>
+    /// <summary>Returns the area that the text can cover, whatever the size of its box.</summary>
     private SKRect Reach(SKRect box, TextOptions options)
     {
         var area = SKRect.Create(_layout.Place(0, box, options), default);

@@ -1,17 +1,17 @@
 namespace Studio.Engine;
 
-/// <summary>Lays a text out for a box: picks the size of its letters, breaks its lines and cuts what is too much.</summary>
+/// <summary>Lays out a text in a box: chooses the font size, breaks lines and cuts off what doesn't fit.</summary>
 internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<TextParagraph> paragraphs, TextStyle style, TextOptions options)
 {
     private const float SmallestPart = 0.5f;
     private const int MostBalancedLines = 4;
 
-    /// <summary>A last line that takes less of the width is a word left alone.</summary>
+    /// <summary>A last line that takes a smaller share of the width is a widow.</summary>
     private const float LonelyPart = 0.35f;
 
     public TextLayout Fit(float width, float height)
     {
-        // What has no room at all is a mere mark, whose text stands around it.
+        // An empty box only marks a position, and the text is drawn around it.
         bool shrinks = options.Shrinks && !options.Ellipsis && width > 0 && height > 0;
         float size = style.Size;
         float least = options.MinSize > 0 ? options.MinSize : shrinks ? size * SmallestPart : 0;
@@ -31,7 +31,7 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
 
     public IEnumerable<TextPiece> Pieces => paragraphs.SelectMany(paragraph => paragraph.Pieces);
 
-    /// <summary>Halves the span of sizes until it is below one unit.</summary>
+    /// <summary>Searches for the largest fitting font size by bisection, to within one unit.</summary>
     private float LargestFitting(float fits, float tooLarge, float width, float height)
     {
         while (tooLarge - fits > 1)
@@ -84,8 +84,8 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
     }
 
     /// <summary>
-    /// Makes the lines of a short text about equally long, so that no word is left alone below the others. Where the text begins at a side,
-    /// that is done only when there is such a word, and never to what players type.
+    /// Balances the lines of a short text, so that no word is left alone on the last one. Left- or right-aligned texts are only balanced if there is
+    /// such a word, and text that players type never is.
     /// </summary>
     private List<TextLine> Balance(List<TextLine> lines, float width)
     {

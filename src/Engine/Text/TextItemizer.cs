@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Studio.Engine;
 
-/// <summary>Cuts a text into paragraphs and pieces, and gives each piece its face, its glyphs and its direction.</summary>
+/// <summary>Splits a text into paragraphs and pieces, and determines the font, glyphs and direction of each piece.</summary>
 internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle style, TextOptions options)
 {
-    /// <summary>How much of a line's size a picture takes.</summary>
+    /// <summary>The height of a picture relative to the font size.</summary>
     private const float PictureSize = 1.15f;
 
     private readonly string _text = markup.Text;
@@ -77,7 +77,7 @@ internal sealed class TextItemizer(FontLibrary fonts, Markup markup, TextStyle s
         return new TextParagraph(start, end, isRightToLeft, [.. _pieces]);
     }
 
-    /// <summary>Whether a letter belongs to the same piece as the one before it.</summary>
+    /// <summary>Returns whether a letter belongs to the same piece as the previous one.</summary>
     private bool Belongs(int index, int paragraph)
     {
         int at = _starts[index];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The lines of a text for a box of one size, with the size of letters that fits it. Lengths are canvas units.</summary>
+/// <summary>The lines and font size of a text for a box of one size. Lengths are in canvas units.</summary>
 internal sealed class TextLayout
 {
     private readonly float _lineHeight;
@@ -29,7 +29,7 @@ internal sealed class TextLayout
 
     public float HeightOf(TextLine line) => _lineHeight * line.Scale;
 
-    /// <summary>The left end of a line and its top in a box.</summary>
+    /// <summary>Returns the top left of a line in a box.</summary>
     public SKPoint Place(int index, SKRect box, TextOptions options)
     {
         float top = options.VerticalAlign switch

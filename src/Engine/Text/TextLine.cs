@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>A piece at its place on a line; x counts from the line's left end.</summary>
+/// <summary>A piece and its position on a line. x is relative to the line's left end.</summary>
 internal readonly record struct PlacedPiece(TextPiece Piece, float X);
 
-/// <summary>The pieces of one line from left to right. Widths are parts of the text's size.</summary>
+/// <summary>The pieces of one line from left to right. Widths are relative to the font size.</summary>
 internal sealed class TextLine
 {
     public TextLine(int start, int end, bool isRightToLeft, ReadOnlySpan<TextPiece> pieces)
@@ -17,7 +17,7 @@ internal sealed class TextLine
             visible--;
         }
 
-        // Spaces at the end stand outside the line's width, on the side where the text ends.
+        // Trailing spaces don't count for the line's width. They are placed beyond the end of the text.
         byte side = (byte)(isRightToLeft ? 1 : 0);
         float hanging = 0;
         var order = new TextPiece[pieces.Length];
@@ -42,7 +42,7 @@ internal sealed class TextLine
         Width = isRightToLeft ? x : x - hanging;
     }
 
-    /// <summary>The indexes of the line's first letter and of the one behind its last.</summary>
+    /// <summary>The index of the line's first letter, and the index after its last one.</summary>
     public int Start { get; }
 
     public int End { get; }
@@ -51,12 +51,12 @@ internal sealed class TextLine
 
     public PlacedPiece[] Pieces { get; }
 
-    /// <summary>The width without spaces at the end.</summary>
+    /// <summary>The width without trailing spaces.</summary>
     public float Width { get; }
 
-    /// <summary>How far the middle of the letters lies above their line.</summary>
+    /// <summary>How far the visual centre of the letters is above the baseline.</summary>
     public float Middle { get; }
 
-    /// <summary>The largest size on the line.</summary>
+    /// <summary>The largest font size on the line, as a factor.</summary>
     public float Scale { get; }
 }

@@ -11,29 +11,27 @@ public sealed record TextOptions
 
     public TextDirection Direction { get; init; }
 
-    /// <summary>Breaks lines at the box's width; else only line feeds do.</summary>
+    /// <summary>Breaks lines at the box's width. Otherwise only at line feeds.</summary>
     public bool Wraps { get; init; } = true;
 
-    /// <summary>
-    /// A text that does not fit its box gets smaller, down to half its size, and then ends with three dots. Off, it stands over.
-    /// </summary>
+    /// <summary>Shrinks a text that doesn't fit its box down to half its size, then cuts it with an ellipsis. If false, the text overflows.</summary>
     public bool Shrinks { get; init; } = true;
 
-    /// <summary>The smallest size to which a text that does not fit shrinks; 0 for half its size.</summary>
+    /// <summary>The minimum font size for a text that doesn't fit. 0 stands for half its size.</summary>
     public float MinSize { get; init; }
 
-    /// <summary>The size that a text with a <see cref="MinSize"/> has when there is room; 0 takes the style's.</summary>
+    /// <summary>The font size of a text with a <see cref="MinSize"/> if there is enough space. 0 stands for the style's size.</summary>
     public float MaxSize { get; init; }
 
-    /// <summary>The number of lines that may show; 0 is no limit.</summary>
+    /// <summary>The maximum number of lines. 0 is no limit.</summary>
     public int MaxLines { get; init; }
 
-    /// <summary>Ends a text that is too long for its box with three dots instead of making it smaller.</summary>
+    /// <summary>Cuts a text that is too long for its box with an ellipsis instead of shrinking it.</summary>
     public bool Ellipsis { get; init; }
 
-    /// <summary>Gives all digits the same room, so that a number that changes stands still.</summary>
+    /// <summary>Gives all digits the same width, so that a changing number doesn't jitter.</summary>
     public bool EvenDigits { get; init; }
 
-    /// <summary>Shows tags as they are written, as for what players type.</summary>
+    /// <summary>Shows tags literally, for text that players type.</summary>
     public bool IsPlain { get; init; }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The paints of one style at one size, kept as long as the text stays.</summary>
+/// <summary>The paints for one style and size, kept while the text exists.</summary>
 internal sealed class TextPaints : IDisposable
 {
     private readonly TextStyle _style;
@@ -22,21 +22,21 @@ internal sealed class TextPaints : IDisposable
         }
     }
 
-    /// <summary>Draws a layer with what lies in it at an opacity.</summary>
+    /// <summary>Returns the paint for a layer with an opacity.</summary>
     public SKPaint Layer(float alpha)
     {
         _picture.Color = Faded(SKColors.White, alpha);
         return _picture;
     }
 
-    /// <summary>Draws outlines, as clear as asked for and not as the style says.</summary>
+    /// <summary>Returns the paint for outlines. The given opacity replaces the style's.</summary>
     public SKPaint Outline(float alpha)
     {
         _outline.Color = Faded(_style.Outline.WithAlpha(255), alpha);
         return _outline;
     }
 
-    /// <summary>The paint of letters whose tags give them a colour, or null for the style's own.</summary>
+    /// <summary>Returns the paint for letters, using the colour of their tags or, if that is null, the style's.</summary>
     public SKPaint Fill(SKColor? own, SKColor tint, float alpha)
     {
         if (own is null && _style.BottomColor is not null)
@@ -56,7 +56,7 @@ internal sealed class TextPaints : IDisposable
         return _fill;
     }
 
-    /// <summary>Draws a picture at the exact size that it has on the screen.</summary>
+    /// <summary>Draws a picture at its exact size on the screen.</summary>
     public void DrawPicture(SKCanvas canvas, Sprite picture, SKRect place, float alpha)
     {
         float scale = canvas.TotalMatrix.MapRadius(1);

@@ -1,8 +1,8 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Letters that stay together on a line and look alike: a word, a part of it, the spaces behind it, or one picture.
-/// Widths are parts of the text's size.
+/// Letters that stay together on a line and share one look: a word, a part of a word, the spaces after it, or a picture. Widths are relative to the
+/// font size.
 /// </summary>
 internal sealed record TextPiece
 {
@@ -17,20 +17,20 @@ internal sealed record TextPiece
     /// <summary>The glyphs, empty for a picture.</summary>
     public required ShapedRun Run { get; init; }
 
-    /// <summary>Whether its letters are thickened, for want of a bolder face.</summary>
+    /// <summary>Whether the letters are emboldened artificially, because there is no bold font.</summary>
     public bool IsThickened { get; init; }
 
     public Sprite? Picture { get; init; }
 
-    /// <summary>The depth of directions around it: odd ones run from right to left.</summary>
+    /// <summary>The bidirectional level. Odd levels run from right to left.</summary>
     public byte Level { get; init; }
 
     public bool IsSpace { get; init; }
 
-    /// <summary>Whether a line may end behind it.</summary>
+    /// <summary>Whether a line can break after this piece.</summary>
     public bool CanBreakAfter { get; init; }
 
-    /// <summary>Extra room after each letter.</summary>
+    /// <summary>Extra space after each letter.</summary>
     public float Spacing { get; init; }
 
     public float Width { get; init; }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>What the tags around some letters say of them.</summary>
+/// <summary>The formatting that tags give some letters.</summary>
 internal sealed record TextSpan
 {
     public static TextSpan Plain { get; } = new();
@@ -19,7 +19,7 @@ internal sealed record TextSpan
 
     public string? Link { get; init; }
 
-    /// <summary>The picture that stands here in place of a letter.</summary>
+    /// <summary>A picture that replaces the letter.</summary>
     public string? Sprite { get; init; }
 
     public bool HasSameShape(TextSpan other) =>

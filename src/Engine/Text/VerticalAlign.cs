@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Where a text stands in a box that is higher than it.</summary>
+/// <summary>The vertical alignment of a text in a box that is higher than it.</summary>
 public enum VerticalAlign
 {
     Middle,

@@ -3,27 +3,27 @@ using System.Numerics;
 namespace Studio.Engine;
 
 /// <summary>
-/// A surface that can be clicked: its face sinks with what lies on it, and springs back. While the task of a handler runs,
-/// further clicks do nothing.
+/// A clickable surface. Its face sinks together with its content and springs back. While the task of a click handler is running, further clicks are
+/// ignored.
 /// </summary>
 public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private const float SinkSeconds = 0.05f;
     private const float RiseSeconds = 0.22f;
 
-    /// <summary>How far the face sinks in the very frame of the touch.</summary>
+    /// <summary>How far the face sinks in the first frame of the touch.</summary>
     private const float FirstStep = 0.4f;
 
-    /// <summary>What lies on the face and moves with it.</summary>
+    /// <summary>The content that moves with the face.</summary>
     public RectTransform? Content;
 
-    /// <summary>The method that the layout names.</summary>
+    /// <summary>The click handler named in the layout.</summary>
     public LayoutCall? Click;
 
-    /// <summary>What the game hears this button by; see <see cref="EngineApp.ButtonClicked"/>.</summary>
+    /// <summary>Identifies this button in the game's click events, see <see cref="EngineApp.ButtonClicked"/>.</summary>
     public string EventId = "";
 
-    /// <summary>The sound of a click; empty for none.</summary>
+    /// <summary>The sound of a click. Empty for none.</summary>
     public string Sound = "tap";
 
     [TemplateField] private bool _isInteractable = true;
@@ -37,13 +37,13 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
     private Task _flow = Task.CompletedTask;
     private Func<Task>? _listener;
 
-    /// <summary>Called after the layout's own method.</summary>
+    /// <summary>Raised after the layout's click handler.</summary>
     public event Action? Clicked;
 
-    /// <summary>What the last click began still runs.</summary>
+    /// <summary>True while the handler of the last click is still running.</summary>
     public bool IsBusy => !_flow.IsCompleted;
 
-    /// <summary>Off: the button is grey and does nothing.</summary>
+    /// <summary>If false, the button is grey and ignores clicks.</summary>
     public bool IsInteractable
     {
         get => _isInteractable;
@@ -57,7 +57,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         }
     }
 
-    /// <summary>The button is grey, though a click still does something, such as telling why.</summary>
+    /// <summary>Greys the button out although it still handles clicks, for example to explain why it is disabled.</summary>
     public bool LooksOff
     {
         get => _looksOff;
@@ -71,13 +71,13 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         }
     }
 
-    /// <summary>Takes all listeners that code has added off, and puts one in their place if given.</summary>
+    /// <summary>Removes all listeners that code has added, and adds this one if it isn't null.</summary>
     public void SetListener(Action? listener) => (Clicked, _listener) = (listener, null);
 
-    /// <summary>Takes all listeners that code has added off, and puts one in their place whose task guards the button.</summary>
+    /// <summary>Replaces all listeners that code has added by an async one. The button is busy until its task ends.</summary>
     public void SetListener(Func<Task> listener) => (Clicked, _listener) = (null, listener);
 
-    /// <summary>Does all that a click does, with its sound and movement.</summary>
+    /// <summary>Does everything that a click does, including sound and animation.</summary>
     public void SimulateClick()
     {
         if (!_isInteractable || !IsActiveAndEnabled || IsBusy)
@@ -127,7 +127,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         }
     }
 
-    /// <summary>A face that the finger has slid off rises: letting go there does nothing.</summary>
+    /// <summary>The face rises when the finger slides off it, because releasing there does nothing.</summary>
     void IPointerExit.OnPointerExit(PointerEvent e)
     {
         Unlight();
@@ -155,12 +155,12 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         Unlight();
     }
 
-    /// <summary>What a click does of itself, before anyone who listens: here, its sound.</summary>
+    /// <summary>The button's own reaction to a click, before all listeners. By default it plays the sound.</summary>
     protected virtual void OnClick()
     {
         if (Sound.Length > 0)
         {
-            // A little higher or lower each time, so that many clicks don't tire the ear.
+            // The pitch varies a little, so that many clicks don't get tiring.
             App.Audio.Play(Sound, pitch: 0.96f + 0.08f * App.Random.NextSingle());
         }
     }
@@ -188,7 +188,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         Move(1, SinkSeconds, Ease.OutQuad).OnComplete(RiseUnlessHeld);
     }
 
-    /// <summary>However short the touch was, the face first sinks to its end.</summary>
+    /// <summary>Even after a short touch, the face first sinks completely.</summary>
     private void LetGo()
     {
         if (_isHeld)
@@ -228,7 +228,7 @@ public class Button : Component, IPointerClick, IPointerDown, IPointerUp, IPoint
         }
         else
         {
-            // A flat face has nowhere to sink: it shrinks a little, on top of whatever scale it has.
+            // A flat face can't sink, so the button shrinks a little, relative to its current scale.
             float shrunk = 1 - 0.04f * pressed;
             Transform.LocalScale *= shrunk / _shrunk;
             _shrunk = shrunk;

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>Where the cells of a list stand: how they share lines, and where these begin along the list's direction.</summary>
+/// <summary>The positions of a list's cells: how they are distributed to lines, and where the lines start.</summary>
 internal sealed class CellPlaces
 {
     /// <summary>The line of each cell.</summary>
@@ -8,12 +8,12 @@ internal sealed class CellPlaces
     private readonly List<Line> _places;
     private readonly float[] _starts;
 
-    /// <summary>Lays lines behind each other; a line is as long as its longest cell.</summary>
-    /// <param name="before">Room before the first line.</param>
-    /// <param name="after">Room behind the last line.</param>
-    /// <param name="spacing">Room between lines.</param>
-    /// <param name="sizeOf">The length of a cell.</param>
-    /// <param name="columnsOf">How many cells of its kind share a line with a cell.</param>
+    /// <summary>Places the lines one after the other. A line is as long as its longest cell.</summary>
+    /// <param name="before">Padding before the first line.</param>
+    /// <param name="after">Padding after the last line.</param>
+    /// <param name="spacing">Spacing between lines.</param>
+    /// <param name="sizeOf">Returns the length of a cell.</param>
+    /// <param name="columnsOf">Returns how many cells of this kind share a line.</param>
     public CellPlaces(int count, float before, float after, float spacing, Func<int, float> sizeOf, Func<int, int> columnsOf)
     {
         Count = count;
@@ -60,15 +60,15 @@ internal sealed class CellPlaces
 
     public float SizeOf(int line) => _places[line].Size;
 
-    /// <summary>How many cells have room in a line.</summary>
+    /// <summary>Returns how many cells fit in a line.</summary>
     public int ColumnsOf(int line) => _places[line].Columns;
 
-    /// <summary>A line's first cell; behind the last line it is the number of all cells.</summary>
+    /// <summary>Returns the index of a line's first cell, or the number of all cells for the index after the last line.</summary>
     public int FirstOf(int line) => line < Lines ? _places[line].First : Count;
 
     public int LineOf(int cell) => _lines[cell];
 
-    /// <summary>The line at a place, the gap behind it included.</summary>
+    /// <summary>Returns the line at a position. The spacing after a line belongs to it.</summary>
     public int LineAt(float place)
     {
         int found = Array.BinarySearch(_starts, place);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>An angle of two strokes that points down: it opens lists and, turned, leads on or back.</summary>
+/// <summary>A chevron that points down: it opens lists and, rotated, leads forwards or back.</summary>
 public sealed class Chevron : Graphic
 {
     public Chevron() => IsTouchable = false;

@@ -3,37 +3,37 @@ using System.Numerics;
 namespace Studio.Engine;
 
 /// <summary>
-/// Opens and closes a dialog: the curtain fades in while the box pops up. The topmost dialog is asked to close by the
-/// Escape or back key and by a tap beside its box. Touches of the first moment were meant for what was there before.
+/// Animates opening and closing of a dialog: the dimmer fades in while the box pops up. Escape, the back key and a tap beside the box ask the topmost
+/// dialog to close. Touches right after opening are ignored, because they were meant for what was there before.
 /// </summary>
 public sealed class DialogMotion : Component, IPointerClick, IPointerDown
 {
-    /// <summary>Nobody sees a dialog and touches it in less time than this; the second half of a double tap does.</summary>
+    /// <summary>Nobody can see a dialog and react to it in less time than this, but the second half of a double tap arrives that fast.</summary>
     private const float DeafSeconds = 0.2f;
 
-    /// <summary>What covers the screen below the dialog.</summary>
+    /// <summary>The dimmer that covers the screen below the dialog.</summary>
     public Graphic? Curtain;
 
-    /// <summary>The dialog itself.</summary>
+    /// <summary>The dialog's box.</summary>
     public RectTransform Box = null!;
 
-    /// <summary>Called when the player wants the dialog to close; it decides, and may then call <see cref="PlayClose"/>.</summary>
+    /// <summary>Called when the player asks to close the dialog. It decides, and can then call <see cref="PlayClose"/>.</summary>
     public LayoutCall? Close;
 
     public bool ClosesByKey = true;
 
     public bool ClosesByTap = true;
 
-    /// <summary>Closes also by a tap on what the dialog shows, as where there is no box to tap beside.</summary>
+    /// <summary>A tap on the dialog itself closes it, too. For dialogs without a box to tap beside.</summary>
     public bool ClosesByAnyTap;
 
-    /// <summary>The size from which the box pops up; 1 for what fills the screen.</summary>
+    /// <summary>The initial scale of the box when it pops up. 1 for dialogs that fill the screen.</summary>
     public float FirstScale = 0.8f;
 
-    /// <summary>How far from its place the box comes, as a sheet does from below.</summary>
+    /// <summary>The initial offset of the box, for example for a sheet that slides in from below.</summary>
     public Vector2 FirstShift;
 
-    /// <summary>What these hold pops up piece by piece when the box is there.</summary>
+    /// <summary>The children of these objects pop up one after the other once the box is open.</summary>
     public RectTransform[]? Late;
 
     public float OpenSeconds = 0.28f;
@@ -49,13 +49,13 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
     private bool _isPressed;
     private double _hearsFrom;
 
-    /// <summary>Ends when the dialog has opened.</summary>
+    /// <summary>Completes when the dialog has opened.</summary>
     public Task Opened { get; private set; } = Task.CompletedTask;
 
-    /// <summary>True from the beginning of the closing movement.</summary>
+    /// <summary>True once the closing animation has started.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>Plays the closing movement; the dialog takes no touches any more. The task ends with it.</summary>
+    /// <summary>Plays the closing animation. The dialog ignores touches from now on. The task completes at the end of the animation.</summary>
     public Task PlayClose()
     {
         if (!IsClosing)
@@ -72,7 +72,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
         return _motion?.Ended ?? Task.CompletedTask;
     }
 
-    /// <summary>A tap there asks the dialog to close.</summary>
+    /// <summary>Returns whether a tap on this object asks the dialog to close.</summary>
     internal bool ClosesBy(SceneObject? touched) => ClosesByAnyTap || (ClosesByTap && Curtain.Exists() && touched == Curtain.SceneObject);
 
     void IPointerDown.OnPointerDown(PointerEvent e) => _isPressed = Opened.IsCompleted;
@@ -107,7 +107,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
         Opened = _motion!.Ended;
     }
 
-    /// <summary>Runs when the dialog has been filled.</summary>
+    /// <summary>Runs after the dialog was filled with its content.</summary>
     protected internal override void Start()
     {
         float delay = OpenSeconds * 0.6f;
@@ -154,7 +154,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
             motion.Insert(0, Curtain.FadeTo(curtainAlpha, seconds));
         }
 
-        // While it moves, the box is one picture that fades as a whole.
+        // While it moves, the box is cached as one picture and fades as a whole.
         _picture = Box.SceneObject.Boundary is null ? Box.SceneObject.AddComponent<PictureBoundary>() : null;
         _motion = motion.OnComplete(EndMotion);
     }

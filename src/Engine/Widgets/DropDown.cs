@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>Shows the chosen one of several options, and a list of all above everything else when it is tapped.</summary>
+/// <summary>Shows the selected option. A tap opens a list of all options above everything else.</summary>
 public sealed class DropDown : Component, IPointerClick, IFocusable
 {
     private const float Gap = 12;
 
-    /// <summary>The text of the chosen option.</summary>
+    /// <summary>Shows the selected option.</summary>
     public Label Label = null!;
 
-    /// <summary>Covers the screen while the list is open; a tap on it closes the list.</summary>
+    /// <summary>Covers the screen while the list is open. A tap on it closes the list.</summary>
     public SceneObject Popup = null!;
 
     /// <summary>The list, as wide as the control.</summary>
@@ -18,15 +18,15 @@ public sealed class DropDown : Component, IPointerClick, IFocusable
 
     public ScrollView View = null!;
 
-    /// <summary>The template of an option's row; its first text shows the option.</summary>
+    /// <summary>The template for the row of an option. Its first label shows the option.</summary>
     public Button Row = null!;
 
     public RectTransform? Arrow;
 
-    /// <summary>Told each new index, whoever chose it.</summary>
+    /// <summary>Called with each new index, whether the player or code has chosen it.</summary>
     public LayoutCall? Change;
 
-    /// <summary>How high the list may get.</summary>
+    /// <summary>The maximum height of the list.</summary>
     public float MaxHeight = 640;
 
     public SurfaceStyle? ChosenStyle;
@@ -34,7 +34,7 @@ public sealed class DropDown : Component, IPointerClick, IFocusable
     [TemplateField] private List<string> _options = [];
     [TemplateField] private int _index;
 
-    /// <summary>Told each new index, also one that code has set.</summary>
+    /// <summary>Raised with each new index, including those set by code.</summary>
     public event Action<int>? Changed;
 
     public List<string> Options
@@ -47,7 +47,7 @@ public sealed class DropDown : Component, IPointerClick, IFocusable
         }
     }
 
-    /// <summary>The chosen option; -1 when none is.</summary>
+    /// <summary>The index of the selected option, or -1.</summary>
     public int Index
     {
         get => _index;
@@ -67,7 +67,7 @@ public sealed class DropDown : Component, IPointerClick, IFocusable
         }
     }
 
-    /// <summary>The chosen option's text; empty when none is chosen.</summary>
+    /// <summary>The text of the selected option, or an empty string.</summary>
     public string Chosen => _index >= 0 && _index < _options.Count ? _options[_index] : "";
 
     public bool IsOpen => Popup.ActiveSelf;
@@ -176,7 +176,7 @@ public sealed class DropDown : Component, IPointerClick, IFocusable
         }
     }
 
-    /// <summary>Opens the list below the control or, where there is more room, above it.</summary>
+    /// <summary>Opens the list below the control or, if there is more space, above it.</summary>
     private void PlaceList()
     {
         var half = EngineApp.ScreenSize / 2;

@@ -1,16 +1,16 @@
 namespace Studio.Engine;
 
-/// <summary>Tells a list what it shows.</summary>
+/// <summary>Provides the cells of a list.</summary>
 public interface IListDelegate
 {
     int GetNumberOfCells(RecyclingList list);
 
-    /// <summary>The height of a cell, or its width in a horizontal list.</summary>
+    /// <summary>Returns the height of a cell, or its width in a horizontal list.</summary>
     float GetCellViewSize(RecyclingList list, int dataIndex);
 
-    /// <summary>How many cells of its kind share a line with a cell; cells of another kind begin a new line.</summary>
+    /// <summary>Returns how many cells of this kind share a line. Cells with a different number start a new line.</summary>
     int GetCellsInLine(RecyclingList list, int dataIndex) => list.Columns;
 
-    /// <summary>A view from <see cref="RecyclingList.GetCellView"/>, filled with the data of an index; null leaves its place empty.</summary>
+    /// <summary>Returns a view from <see cref="RecyclingList.GetCellView"/>, filled with the data at an index. Null leaves its place empty.</summary>
     RecyclingCell? GetCellView(RecyclingList list, int dataIndex, int cellIndex);
 }

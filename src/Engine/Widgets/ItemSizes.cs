@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Studio.Engine;
 
-/// <summary>The sizes of a list's items, each measured once. Most items stand where they stood when the list was shown last.</summary>
+/// <summary>Caches the measured sizes of a list's items. Most items are at the same index as when the list was last shown.</summary>
 internal sealed class ItemSizes
 {
     private readonly ConditionalWeakTable<object, object> _byItem = [];
@@ -32,7 +32,7 @@ internal sealed class ItemSizes
         Place(item, place, size);
     }
 
-    /// <summary>A list asks for its items in their order.</summary>
+    /// <summary>Lists request their items in order.</summary>
     private void Place(object item, int place, float size)
     {
         if (place < _byPlace.Count)

@@ -1,10 +1,10 @@
 namespace Studio.Engine;
 
 /// <summary>Fills a list's cells from items.</summary>
-/// <param name="items">What to show.</param>
-/// <param name="choose">Gives the template of an item's row.</param>
+/// <param name="items">The items to show.</param>
+/// <param name="choose">Returns the template for an item's row.</param>
 /// <param name="fill">Shows an item in a row.</param>
-/// <param name="sizes">The sizes that items keep, by the items; null to measure them each time.</param>
+/// <param name="sizes">A cache of item sizes, or null to measure each item every time.</param>
 internal sealed class ListItems<TItem, TRow>(
     IReadOnlyList<TItem> items, Func<TItem, TRow> choose, Action<TRow, TItem> fill, ItemSizes? sizes) : IListDelegate where TRow : Component
 {
@@ -53,7 +53,7 @@ internal sealed class ListItems<TItem, TRow>(
 
         if (!_models.TryGetValue(row, out var model))
         {
-            // Measured where the cells stand, so that texts wrap as they will.
+            // Measured inside the list, so that texts wrap as they will in the actual cells.
             _models[row] = model = row.SceneObject.Clone(list.View.Content.SceneObject).GetComponent<TRow>()!;
             model.SceneObject.SetActive(true);
             list.FitAcross(model.Transform);

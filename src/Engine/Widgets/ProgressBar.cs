@@ -1,21 +1,21 @@
 namespace Studio.Engine;
 
-/// <summary>Shows how much of something is done; the bar follows its value in a short movement.</summary>
+/// <summary>Shows progress. The bar is animated to each new value.</summary>
 public class ProgressBar : Component
 {
     /// <summary>The filled part.</summary>
     public Panel Bar = null!;
 
-    /// <summary>The text over the bar.</summary>
+    /// <summary>The text on the bar.</summary>
     public Label? Label;
 
-    /// <summary>How long the bar takes to reach a new value.</summary>
+    /// <summary>The length of the animation to a new value.</summary>
     public float Seconds = 0.4f;
 
     [TemplateField] private float _value;
     private Tween? _motion;
 
-    /// <summary>The part that is done, from 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float Value
     {
         get => _value;
@@ -40,7 +40,7 @@ public class ProgressBar : Component
         }
     }
 
-    /// <summary>Sets the value without a movement.</summary>
+    /// <summary>Sets the value without an animation.</summary>
     public void JumpTo(float value)
     {
         Value = value;

@@ -1,15 +1,15 @@
 namespace Studio.Engine;
 
-/// <summary>The view of one cell of a <see cref="RecyclingList"/>, which is used again for another one when it scrolls out.</summary>
+/// <summary>The view of one cell of a <see cref="RecyclingList"/>. It is reused for another cell when it scrolls out of view.</summary>
 public class RecyclingCell : Component
 {
-    /// <summary>The same for all views of a template, and for no other: they are exchanged among each other.</summary>
+    /// <summary>Identifies the template. Views with the same identifier are interchangeable.</summary>
     public string CellIdentifier { get; private set; } = Guid.NewGuid().ToString();
 
-    /// <summary>Which data the view shows.</summary>
+    /// <summary>The index of the data that the view shows.</summary>
     public int DataIndex { get; internal set; } = -1;
 
-    /// <summary>Makes a view of this template.</summary>
+    /// <summary>Creates a view from this template.</summary>
     public RecyclingCell MakeView(SceneObject parent)
     {
         var view = SceneObject.Clone(parent).GetComponent<RecyclingCell>()!;
@@ -17,9 +17,9 @@ public class RecyclingCell : Component
         return view;
     }
 
-    /// <summary>Shows the same data anew.</summary>
+    /// <summary>Updates the view with the current data.</summary>
     public virtual void RefreshCellView() => Refreshed?.Invoke();
 
-    /// <summary>Fills the view anew where the list was given items and a way to fill rows.</summary>
+    /// <summary>Refills the view, if the list was given items and a function that fills rows.</summary>
     internal Action? Refreshed { get; set; }
 }

@@ -15,7 +15,7 @@ public sealed partial class RecyclingList
 
     private float ViewSize => Along(Transform.Size);
 
-    /// <summary>Asks the delegate for everything anew, and begins at a part of the way through the list.</summary>
+    /// <summary>Queries the delegate again and scrolls to a share of the list.</summary>
     public void Reload(float at = 0)
     {
         MeasureAnew();
@@ -23,7 +23,7 @@ public sealed partial class RecyclingList
         ShowCells();
     }
 
-    /// <summary>Asks the delegate for everything anew. A list that a finger pulls, or that still glides, doesn't notice.</summary>
+    /// <summary>Queries the delegate again, without interrupting a drag or a fling.</summary>
     private void ReloadInPlace()
     {
         MeasureAnew();
@@ -40,7 +40,7 @@ public sealed partial class RecyclingList
         Prepare();
         (View.Horizontal, View.Vertical) = (Horizontal, !Horizontal);
         App.Scene.SettleLayout();
-        // Backwards, so that each view comes again to where it was.
+        // In reverse order, so that each view is reused for the same cell.
         foreach (int cell in _shown.Keys.OrderDescending().ToArray())
         {
             Release(cell);
@@ -50,7 +50,7 @@ public sealed partial class RecyclingList
         ShowSize();
     }
 
-    /// <summary>Has every view in sight show its data anew.</summary>
+    /// <summary>Updates all visible views with their current data.</summary>
     public void RefreshViews()
     {
         foreach (var view in VisibleViews.ToArray())
@@ -59,7 +59,7 @@ public sealed partial class RecyclingList
         }
     }
 
-    /// <summary>Takes all cells off, and forgets the spare views.</summary>
+    /// <summary>Removes all cells and spare views.</summary>
     public void Clear()
     {
         foreach (int cell in _shown.Keys.ToArray())
@@ -77,7 +77,7 @@ public sealed partial class RecyclingList
         ShowSize();
     }
 
-    /// <summary>A view made from a template: a spare one of the same identifier, else a new copy.</summary>
+    /// <summary>Returns a view for a template: a spare one with the same identifier, or a new copy.</summary>
     public RecyclingCell GetCellView(RecyclingCell template)
     {
         RecyclingCell view;
@@ -107,7 +107,7 @@ public sealed partial class RecyclingList
         }
     }
 
-    /// <summary>Takes the scroll view over, once; a hidden list may be filled before it wakes.</summary>
+    /// <summary>Sets up the scroll view once. A hidden list may be filled before it awakes.</summary>
     private void Prepare()
     {
         if (_isReady)
@@ -117,7 +117,7 @@ public sealed partial class RecyclingList
 
         _isReady = true;
         View.KeepsRows = false;
-        // A copy of a list in use brings the views of the old one along.
+        // A copy of a list in use also contains copies of its views.
         foreach (var old in View.Content.SceneObject.Children.Where(child => child.GetComponent<RecyclingCell>() is not null).ToArray())
         {
             old.Destroy();
@@ -145,7 +145,7 @@ public sealed partial class RecyclingList
             source.GetNumberOfCells(this), before, after, Spacing, i => source.GetCellViewSize(this, i), i => source.GetCellsInLine(this, i));
     }
 
-    /// <summary>Fits the content and the cells in sight to the size of the list.</summary>
+    /// <summary>Adapts the content and the visible cells to the list's size.</summary>
     private void ShowSize()
     {
         _size = Transform.Size;
@@ -157,7 +157,7 @@ public sealed partial class RecyclingList
         }
     }
 
-    /// <summary>Takes off the views that went out of sight, and has the delegate fill those that came in.</summary>
+    /// <summary>Removes views that have scrolled out of sight, and requests those that have come into view.</summary>
     private void ShowCells()
     {
         if (_isShowing || _places is not { } places || Delegate is null)
@@ -197,7 +197,7 @@ public sealed partial class RecyclingList
             HideSpare();
             if (isNew)
             {
-                // A cell's shadow falls on the one before it, never on the one behind.
+                // Each cell's shadow is drawn over the previous cell, never over the next one.
                 foreach (var view in VisibleViews)
                 {
                     view.SceneObject.MoveToFront();
@@ -248,11 +248,11 @@ public sealed partial class RecyclingList
         t.AnchoredPosition = corner + new Vector2(t.Pivot.X * size.X, (t.Pivot.Y - 1) * size.Y);
     }
 
-    /// <summary>The width of a cell, or its height in a horizontal list.</summary>
+    /// <summary>Returns the width of a cell, or its height in a horizontal list.</summary>
     private float Across(int columns) =>
         ((Horizontal ? Transform.Height - Padding.Total.Y : Transform.Width - Padding.Total.X) - (columns - 1) * Spacing) / columns;
 
-    /// <summary>Gives a row the width, or in a horizontal list the height, that its cells have.</summary>
+    /// <summary>Sets a row's width, or in a horizontal list its height, to that of the cells.</summary>
     internal void FitAcross(RectTransform row)
     {
         row.AnchorMin = row.AnchorMax = new Vector2(0, 1);

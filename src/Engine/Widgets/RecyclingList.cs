@@ -1,36 +1,36 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// A list or grid of any length that has views only for the cells in sight: a delegate tells it how many there are, how large
-/// each is, and fills a view for each that comes into sight.
+/// A list or grid of any length that only has views for the visible cells. A delegate provides the number of cells, their sizes, and a filled view
+/// for each that comes into view.
 /// </summary>
 public sealed partial class RecyclingList : Component
 {
-    /// <summary>Cells stand side by side instead of below each other.</summary>
+    /// <summary>Cells are placed side by side instead of below each other.</summary>
     public bool Horizontal;
 
-    /// <summary>How many cells share a line; more than one make a grid.</summary>
+    /// <summary>How many cells share a line. More than one make a grid.</summary>
     public int Columns = 1;
 
     public float Spacing;
 
-    /// <summary>Room before the first and after the last cell, and at the sides.</summary>
+    /// <summary>Padding before the first cell, after the last one, and at the sides.</summary>
     public Insets Padding;
 
     private ScrollView? _view;
     private CellPlaces? _places;
 
-    /// <summary>The list moved, by whatever cause.</summary>
+    /// <summary>Raised when the list moves for any reason.</summary>
     public event Action? Scrolled;
 
     public IListDelegate? Delegate { get; set; }
 
-    /// <summary>The scrolling part, with its drag events and the position of its content.</summary>
+    /// <summary>The scroll view with its drag events and content position.</summary>
     public ScrollView View => _view ??= GetComponent<ScrollView>() ?? throw new InvalidOperationException($"{Path} has no ScrollView.");
 
     public int Count => _places?.Count ?? 0;
 
-    /// <summary>How far the list is scrolled, in units; the furthest is <see cref="ScrollSize"/>.</summary>
+    /// <summary>The scroll position in units, at most <see cref="ScrollSize"/>.</summary>
     public float ScrollPosition
     {
         get => Along(View.Position);
@@ -47,18 +47,17 @@ public sealed partial class RecyclingList : Component
         set => ScrollPosition = value * ScrollSize;
     }
 
-    /// <summary>Where a cell begins, in units from the start of the list.</summary>
+    /// <summary>Returns where a cell starts, in units from the start of the list.</summary>
     public float PositionOf(int dataIndex) => _places is { Count: > 0 } places ? places.StartOf(places.LineOf(dataIndex)) : 0;
 
-    /// <summary>The view that shows the data of an index, or null while it is out of sight.</summary>
+    /// <summary>Returns the view that shows the data at an index, or null if it isn't visible.</summary>
     public RecyclingCell? ViewAt(int dataIndex) => _shown.Values.FirstOrDefault(cell => cell.DataIndex == dataIndex);
 
-    /// <summary>The views in sight, in their order.</summary>
+    /// <summary>The visible views in order.</summary>
     public IEnumerable<RecyclingCell> VisibleViews => _shown.OrderBy(pair => pair.Key).Select(pair => pair.Value);
 
     /// <summary>
-    /// Moves to a cell: the point at a part of the cell (0 its start, 1 its end) comes to that part of the view. The callback comes when
-    /// the list has arrived.
+    /// Scrolls to a cell, so that a point of the cell (0 its start, 1 its end) is at the given share of the view. Calls back on arrival.
     /// </summary>
     public void JumpTo(int dataIndex, float viewOffset = 0, float cellOffset = 0, bool countsSpacing = true, Ease ease = Ease.Linear, float seconds = 0, Action? arrived = null)
     {
@@ -74,7 +73,7 @@ public sealed partial class RecyclingList : Component
         }
     }
 
-    /// <summary>A point of a line; with the spacing counted, its end is where the next line begins.</summary>
+    /// <summary>Returns a position within a line. If spacing counts, the line ends where the next one starts.</summary>
     private float PlaceIn(int line, float part, bool countsSpacing) =>
         _places!.StartOf(line) + _places.SizeOf(line) * part + (countsSpacing ? _places.Spacing * MathF.Max(0, 2 * part - 1) : 0);
 

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>One direction of a scroll view: where its content stands and how it glides, in units from the start.</summary>
+/// <summary>One axis of a scroll view: position and movement of its content, in units from the start.</summary>
 internal sealed class ScrollAxis
 {
     private const float KeptSpeedPerSecond = 0.135f;
@@ -8,18 +8,18 @@ internal sealed class ScrollAxis
     private const float RubberStrength = 0.55f;
     private const float Rest = 12;
 
-    /// <summary>How far the content is scrolled; below 0 it is pulled past its start.</summary>
+    /// <summary>The scroll position. It is negative while the content is pulled beyond its start.</summary>
     public float Position { get; set; }
 
     /// <summary>Units per second.</summary>
     public float Speed { get; set; }
 
-    /// <summary>The last position at which the content still fills the view.</summary>
+    /// <summary>The maximum position at which the content still fills the view.</summary>
     public float Limit { get; set; }
 
     public float ViewSize { get; set; }
 
-    /// <summary>The position to which the mouse wheel leads.</summary>
+    /// <summary>The position to which the mouse wheel scrolls.</summary>
     public float? Goal { get; set; }
 
     /// <summary>How far the content is pulled beyond its nearer end, with a sign.</summary>
@@ -29,7 +29,7 @@ internal sealed class ScrollAxis
 
     public float Clamp(float position) => Math.Clamp(position, 0, Limit);
 
-    /// <summary>Where the content stands when a finger leads it to a position: beyond the ends it follows ever less.</summary>
+    /// <summary>Returns the content's position while it is dragged to a position. Beyond the ends it moves less and less.</summary>
     public float Held(float position, bool isElastic)
     {
         float inside = Clamp(position);
@@ -37,14 +37,14 @@ internal sealed class ScrollAxis
         return over == 0 || ViewSize <= 0 || !isElastic ? inside : inside + MathF.Sign(position - inside) * (1 - 1 / (over * RubberStrength / ViewSize + 1)) * ViewSize;
     }
 
-    /// <summary>The position that a finger has to lead to for the content to stand where it does.</summary>
+    /// <summary>Returns the drag position that corresponds to the content's current position.</summary>
     public float Finger()
     {
         float pull = MathF.Min(MathF.Abs(Pull), ViewSize * 0.95f);
         return pull == 0 ? Position : Clamp(Position) + MathF.Sign(Pull) * (1 / (1 - pull / ViewSize) - 1) * ViewSize / RubberStrength;
     }
 
-    /// <summary>Lets the content glide on, or spring back from beyond its end.</summary>
+    /// <summary>Continues a fling, or springs back from beyond an end.</summary>
     public void Step(float seconds)
     {
         if (Goal is { } goal)
@@ -59,7 +59,7 @@ internal sealed class ScrollAxis
         }
         else if (Pull != 0)
         {
-            // A critically damped spring, solved exactly so that slow frames don't swing.
+            // A critically damped spring with an exact solution, so that slow frames don't make it oscillate.
             float end = Clamp(Position);
             float way = Position - end;
             float push = Speed + SpringStrength * way;
@@ -80,7 +80,7 @@ internal sealed class ScrollAxis
         }
     }
 
-    /// <summary>Ends the movement at the end of the content instead of beyond it.</summary>
+    /// <summary>Stops the movement at the end of the content instead of beyond it.</summary>
     public void Halt()
     {
         if (Pull != 0)

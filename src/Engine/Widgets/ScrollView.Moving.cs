@@ -6,7 +6,7 @@ public sealed partial class ScrollView
 {
     private int _keptRows = -1;
 
-    /// <summary>Has each row of the content keep its picture, so that scrolling draws none of them anew.</summary>
+    /// <summary>Caches a picture of each row, so that scrolling redraws none of them.</summary>
     internal bool KeepsRows { get; set; } = true;
 
     protected internal override void Awake() => HangContent();
@@ -22,7 +22,7 @@ public sealed partial class ScrollView
 
     private void HangContent()
     {
-        // The content hangs on its start, so that its anchored position is the way it has been scrolled.
+        // The content is anchored at its start, so that its anchored position is the scroll offset.
         var (position, size) = (Content.AnchoredPosition, Content.SizeDelta);
         Content.AnchorMin = new Vector2(0, _isVertical ? 1 : 0);
         Content.AnchorMax = new Vector2(_isHorizontal ? 0 : 1, 1);
@@ -56,7 +56,7 @@ public sealed partial class ScrollView
         var position = new Vector2(_x.Position, _y.Position);
         if (IsDragged)
         {
-            // The speed of the last few frames counts, not that of the very last one.
+            // The speed is averaged over the last few frames.
             var now = seconds > 0 ? (position - _lastPosition) / seconds : default;
             Speed = Vector2.Lerp(Speed, now, MathF.Min(1, seconds * 20));
         }
@@ -84,10 +84,10 @@ public sealed partial class ScrollView
         SceneObject.Mask?.Soft = new Insets(Fade(_x.Position), Fade(_y.Position), Fade(_x.Limit - _x.Position), Fade(_y.Limit - _y.Position));
     }
 
-    /// <summary>An edge is as soft as there is content behind it.</summary>
+    /// <summary>An edge fades as far as there is content beyond it.</summary>
     private float Fade(float hidden) => Math.Clamp(hidden, 0, SoftEdge);
 
-    /// <summary>Takes in how large content and view are now, and where other code may have put the content.</summary>
+    /// <summary>Updates the sizes of content and view, and the position in case other code has moved the content.</summary>
     private void Measure()
     {
         App.Scene.SettleLayout();
@@ -105,7 +105,7 @@ public sealed partial class ScrollView
     private void Put(Vector2 position)
     {
         (_x.Position, _y.Position) = (_isHorizontal ? position.X : 0, _isVertical ? position.Y : 0);
-        // Whole pixels keep the rows' pictures sharp and their distances steady.
+        // Whole pixels keep the rows' pictures sharp and their distances constant.
         float scale = App.View.Scale;
         var shown = new Vector2(-MathF.Round(_x.Position * scale) / scale, MathF.Round(_y.Position * scale) / scale);
         if (shown != _shown)

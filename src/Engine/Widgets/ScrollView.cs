@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Studio.Engine;
 
 /// <summary>
-/// Shows a part of a larger content, which is dragged, flung or turned by the wheel, and gives way when pulled beyond its ends.
+/// Shows a part of a larger content, which can be dragged, flung or scrolled with the wheel, and yields when pulled beyond its ends.
 /// </summary>
 public sealed partial class ScrollView : Component, IDrag, IPointerScroll
 {
     private const float WheelStep = 180;
 
-    /// <summary>What is scrolled. Its anchored position tells how far: 150 units past the top is a y of -150.</summary>
+    /// <summary>The content to scroll. Its anchored position is the scroll offset: 150 units down is a y of -150.</summary>
     public RectTransform Content = null!;
 
-    /// <summary>Told the normalised position whenever the content moves.</summary>
+    /// <summary>Called with the normalised position whenever the content moves.</summary>
     public LayoutCall? Scroll;
 
-    /// <summary>The content gives way beyond its ends instead of stopping there.</summary>
+    /// <summary>The content yields beyond its ends instead of stopping there.</summary>
     public bool IsElastic = true;
 
-    /// <summary>The content glides on when it is let go.</summary>
+    /// <summary>The content keeps gliding when it is released.</summary>
     public bool HasInertia = true;
 
-    /// <summary>How far inside its edges the content fades where there is more of it.</summary>
+    /// <summary>The distance over which the content fades out at an edge with more content beyond it.</summary>
     public float SoftEdge = 36;
 
     [TemplateField] private bool _isVertical = true;
@@ -35,7 +35,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
     private Vector2 _shown;
     private Tween? _jump;
 
-    /// <summary>The content moved, by whatever cause.</summary>
+    /// <summary>Raised when the content moves for any reason.</summary>
     public event Action? Scrolled;
 
     public event Action? DragBegan;
@@ -48,17 +48,17 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>A call of <see cref="ScrollTo(Vector2, float, Ease)"/> still moves the content.</summary>
+    /// <summary>True while a call of <see cref="ScrollTo(Vector2, float, Ease)"/> is still moving the content.</summary>
     public bool IsJumping => _jump is { IsAlive: true };
 
-    /// <summary>Units per second to the right and down.</summary>
+    /// <summary>The speed in units per second, to the right and down.</summary>
     public Vector2 Speed
     {
         get => new(_x.Speed, _y.Speed);
         set => (_x.Speed, _y.Speed) = (value.X, value.Y);
     }
 
-    /// <summary>How far the content is scrolled to the right and down; negative when it is pulled past its start.</summary>
+    /// <summary>The scroll position to the right and down. It is negative while the content is pulled beyond its start.</summary>
     public Vector2 Position
     {
         get
@@ -72,13 +72,13 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
             Stop();
             var finger = new Vector2(_x.Finger(), _y.Finger());
             Put(value);
-            // A place that is set is no speed, and a finger goes on from there.
+            // A position set by code must not count as speed, and a drag continues from it.
             _fingerStart += new Vector2(_x.Finger(), _y.Finger()) - finger;
             _lastPosition = new Vector2(_x.Position, _y.Position);
         }
     }
 
-    /// <summary>The position at the lower right end.</summary>
+    /// <summary>The maximum scroll position.</summary>
     public Vector2 Limit
     {
         get
@@ -88,7 +88,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         }
     }
 
-    /// <summary>The place in the content from 0 to 1: left to right, and from the bottom up to the top.</summary>
+    /// <summary>The scroll position from 0 to 1: from left to right, and from bottom to top.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -105,7 +105,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
     /// <summary>0 is the left end, 1 the right one.</summary>
     public float HorizontalPosition { get => NormalizedPosition.X; set => NormalizedPosition = NormalizedPosition with { X = value }; }
 
-    /// <summary>Ends every movement where it is.</summary>
+    /// <summary>Stops all movement where it is.</summary>
     public void Stop()
     {
         _jump?.Kill();
@@ -114,7 +114,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         _y.Stop();
     }
 
-    /// <summary>Moves to a position, at once without a time.</summary>
+    /// <summary>Scrolls to a position. With 0 seconds it jumps there immediately.</summary>
     public Tween ScrollTo(Vector2 position, float seconds = 0.35f, Ease ease = Ease.OutCubic)
     {
         Measure();
@@ -123,14 +123,14 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         var jump = _jump = Tween.Value(new Vector2(_x.Position, _y.Position), end, seconds, Put).Ease(ease).On(this);
         if (seconds <= 0)
         {
-            // Whoever hears of it may scroll on at once.
+            // A listener may start scrolling again immediately.
             jump.Complete();
         }
 
         return jump;
     }
 
-    /// <summary>Brings something inside the content into the view, its middle at a part of the view's size.</summary>
+    /// <summary>Scrolls until an object inside the content has its centre at the given share of the view.</summary>
     public Tween ScrollTo(SceneObject inside, float seconds = 0.35f, float at = 0.5f)
     {
         var corners = inside.Transform.WorldCorners();
@@ -154,7 +154,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
         Stop();
         IsDragged = true;
         _finger = e.PointerId;
-        // The way that made it a drag is not scrolled, so that the content starts without a jump.
+        // The movement before the drag was recognised isn't applied, so that the content starts without a jump.
         var way = e.Position - e.PressPosition;
         var start = e.PressPosition + way * MathF.Min(1, InputRouter.DragThreshold / MathF.Max(1, way.Length()));
         _dragStart = Transform.WorldToLocal(start);
@@ -190,7 +190,7 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
     void IPointerScroll.OnPointerScroll(PointerEvent e)
     {
         _jump?.Kill();
-        // A wheel that only turns up and down also moves what only runs sideways.
+        // A vertical wheel also scrolls content that only moves horizontally.
         float side = _isVertical || e.Wheel.X != 0 ? e.Wheel.X : -e.Wheel.Y;
         Turn(_x, _isHorizontal ? side : 0);
         Turn(_y, _isVertical ? -e.Wheel.Y : 0);

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>A knob on a track that chooses a number.</summary>
+/// <summary>Selects a number with a knob on a track.</summary>
 public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick, IDrag
 {
-    /// <summary>What the knob runs along, from its left end to its right one.</summary>
+    /// <summary>The area along which the knob moves, from left to right.</summary>
     public RectTransform Track = null!;
 
     public RectTransform Knob = null!;
 
-    /// <summary>The part of the track that is done.</summary>
+    /// <summary>The filled part of the track.</summary>
     public RectTransform? Bar;
 
-    /// <summary>Told each new value, whoever set it.</summary>
+    /// <summary>Called with each new value, whether the player or code has set it.</summary>
     public LayoutCall? Change;
 
     [TemplateField] private float _min;
@@ -21,14 +21,14 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
     [TemplateField] private float _value;
     [TemplateField] private bool _isWhole;
 
-    /// <summary>Told each new value, also one that code has set.</summary>
+    /// <summary>Raised with each new value, including those set by code.</summary>
     public event Action<float>? Changed;
 
     public float Min { get => _min; set => SetRange(ref _min, value); }
 
     public float Max { get => _max; set => SetRange(ref _max, value); }
 
-    /// <summary>Only whole numbers can be chosen.</summary>
+    /// <summary>Allows only whole numbers.</summary>
     public bool IsWhole
     {
         get => _isWhole;
@@ -46,7 +46,7 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
         {
             if (!IsAwake)
             {
-                // A layout may give the value before the range that allows it.
+                // A layout may set the value before the range that allows it.
                 _value = value;
                 return;
             }
@@ -112,7 +112,7 @@ public sealed class Slider : Component, IPointerDown, IPointerUp, IPointerClick,
 
     private void Show()
     {
-        // Knob and bar hang on the track by their anchors and so follow its size.
+        // Knob and bar are anchored to the track, so they follow its size.
         float part = _max > _min ? (_value - _min) / (_max - _min) : 0;
         Knob.AnchorMin = Knob.AnchorMin with { X = part };
         Knob.AnchorMax = Knob.AnchorMax with { X = part };

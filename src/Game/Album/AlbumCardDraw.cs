@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Draws the cards of a pack from an album, each colour by its own rule.</summary>
+/// <summary>Draws the cards of a pack from an album. Each pack colour has its own rules.</summary>
 public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState state)
 {
     private const int GoldStars = 6;
@@ -23,7 +23,7 @@ public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState sta
         _ => GoldStars,
     };
 
-    /// <summary>Purple packs without a new card make the next one better.</summary>
+    /// <summary>Returns true if purple packs have brought no new card for long enough that the next one must.</summary>
     public bool ShouldApplyPurpleBoost(int streak) => streak switch
     {
         > 3 => true,
@@ -33,9 +33,9 @@ public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState sta
     };
 
     /// <param name="pack">The pack that is opened.</param>
-    /// <param name="place">Which of its cards it is.</param>
-    /// <param name="isBoosted">A purple pack is to end with a card that the player misses.</param>
-    /// <param name="hasHighCard">One of the cards before had three stars or more.</param>
+    /// <param name="place">The index of the card within the pack.</param>
+    /// <param name="isBoosted">True if a purple pack must end with a card that the player doesn't have.</param>
+    /// <param name="hasHighCard">True if one of the cards before it had three stars or more.</param>
     public int Next(AlbumCardPackComponent pack, int place, bool isBoosted, bool hasHighCard) => pack.PackType switch
     {
         AlbumCardPackType.Red when place == 0 => SelectRedPackGuaranteedCard(),
@@ -58,7 +58,7 @@ public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState sta
             : Pick(high) ?? GetRandomCardEtid();
     }
 
-    /// <summary>A gold card that the player misses; then often the last card of a page.</summary>
+    /// <summary>Returns a gold card that the player doesn't have, often the last missing card of a page.</summary>
     private int SelectRedPackGuaranteedCard() =>
         Pick(_cards.Where(card => IsMissing(card) && StarsOf(card) == GoldStars))
         ?? (Roll < CompletePageChance ? Pick(GetCardsFromAlmostCompleteSets()) : null)

@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Studio.Game;
 
-// Opens packs. The player has all that was in a pack, and what it completed, before anybody shows it.
+// Opens packs. The player owns the cards and the rewards for completed pages before they are shown.
 public sealed partial class AlbumEventManager
 {
     /// <summary>
-    /// Opens as many packs as a grant names, at least one, and adds each to the result, with all that its dialog shows. One that was opened
-    /// before stays as it is.
+    /// Opens the number of packs in a grant, at least one, and adds each to the result with everything that its dialog shows. A pack that was already
+    /// opened stays unchanged.
     /// </summary>
     public void ProcessAlbumPackGrant(Player player, Grant grant, DateTime currentTime, GrantResult grantResult, GrantContext grantContext)
     {
@@ -65,7 +65,7 @@ public sealed partial class AlbumEventManager
             (StatsProp.new_cards_obtained, newCards), (StatsProp.repeated_cards_obtained, duplicates));
     }
 
-    /// <summary>Draws the cards of a pack and gives them to the player; they come back shuffled.</summary>
+    /// <summary>Draws the cards of a pack and grants them. Returns them shuffled.</summary>
     public List<Grant> ProcessAlbumPackCardGrants(
         AlbumEventComponent album, AlbumCardPackComponent pack, AlbumEventState state, Player player, DateTime currentTime, GrantContext grantContext,
         out int newCardsGranted, out int duplicateCardsGranted)
@@ -116,25 +116,25 @@ public sealed partial class AlbumEventManager
     public List<int> GetNewlyCompletedSubcategoryIndexes(IList<AlbumEventSubcategory> pages, AlbumEventState state, IReadOnlyList<int> ownedBefore) =>
         [.. Enumerable.Range(0, pages.Count).Where(i => ownedBefore[i] < pages[i].CardEtids.Count && CountOwned(pages[i].CardEtids, state) == pages[i].CardEtids.Count)];
 
-    /// <summary>How a pack was opened, written into its grant.</summary>
+    /// <summary>How a pack was opened. Stored in its grant.</summary>
     public sealed class AlbumCardPackGrantMetaData
     {
         public int EventEtid { get; init; }
 
         public AlbumCardPackType CardPackType { get; init; }
 
-        /// <summary>The stars that the player had before those of the pack's duplicates.</summary>
+        /// <summary>The player's stars before those for the pack's duplicates.</summary>
         public int StarsBefore { get; init; }
 
         public List<int> NewlyCompletedSubcategoryIndexes { get; init; } = [];
 
         public bool AlbumRewardGiven { get; set; }
 
-        /// <summary>The die among the album's rewards; 0 when there were gems in place of it.</summary>
+        /// <summary>The dice among the album's rewards, or 0 if gems replaced them.</summary>
         public int PrizeDie { get; set; }
     }
 
-    /// <summary>How a card came, written into its grant.</summary>
+    /// <summary>How a card was drawn. Stored in its grant.</summary>
     public sealed class AlbumCardGrantMetaData
     {
         public bool IsDuplicate { get; init; }

@@ -1,21 +1,23 @@
 namespace Studio.Game;
 
-// What a complete album pays.
+// The rewards for a complete album.
 public sealed partial class AlbumEventManager
 {
-    /// <summary>1 while the player's album is complete: packs hold nothing new then.</summary>
+    /// <summary>1 while the player's album is complete, so that packs contain nothing new.</summary>
     public const string CompleteCounter = "album_complete";
 
-    /// <summary>The gems in place of an album's die, for players who have the dice of all albums.</summary>
+    /// <summary>The gems that replace an album's dice for players who already have the dice of all albums.</summary>
     private const int GemsForDie = 50;
 
-    /// <summary>The die that the player wins by an album: its own, or else one of another album that the player lacks; 0 when there is none.</summary>
+    /// <summary>
+    /// Returns the dice that the player wins with an album: its own or, if the player has them, those of another album. 0 if there are none left.
+    /// </summary>
     public static int FindPrizeDie(AlbumEventComponent album, Player player) => AlbumTerms.Authored.Prepend(album).Select(GetDie)
         .FirstOrDefault(die => die > 0 && player.CosmeticsState?.TileStates.ContainsKey(die) != true);
 
-    /// <summary>All that an album pays, with one die or another, or with gems in place of it.</summary>
+    /// <summary>Returns all rewards of an album, with the given dice, or gems if that is 0.</summary>
     /// <param name="album">The album.</param>
-    /// <param name="die">As <see cref="FindPrizeDie"/> has found it before the album was paid.</param>
+    /// <param name="die">The result of <see cref="FindPrizeDie"/> from before the album was paid.</param>
     public static List<Grant> GetCompletionRewards(AlbumEventComponent album, int die) =>
     [
         .. album.AlbumCompletionRewards.Select(reward => reward.GrantType != GrantType.TileStyleGrant || reward.GrantSubjectId == die ? reward

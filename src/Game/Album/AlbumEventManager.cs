@@ -2,20 +2,20 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The card albums: which one runs, and what the player has of it. Albums follow each other, with a pause between them.</summary>
+/// <summary>The card albums: which one is active, and the player's progress. There is a pause between two albums.</summary>
 public sealed partial class AlbumEventManager
 {
-    /// <summary>How long after its end an album still takes packs, and trades its stars.</summary>
+    /// <summary>How long after its end an album still accepts packs and exchanges stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
-    /// <summary>Each time that an album runs has a state of its own.</summary>
+    /// <summary>The limit for an album's runs. Each run has a separate state.</summary>
     private const int MostRounds = 100;
 
     private readonly AlbumTerms _terms = new();
 
     private IEnumerable<AlbumEventComponent> Albums => _terms.GetAll(GameTime.Now);
 
-    /// <summary>An album with the dates of its latest run.</summary>
+    /// <summary>Returns an album with the dates of its latest run.</summary>
     public AlbumEventComponent? Find(int albumEtid) => Albums.FirstOrDefault(album => album.EventEtid == albumEtid);
 
     public static DateTime GetEnd(AlbumEventComponent album) => album.EndCalendarDate.ToDateTime().ToUniversalTime();
@@ -23,8 +23,8 @@ public sealed partial class AlbumEventManager
     public AlbumState GetState(Player? player = null) => (player ?? GameState.Player).AlbumState ??= new AlbumState();
 
     /// <summary>
-    /// What the player has of an album. One that is new to the player, or that begins anew after years, can spin the wheel at once. What was there before
-    /// stays: the years may have passed on a wrong clock only.
+    /// Returns the player's state in an album. In a new album, or a new run after years, the wheel can be spun immediately. An earlier run's state is
+    /// kept, because the years may only have passed on a wrong clock.
     /// </summary>
     public AlbumEventState GetAlbumEventState(int albumEtid, Player? player = null)
     {
@@ -39,23 +39,23 @@ public sealed partial class AlbumEventManager
         return state;
     }
 
-    /// <summary>The album that runs now; null in the pause between two.</summary>
+    /// <summary>Returns the active album, or null in the pause between two.</summary>
     public AlbumEventComponent? GetActiveAlbumEvent() => Albums.FirstOrDefault(IsOn);
 
-    /// <summary>An album runs, and the player has come to know the game well enough for it.</summary>
+    /// <summary>Returns true if an album is active and the player has unlocked the feature.</summary>
     public bool IsAlbumEventActive() => Feature.IsUnlocked(KnownETs.FeatureAlbum) && GetActiveAlbumEvent() is not null;
 
-    /// <summary>An album runs and the player has seen its introduction.</summary>
+    /// <summary>Returns true if an album is active and the player has seen its introduction.</summary>
     public bool ShouldShowAlbumFeature() => IsAlbumEventActive() && GetAlbumEventState(GetActiveAlbumEvent()!.EventEtid).EventIntroPopupSeen;
 
-    /// <summary>An album runs that the player has not begun.</summary>
+    /// <summary>True if an album is active that the player hasn't started.</summary>
     public bool HasNewAlbum => IsAlbumEventActive() && !ShouldShowAlbumFeature();
 
-    /// <summary>The album that ended in the last days.</summary>
+    /// <summary>Returns the album that ended within the last days.</summary>
     public AlbumEventComponent? GetRecentlyFinishedAlbumEvent() =>
         Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: >= 0 } passed && passed <= _afterEnd);
 
-    /// <summary>The album that packs are opened for, and whose stars can be spent.</summary>
+    /// <summary>Returns the album for which packs are opened and whose stars can be spent.</summary>
     public AlbumEventComponent? GetOpenAlbum() => GetActiveAlbumEvent() ?? GetRecentlyFinishedAlbumEvent();
 
     /// <summary>All cards of an album, page by page.</summary>
@@ -84,7 +84,7 @@ public sealed partial class AlbumEventManager
     public bool IsAnyCardNew(AlbumEventComponent album, Player? player = null) =>
         GetAlbumEventState(album.EventEtid, player).OwnedCards.Values.Any(card => card.IsNew);
 
-    /// <summary>The stars suffice for something of the exchange.</summary>
+    /// <summary>Returns true if the player has enough stars for an offer of the exchange.</summary>
     public bool CanExchangeStars(AlbumEventComponent album) =>
         GetAlbumEventState(album.EventEtid).StarsForExchangeAmount >= GameState.Player.Tuning.StarsExchangeDefinitions.Min(offer => offer.StarsCost);
 

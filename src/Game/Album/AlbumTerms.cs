@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>When each album runs. After the last one the first begins anew, with the same pause as between any two.</summary>
+/// <summary>Calculates when each album runs. After the last one, the first starts again, with the same pause as between the others.</summary>
 internal sealed class AlbumTerms
 {
     private readonly Dictionary<(int Etid, int Round), AlbumEventComponent> _repeated = [];
@@ -13,11 +13,11 @@ internal sealed class AlbumTerms
 
     private TimeSpan Cycle => _cycle ??= FindCycle();
 
-    /// <summary>All albums, each with the dates of its latest run, or of its first one.</summary>
+    /// <summary>Returns all albums, each with the dates of its latest run, or of its first one.</summary>
     public IEnumerable<AlbumEventComponent> GetAll(DateTime now) =>
         _albums.Value.Select(album => GetRound(album, now) is > 0 and var round ? Repeat(album, round) : album);
 
-    /// <summary>How often an album has begun anew.</summary>
+    /// <summary>Returns how often an album has started again.</summary>
     public int GetRound(int albumEtid, DateTime now) =>
         _albums.Value.Find(album => album.EventEtid == albumEtid) is { } album ? GetRound(album, now) : 0;
 

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>Adds a card to an album. One that the player has already gives stars instead.</summary>
+    /// <summary>Adds a card to an album. For a duplicate, the player gets stars instead.</summary>
     public void GrantAlbumCard(int cardEtid, int albumEventEtid, DateTime currTime, GrantContext grantContex)
     {
         var state = ServiceLocator.AlbumEventManager.GetAlbumEventState(albumEventEtid, this);

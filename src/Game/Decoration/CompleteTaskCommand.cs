@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Completes a task, once: takes what it costs and gives its rewards.</summary>
+/// <summary>Completes a task once: takes its price and grants its rewards.</summary>
 public sealed partial class CompleteTaskCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<CompleteTaskCommand>();
 
-    /// <param name="force">Whatever the player's level is, and for nothing.</param>
+    /// <param name="force">Completes it for free, whatever the player's level.</param>
     public static PlayerCommand Create(int taskEtid, bool force) => new() { CompleteTask = new() { TaskEtid = taskEtid, Force = force } };
 
     public PlayerCommandResult Run(Player player, DateTime now)
@@ -18,7 +18,7 @@ public sealed partial class CompleteTaskCommand : ISimpleCommand
             return PlayerCommandResult.Error("Player does not have the required level to complete the task");
         }
 
-        // A second tap, or another task, may have come first.
+        // A second tap, or another task, may have been faster.
         if (player.CompletedTasks.Contains(TaskEtid) || (!Force && !task.CanBePaid(player, now)))
         {
             return PlayerCommandResult.OK();

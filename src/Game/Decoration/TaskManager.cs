@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The tasks by which players build their worlds: what each costs, what it waits for, and what it leads to.</summary>
+/// <summary>The tasks with which players build their worlds: their prices, prerequisites and order.</summary>
 public sealed class TaskManager
 {
     private static readonly Logger _log = Logger.For<TaskManager>();
@@ -8,13 +8,13 @@ public sealed class TaskManager
     private readonly HashSet<int> _running = [];
     private Dictionary<int, TaskComponent> _tasks = [];
 
-    /// <summary>What waits for each task.</summary>
+    /// <summary>The tasks that each task unlocks.</summary>
     private ILookup<int, int> _followers = Array.Empty<int>().ToLookup(task => task);
 
-    /// <summary>Told each task that is completed, and those that can be done from now on.</summary>
+    /// <summary>Raised with each completed task and the tasks that it has unlocked.</summary>
     public event Action<int, IReadOnlyList<int>>? OnTaskCompleted;
 
-    /// <summary>Reads the tasks from the player's content.</summary>
+    /// <summary>Reads the tasks from the content.</summary>
     public void Init()
     {
         _tasks = GameState.Player.GetEntityTemplatesByTag(EntityTag.Task, includeAbstract: false).ToDictionary(et => et.EntityTemplateId, et => et.Components.Task);
@@ -24,14 +24,14 @@ public sealed class TaskManager
 
     public bool IsTaskComplete(int taskEtid) => GameState.Player.CompletedTasks.Contains(taskEtid);
 
-    /// <summary>Whether a task can be done now: it is not complete, but all those before it are.</summary>
+    /// <summary>Returns true if a task isn't completed yet, but all its prerequisites are.</summary>
     public bool IsTaskActive(int taskEtid) => _tasks.TryGetValue(taskEtid, out var task) && !IsTaskComplete(taskEtid) && task.RequiredCompletedTasks.All(IsTaskComplete);
 
-    /// <summary>A tap may complete the task now.</summary>
+    /// <summary>Returns true if a tap can complete the task now.</summary>
     public bool CanTaskBeCompleted(int taskEtid) => !_running.Contains(taskEtid) && IsTaskActive(taskEtid) && _tasks[taskEtid].CanBePaid(GameState.Player, GameTime.Now);
 
-    /// <summary>Pays for a task and completes it. What is refused changes nothing.</summary>
-    /// <param name="force">Whatever the task waits for, and for nothing.</param>
+    /// <summary>Pays for a task and completes it. Does nothing if that isn't possible.</summary>
+    /// <param name="force">Completes it for free, whatever its prerequisites.</param>
     public async Task CompleteTask(int taskEtid, bool force)
     {
         string? refusal = force ? null
@@ -59,7 +59,7 @@ public sealed class TaskManager
             _running.Remove(taskEtid);
         }
 
-        // What was spent meanwhile on another task is missing here.
+        // The player may have spent the resources on another task meanwhile.
         if (IsTaskComplete(taskEtid))
         {
             OnTaskCompleted?.Invoke(taskEtid, [.. _followers[taskEtid].Where(IsTaskActive)]);
@@ -70,7 +70,7 @@ public sealed class TaskManager
 
     public List<int> GetActiveTasksInGroup(string groupId) => [.. GetAllTasksInGroup(groupId).Where(IsTaskActive)];
 
-    /// <summary>The tasks that are done one after the other, among them this one.</summary>
+    /// <summary>Returns the chain of successive tasks to which this one belongs.</summary>
     public List<int> GetTaskChain(int taskEtid)
     {
         int at = taskEtid;
@@ -88,7 +88,7 @@ public sealed class TaskManager
         return chain;
     }
 
-    /// <summary>All chains of a group.</summary>
+    /// <summary>Returns all chains of a group.</summary>
     public List<List<int>> GetTaskChains(string groupId)
     {
         var chains = new List<List<int>>();
@@ -100,7 +100,7 @@ public sealed class TaskManager
         return chains;
     }
 
-    /// <summary>How many tasks of a group the player can complete now with this item.</summary>
+    /// <summary>Returns how many tasks of a group the player can complete now with this item.</summary>
     public int CountTasksCompletedByItem(int itemEtid, string groupId) =>
         GetActiveTasksInGroup(groupId).Count(task => _tasks[task].Costs(itemEtid) && CanTaskBeCompleted(task));
 }

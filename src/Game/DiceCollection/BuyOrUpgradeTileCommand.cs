@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Unlocks a dice tile, or takes one that the player owns a level up. Both raise the collection level.</summary>
+/// <summary>Buys a dice tile, or upgrades one that the player owns. Both raise the collection level.</summary>
 public sealed partial class BuyOrUpgradeTileCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int tileEtid) => new() { BuyOrUpgradeTile = new() { TileEtid = tileEtid } };

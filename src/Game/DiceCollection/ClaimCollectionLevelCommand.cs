@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Collects the reward of a collection level, once. New tile sets have opened with the level itself.</summary>
+/// <summary>Claims the reward of a collection level, once. New tile sets are unlocked by the level itself.</summary>
 public sealed partial class ClaimCollectionLevelCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int collectionLevel) => new() { ClaimCollectionLevel = new() { CollectionLevel = collectionLevel } };

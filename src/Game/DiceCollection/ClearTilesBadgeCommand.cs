@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has seen the tiles: their tab has no badge for a while.</summary>
+/// <summary>Removes the badge from the tiles' tab for a while, after the player has looked at it.</summary>
 public sealed partial class ClearTilesBadgeCommand : ISimpleCommand
 {
     public const string Timer = "clear_tiles_badge";

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-// Where tiles are bought: what each set's currency can still buy, and the badge of a tile that can be afforded.
+// The currencies of tile sets: how much of each can still be spent, and the badge for an affordable tile.
 public sealed partial class CollectionLevelManager
 {
     private const string PatchFlag = "cosmetics_unlock_patch";
 
-    /// <summary>The cheapest tile of each set that was missing when the game started, by the set's currency.</summary>
+    /// <summary>The price of the cheapest missing tile in each set at the start of the game, by the set's currency.</summary>
     public Dictionary<int, int> TileSetPricesByCurrency { get; } = [];
 
-    /// <summary>The currency with which the player can buy a tile now; 0 when there is none.</summary>
+    /// <summary>Returns the currency with which the player can buy a tile now, or 0.</summary>
     public int CanAffordAnyTile(Player player, DateTime now) =>
         TileSetPricesByCurrency.FirstOrDefault(pair => player.GetResourceValue(pair.Key, now, includeExpiring: true) >= pair.Value).Key;
 
-    /// <summary>Follows the currencies of the tile sets, before their new amounts are kept.</summary>
+    /// <summary>Tracks changes of the tile sets' currencies. Called before the new amount is stored.</summary>
     public void OnResourceChanged(Player player, int currencyEtid, int oldAmount, int newAmount)
     {
         if (!TileSetPricesByCurrency.TryGetValue(currencyEtid, out int price))
@@ -44,7 +44,7 @@ public sealed partial class CollectionLevelManager
         }
     }
 
-    /// <summary>Repairs the count of unlocked tile sets of older records, once.</summary>
+    /// <summary>Corrects the number of unlocked tile sets in older player records, once.</summary>
     public void FixMissedCollectionSetUnlocks(Player player, DateTime currentTime)
     {
         if (player.GetExperimentVariant(ExperimentNames.CosmeticsCounterFix, 0) != 1 || player.Flags.GetValueOrDefault(PatchFlag) == 1)

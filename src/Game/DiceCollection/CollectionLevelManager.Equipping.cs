@@ -2,12 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class CollectionLevelManager
 {
-    /// <summary>The player has equipped, got or improved a tile, whichever screen he did it on.</summary>
+    /// <summary>Raised when the player has equipped, received or upgraded a tile on any screen.</summary>
     public event Action<int>? TileEquipped;
 
     public void RaiseTileEquipped(int tileEtid) => TileEquipped?.Invoke(tileEtid);
 
-    /// <summary>Gives the player's dice another look, and tells everybody.</summary>
+    /// <summary>Changes the look of the player's dice and raises <see cref="TileEquipped"/>.</summary>
     public async Task Equip(int tileEtid)
     {
         await EquipTileCommand.Create(tileEtid).Enqueue();

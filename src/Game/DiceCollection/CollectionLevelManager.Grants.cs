@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-// Rewards that leave it to the collection what exactly they bring.
+// Handles grants whose exact contents depend on the player's collection.
 public sealed partial class CollectionLevelManager
 {
     private static readonly Logger _log = Logger.For<CollectionLevelManager>();
 
     private IEnumerable<TileSetComponent> OrdinarySets => TileSetEts.Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet);
 
-    /// <summary>Gives parts of tiles that the player doesn't have yet, part by part. With a roll's result it only writes them down: that gives them later.</summary>
+    /// <summary>
+    /// Grants parts of tiles that the player doesn't have yet. For a loot roll, it only adds them to the roll's result, which is granted later.
+    /// </summary>
     public void ProcessTilePartGrant(
         Player player, Grant grant, DateTime currentTime, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {
@@ -55,7 +57,7 @@ public sealed partial class CollectionLevelManager
         }
     }
 
-    /// <summary>Gives the currency of an open set, most likely of one with much to buy. Where tiles come in parts it gives nothing.</summary>
+    /// <summary>Grants the currency of an unlocked set, preferring sets with much left to buy. Grants nothing if tiles are made from parts.</summary>
     public void ProcessTileSetCurrencyGrant(
         Player player, Grant grant, DateTime currentTime, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {
@@ -98,7 +100,7 @@ public sealed partial class CollectionLevelManager
         void Give(int currency, int amount) => GiveResource(currency, amount, player, currentTime, lootTableResult, grantResult, grantContext);
     }
 
-    /// <summary>Whether there is a die that the player lacks, or that is not at its top.</summary>
+    /// <summary>Returns true if there are dice that the player doesn't have or can still upgrade.</summary>
     public bool CanImproveAnyTile(Player player) => OrdinarySets.SelectMany(set => set.TileStyleEtids).Any(id =>
         player.GetEntityTemplateById(id)?.Components?.TileStyle is { } tile
         && (player.CosmeticsState?.TileStates.GetValueOrDefault(id)?.Level ?? 0) <= tile.UpgradeLevels.Count);
@@ -131,7 +133,7 @@ public sealed partial class CollectionLevelManager
         return set.TileStyleEtids.Count(id => !state.TileStates.ContainsKey(id)) + (isComplete ? 0 : 1);
     }
 
-    /// <summary>Gives a gem to players who have everything already.</summary>
+    /// <summary>Grants a gem to players who already have everything.</summary>
     private static void GiveConsolation(
         Player player, DateTime now, LootTableResult? lootTableResult, GrantResult? grantResult, GrantContext grantContext)
     {

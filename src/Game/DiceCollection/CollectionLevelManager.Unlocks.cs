@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What each collection level brings: the next set of tiles, or a reward of a cycle that begins anew.
+// The unlocks of collection levels: the next tile set, or a reward from a repeating list.
 public sealed partial class CollectionLevelManager
 {
-    /// <summary>Counts the sets that collection levels have opened.</summary>
+    /// <summary>Counts the sets that collection levels have unlocked.</summary>
     public const string SetUnlockCounter = "collection_set_unlocked";
 
     private const int LeastLimit = 500;
@@ -12,22 +12,22 @@ public sealed partial class CollectionLevelManager
     private readonly Dictionary<int, EntityTemplate> _tileSetUnlockedByCounter = [];
     private int _cycleIndex;
 
-    /// <summary>How many sets are open from a collection level on, for the levels that open one.</summary>
+    /// <summary>The number of unlocked sets, by the collection levels that unlock one.</summary>
     public Dictionary<int, int> NumTileSetUnlockCounterByCollectionLevel { get; } = [];
 
-    /// <summary>The rewards of the collection levels, from the lowest.</summary>
+    /// <summary>The rewards of the collection levels in ascending order.</summary>
     public List<CollectionLevelReward> CollectionLevelUnlocks { get; } = [];
 
-    /// <summary>The reward of each collection level that has one.</summary>
+    /// <summary>The rewards by collection level.</summary>
     public Dictionary<int, CollectionLevelReward> CollectionLevelUnlocksByLevel { get; } = [];
 
-    /// <summary>The first collection level that opens a set; null when none does, or when it needs none.</summary>
+    /// <summary>Returns the first collection level that unlocks a set. Null if none does or none is required.</summary>
     public int? FindLevelThatUnlocks(Player player, TileSetComponent set) =>
         FindSetUnlock(player, set) is { } requirement
             ? NumTileSetUnlockCounterByCollectionLevel.Where(pair => pair.Value >= requirement.CheckAmount).Select(pair => (int?)pair.Key).FirstOrDefault()
             : null;
 
-    /// <summary>The set that the player's collection level has opened last; null before the first.</summary>
+    /// <summary>Returns the last set that the player's collection level has unlocked, or null before the first.</summary>
     public TileSetComponent? FindNewestSet(Player player, DateTime now)
     {
         int level = player.GetResourceValue(KnownETs.ResourceCollectionLevel, now, includeExpiring: true);

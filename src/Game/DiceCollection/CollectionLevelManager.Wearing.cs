@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Who wears which tile on his dice.
+// The looks of players' and bots' dice.
 public sealed partial class CollectionLevelManager
 {
-    /// <summary>Tells what a player's dice wear; false for the classic look.</summary>
+    /// <summary>Returns the tile on a player's dice. False for the classic look.</summary>
     public static bool TryGetTileStyle(long playerId, out int tileEtid, out int tileLevel)
     {
         (tileEtid, tileLevel) = !Feature.IsUnlocked(KnownETs.FeatureCosmetics) ? default
@@ -12,7 +12,7 @@ public sealed partial class CollectionLevelManager
         return tileEtid > 0;
     }
 
-    /// <summary>Gives the bots other tiles once a day. Some wear none.</summary>
+    /// <summary>Gives the bots different tiles once a day. Some have none.</summary>
     public void RefreshBotTiles(Player player, DateTime currentTime)
     {
         if (!Feature.IsUnlocked(KnownETs.FeatureCosmetics) || player.BotTilesState?.Expiry?.ToDateTime() > currentTime)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The levels that the player reaches by collecting dice tiles, what they unlock, and which tiles there are.</summary>
+/// <summary>The dice tiles, the collection levels that players reach by collecting them, and what these levels unlock.</summary>
 public sealed partial class CollectionLevelManager
 {
     private readonly HashSet<int> _tileStyleIds = [];
@@ -17,7 +17,7 @@ public sealed partial class CollectionLevelManager
         _tileStyleIds.Clear();
         foreach (var set in TileSetEts.Select(et => et.Components.TileSet))
         {
-            // A premium set also holds places without a tile, and tiles that all have.
+            // A premium set also contains placeholders, and tiles that everybody has.
             _tileStyleIds.UnionWith(set.TileStyleEtids.Where(id =>
                 id > 0 && (!set.IsPremiumSet || player.GetEntityTemplateById(id)?.Components?.TileStyle is { IsExclusiveTile: true } or { IsDefaultTile: true })));
         }
@@ -28,7 +28,7 @@ public sealed partial class CollectionLevelManager
 
     public bool HasTileStyle(int tileEtid) => _tileStyleIds.Contains(tileEtid);
 
-    /// <summary>What must be fulfilled for a set of tiles to be seen and to be open.</summary>
+    /// <summary>Returns the requirements for a tile set to be visible and unlocked.</summary>
     public static RequirementSet GetRequirements(Player player, TileSetComponent set) =>
         (player.GetExperimentVariant(ExperimentNames.TileMetaFtueV2, 0) > 0 ? set.RequirementSetMetaV2 : set.RequirementSet) ?? new();
 }

@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Which collection levels bring something, and what.</summary>
+/// <summary>The collection levels that have a reward.</summary>
 public sealed partial class CollectionLevelTuningComponent
 {
-    /// <summary>The levels that bring something, up to the first one that reaches the limit: some that are listed, then one after each stretch.</summary>
+    /// <summary>
+    /// Returns the levels with a reward, up to the first one that reaches the limit: first the listed levels, then one at each regular interval.
+    /// </summary>
     public IEnumerable<int> FindSteps(int limit)
     {
         int step = 0;

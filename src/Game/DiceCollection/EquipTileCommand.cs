@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player's dice the look of a tile that he owns; -1 is the classic one.</summary>
+/// <summary>Changes the look of the player's dice to a tile that the player owns. -1 is the classic look.</summary>
 public sealed partial class EquipTileCommand : ISimpleCommand
 {
     public const int DefaultTile = -1;
@@ -16,7 +16,7 @@ public sealed partial class EquipTileCommand : ISimpleCommand
         }
 
         (player.CosmeticsState ??= new()).EquippedTileEtid = TileEtid;
-        // Others see the dice by the public numbers.
+        // Other players see the look through the public statistics.
         var stats = player.PlayerStats ??= new();
         stats.EquippedTileEtid = TileEtid;
         stats.EquippedTileLevel = tile?.Level ?? 1;

@@ -31,7 +31,7 @@ public sealed partial class Player
         Stats.Count(StatsAction.econ_resource_earned, props);
     }
 
-    /// <summary>Marks the rewards of the new collection levels as to be collected. New tile sets open at once.</summary>
+    /// <summary>Makes the rewards of the new collection levels available. New tile sets are unlocked immediately.</summary>
     private void OnCollectionLevelRaised(int old, int newVal, DateTime currTime, GrantContext grantContext)
     {
         for (int level = old + 1; level <= newVal; level++)

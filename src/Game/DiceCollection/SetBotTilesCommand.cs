@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Gives the bots their dice tiles for a while.</summary>
+/// <summary>Stores the dice tiles of the bots, which they keep for a while.</summary>
 public sealed partial class SetBotTilesCommand : ISimpleCommand
 {
     public static PlayerCommand Create(Dictionary<long, BotTileLevel> botTiles)

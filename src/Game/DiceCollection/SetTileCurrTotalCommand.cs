@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps how much of each tile currency the player can still use.</summary>
+/// <summary>Stores how much of each tile currency the player can still use.</summary>
 public sealed partial class SetTileCurrTotalCommand : ISimpleCommand
 {
     public static PlayerCommand Create(Dictionary<int, int> tileCurrs)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the player by a badge that he can afford a tile of a set.</summary>
+/// <summary>Sets the badge that shows that the player can afford a tile of a set.</summary>
 public sealed partial class SetTilesBadgeCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int tileCurrId) => new() { SetTilesBadge = new() { TileCurrEtid = tileCurrId } };

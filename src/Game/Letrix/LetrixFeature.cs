@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Letrix, the word of the day.</summary>
+/// <summary>Letrix, the daily word game.</summary>
 public sealed class LetrixFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("Letrix", "UI/Letrix/LobbyCard");
@@ -9,7 +9,7 @@ public sealed class LetrixFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.LetrixManager.IsFeatureUnlocked ? [Card] : [];
 
-    /// <summary>Further words of the day wait for whoever looks for them.</summary>
+    /// <summary>More words of the day don't count as news: only players who look for them need to know.</summary>
     public override CardNews GetNews(CarouselItemType card) =>
         ServiceLocator.LetrixManager.IsFinished(ServiceLocator.LetrixManager.EasyBoardEtid) ? CardNews.Rests : CardNews.Open;
 

@@ -1,10 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The letter keys of the word game by word locale, row after row.</summary>
+/// <summary>The letter keys of the word game by locale, row by row.</summary>
 public static class LetrixKeyboardLetters
 {
     /// <summary>
-    /// Brackets hold one key: its letter, and then the letters that it offers. Only those can be typed on it, so its own comes again.
+    /// Brackets group the letters of one key: its label first, then the letters that it offers. Only the offered ones can be typed, so the label is
+    /// repeated among them.
     /// </summary>
     public static string Get(string wordLocale) => wordLocale switch
     {

@@ -1,11 +1,13 @@
 namespace Studio.Game;
 
-// Tells players who are away that a new word waits.
+// Reminds players who are away of a new word.
 public sealed partial class LetrixManager
 {
     private const int ReminderDays = 5;
 
-    /// <summary>Plans a reminder for each of the next days, at the hour of the new word, unless the player has left the game alone for long.</summary>
+    /// <summary>
+    /// Schedules a reminder for each of the next days, at the hour of the new word, unless the player hasn't played the word game for a long time.
+    /// </summary>
     public void ScheduleLocalNotifications()
     {
         if (GameState.Player is not { } player || !IsFeatureUnlocked)
@@ -49,6 +51,6 @@ public sealed partial class LetrixManager
     }
 
     private static DateTime ToUtc(DateTime time, TimeZoneInfo zone) =>
-        // An hour that the clocks skip in spring.
+        // This hour doesn't exist on the day on which clocks go forward.
         TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(zone.IsInvalidTime(time) ? time.AddHours(1) : time, DateTimeKind.Unspecified), zone);
 }

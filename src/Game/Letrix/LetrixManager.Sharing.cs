@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// What the player tells others about a word.
+// Creates the text with which players share a word.
 public sealed partial class LetrixManager
 {
-    /// <summary>The player's way to a word as coloured squares, with a line about it; nothing for a word that wasn't found.</summary>
+    /// <summary>Returns the player's guesses as coloured squares, with a line of text. Empty for a word that wasn't found.</summary>
     public string GetShareString(LetrixActiveBoardWord activeWord, string shareSrc, bool html)
     {
         if (!TryGetBoardWordState(activeWord, out var state) || !IsComplete(state))
@@ -15,7 +15,7 @@ public sealed partial class LetrixManager
         }
 
         var message = GetBoard(activeWord.gameBoardEtid)!.ShareMessage;
-        // The services inside a game have no page that friends could open.
+        // Services that run inside the game have no page that friends could open.
         string link = GameApp.Current.HasOwnServices ? "" : $"{GameConstants.AppPageUrl}?src={Uri.EscapeDataString(shareSrc)}";
         var values = new Dictionary<string, string>
         {
@@ -28,7 +28,8 @@ public sealed partial class LetrixManager
             values["date"] = day.ToString("d", LocaleUtils.Culture);
         }
 
-        // Only labels know how texts write a new line.
+        // Texts have "
+        // " for a line break, which only labels convert.
         string text = Loc.alize(message.Sheet, message.Key + (state.Guesses.Count > 1 ? "_plural" : ""), values);
         return text.Replace("\\n", "\n", StringComparison.Ordinal).TrimEnd();
     }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The daily word game. All progress stands in the player's record, which only its commands change.</summary>
+/// <summary>The daily word game. All progress is stored in the player record and changed only by commands.</summary>
 public sealed partial class LetrixManager
 {
     public const string InteractTimer = "letrix_interact";
@@ -14,23 +14,23 @@ public sealed partial class LetrixManager
     /// <summary>The board that is offered first each day.</summary>
     public LetrixExtraBoard FirstBoard { get; }
 
-    /// <summary>The player has handed in a word before. Who hasn't is told the rules.</summary>
+    /// <summary>True if the player has submitted a word before. Others are shown the rules.</summary>
     public bool HasGuessed => GameState.Player.LetrixBoardStates.Values.Any(board => board.BoardWordStates.Values.Any(word => word.Guesses.Count > 0));
 
     public bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureLetrix);
 
-    /// <summary>Whether daily words that are solved in a row count as a streak across all boards.</summary>
+    /// <summary>Whether daily words that are found in a row count as a streak across all boards.</summary>
     public bool IsStreakEnabled => IsStreakOn(GameState.Player, GameTime.Now);
 
-    /// <summary>No board is in hard mode yet.</summary>
+    /// <summary>Always false: no board has a hard mode yet.</summary>
     public bool IsHardMode(int boardEtid) => false;
 
     public void Init() => FeatureET = ET.Get(KnownETs.FeatureLetrix);
 
-    /// <summary>What is added to the price of each power-up.</summary>
+    /// <summary>Returns the surcharge on the price of each power-up.</summary>
     public int GetExtraPowerupCost() => GetVariant(GameState.Player, GameTime.Now)?.CostIncrease ?? 0;
 
-    /// <summary>Opens the game on a board.</summary>
+    /// <summary>Opens the word game on a board.</summary>
     public async Task BeginLetrixGame(int gameBoardEtid, string statsSource, string fromView, bool isProgressionQuest)
     {
         Stats.Count(StatsAction.letrix_play, (StatsProp.source, statsSource));
@@ -48,7 +48,7 @@ public sealed partial class LetrixManager
         GetTuning(player) is { } tuning
         && ServiceLocator.Requirements.CheckRequirements(tuning.StreakFeatureRequirements, player, time).Successful;
 
-    /// <summary>The first variant that is meant for the player; null when none is.</summary>
+    /// <summary>Returns the first variant whose requirements the player meets, or null.</summary>
     internal static LetrixVariantTuning? GetVariant(Player player, DateTime time) =>
         GetTuning(player)?.VariantTuning.FirstOrDefault(v => ServiceLocator.Requirements.CheckRequirements(v.Requirements, player, time).Successful);
 }

@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Picks a prize at the stage that is due, or loses. Nothing is paid before the run ends. A pick that isn't due changes nothing, and answers
-/// without a result.
+/// Picks a prize at the current stage, or loses. Nothing is paid before the run ends. A pick that isn't due changes nothing and returns no outcome.
 /// </summary>
 public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
 {
@@ -35,7 +34,7 @@ public sealed partial class PickPrizeCommand : ISimpleCommand, ICommandFinal
         return result;
     }
 
-    /// <summary>Whether the pick is lost; never twice at the same stage of a run.</summary>
+    /// <summary>Returns whether the pick is lost. That never happens twice at the same stage of a run.</summary>
     private bool IsLost(Player player, PickPrizeStage stage, PickPrizeState run) =>
         stage.MaxLoseChance > 0 && Stage != run.LastLostStage
         && player.Random.RollInclusive(stage.MinLoseChance, stage.MaxLoseChance) is var chance && player.Random.RollInclusive(0, 99) < chance;

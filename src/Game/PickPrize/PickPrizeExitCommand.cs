@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Ends a run: the pot is paid, unless it is lost, and the game rests. A run that has ended, or not begun, stays as it is.</summary>
+/// <summary>Ends a run: pays the pot unless it is lost, and starts the cooldown. Does nothing if no run is in progress.</summary>
 public sealed partial class PickPrizeExitCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizeExitCommand>();

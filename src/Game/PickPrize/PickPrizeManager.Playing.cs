@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-// What the screens call to play.
+// The actions of the screens.
 public sealed partial class PickPrizeManager
 {
-    /// <summary>Opens the game: greets the player once in a run, and sells another run while the game rests.</summary>
-    /// <param name="source">What has led here, for analytics.</param>
+    /// <summary>Opens the game. Shows the greeting once per run, and sells another run during the cooldown.</summary>
+    /// <param name="source">What has opened the game, for analytics.</param>
     public async Task BeginPlay(string source)
     {
         if (IsComplete && !GetState().Cooldown)
         {
-            // The game was ended between the last prize and the pot.
+            // The app was closed between the last prize and the payment of the pot.
             await EndRun();
         }
 
@@ -20,7 +20,7 @@ public sealed partial class PickPrizeManager
         }
     }
 
-    /// <summary>Opens the game for whoever wants to, as a dialog has asked.</summary>
+    /// <summary>Opens the game if the player accepts a dialog's invitation.</summary>
     public async Task Invite(Task<bool> answer, string source)
     {
         if (await answer)
@@ -30,8 +30,8 @@ public sealed partial class PickPrizeManager
     }
 
     /// <summary>
-    /// Plays the stage that is due. The first outcome is the player's, and null is a loss; the others are what else there was, in any order.
-    /// None when nothing was played.
+    /// Plays the current stage. The first outcome is the player's, and null is a loss. The others are what else could have been won, in any order.
+    /// Empty if nothing was played.
     /// </summary>
     public async Task<List<Grant?>> PickNextReward()
     {
@@ -43,7 +43,7 @@ public sealed partial class PickPrizeManager
         return result.PickPrizeResult is { } pick ? GetOutcomes(stage, pick.Reward, showcase, tile) : [];
     }
 
-    /// <summary>False when the player can't pay for it.</summary>
+    /// <summary>Returns false if the player can't pay.</summary>
     public async Task<bool> Retry(int coinCost)
     {
         if (GameState.Player.GetGems(GameTime.Now) < coinCost)
@@ -55,7 +55,7 @@ public sealed partial class PickPrizeManager
         return !GetState().Lost;
     }
 
-    /// <summary>False when the player can't pay for it.</summary>
+    /// <summary>Returns false if the player can't pay.</summary>
     public async Task<bool> PlayAgain(int ticketCost)
     {
         if (GameState.Player.GetResourceValue(KnownETs.ResourceEventTicket, GameTime.Now, includeExpiring: true) < ticketCost)
@@ -67,7 +67,7 @@ public sealed partial class PickPrizeManager
         return !GetState().Cooldown;
     }
 
-    /// <summary>Ends the run and celebrates what it has paid.</summary>
+    /// <summary>Ends the run and shows its rewards.</summary>
     public async Task EndRun()
     {
         var run = GetState();
@@ -91,7 +91,7 @@ public sealed partial class PickPrizeManager
         }
     }
 
-    /// <summary>Tells when the next run is free.</summary>
+    /// <summary>Schedules a reminder for when the next run is free.</summary>
     public void ScheduleLocalNotifications()
     {
         var run = GetState();
@@ -126,7 +126,7 @@ public sealed partial class PickPrizeManager
         return [prize, .. others];
     }
 
-    /// <summary>A little of something is not the jackpot of the same.</summary>
+    /// <summary>A small amount doesn't count as the jackpot with a large amount of the same thing.</summary>
     private static bool IsEqual(Grant grant, Grant? other) =>
         other is not null && grant.IsSameAs(other) && (grant.GrantAmount == other.GrantAmount || grant.GrantType == GrantType.TileStyleGrant);
 }

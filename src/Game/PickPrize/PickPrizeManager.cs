@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Pick-a-prize: the player climbs stage by stage, picks one of several prizes at each, and stops or goes on. A lost pick takes the pot.
-/// All that a run promises follows from its number, so that it is the same whenever it is looked at.
+/// Pick-a-prize: at each stage the player picks one of several prizes, then stops or continues. A lost pick loses the pot. Everything that a run
+/// promises is derived from its id, so that it looks the same each time.
 /// </summary>
 public sealed partial class PickPrizeManager
 {
-    /// <summary>Marks the prizes by which a jackpot is advertised.</summary>
+    /// <summary>Marks the prizes with which a jackpot is advertised.</summary>
     private const string ShowcaseMark = "show";
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePickPrize);
@@ -15,29 +15,31 @@ public sealed partial class PickPrizeManager
 
     public PickPrizeComponent Component => Template.Components.PickPrize;
 
-    /// <summary>All stages are won; only the pot is still to be paid.</summary>
+    /// <summary>True if all stages are won and only the pot is still to be paid.</summary>
     public bool IsComplete => GetState().Stage >= Component.Stages.Count;
 
-    /// <summary>The run that the player sees. One that is new is only stored by its first pick.</summary>
+    /// <summary>Returns the run to display. A new one is only stored with its first pick.</summary>
     public PickPrizeState GetState() => Find(GameState.Player, KnownETs.FeaturePickPrize, GameTime.Now, playAgain: false);
 
-    /// <summary>The run to change by a command, stored if it is new.</summary>
+    /// <summary>Returns the run for a command, storing it if it is new.</summary>
     public PickPrizeState GetState(Player player, int etid, DateTime now, bool playAgain = false) =>
         player.PickPrizeStates[etid] = Find(player, etid, now, playAgain);
 
     public int GetRetryCoinCost() => Component.GetRetryCost(GetState());
 
-    /// <summary>What another run costs, in event tickets.</summary>
+    /// <summary>Returns the price of another run in event tickets.</summary>
     public int GetPlayAgainCoinCost() => Component.GetPlayAgainCost(GetState());
 
-    /// <summary>The dice to win at a stage of the current run, or 0.</summary>
+    /// <summary>Returns the dice to win at a stage of the current run, or 0.</summary>
     public int GetTileReward(int stage) => GetStageTileEtids(next: false).GetValueOrDefault(stage);
 
     /// <inheritdoc cref="GetStageTileEtids(Player, PickPrizeComponent, int)"/>
-    /// <param name="next">Those of the run after the current one.</param>
+    /// <param name="next">True for the run after the current one.</param>
     public Dictionary<int, int> GetStageTileEtids(bool next) => GetStageTileEtids(GameState.Player, Component, SeedOf(next));
 
-    /// <summary>The dice that stages may award: each stage that has a chance for some gets one that the player lacks, as long as there are any.</summary>
+    /// <summary>
+    /// Returns the dice that stages can award. Each stage with a chance for dice gets a set that the player doesn't have yet, while there are any.
+    /// </summary>
     public Dictionary<int, int> GetStageTileEtids(Player player, PickPrizeComponent component, int seed)
     {
         List<int> tiles = [.. component.TileRewards];
@@ -49,8 +51,8 @@ public sealed partial class PickPrizeManager
             .ToDictionary(pair => pair.First, pair => pair.Second);
     }
 
-    /// <summary>The prize that each jackpot is advertised by.</summary>
-    /// <param name="next">Those of the run after the current one.</param>
+    /// <summary>Returns the prize with which each jackpot is advertised.</summary>
+    /// <param name="next">True for the run after the current one.</param>
     public Dictionary<int, Grant> GetJackpotPeekRewards(bool next)
     {
         var random = new Random(SeedOf(next));
@@ -79,12 +81,12 @@ public sealed partial class PickPrizeManager
         return showcases;
     }
 
-    /// <summary>Whether a jackpot may be advertised by this prize.</summary>
+    /// <summary>Returns whether a jackpot can be advertised with this prize.</summary>
     public static bool IsShowcase(Grant prize) => prize.MetaData == ShowcaseMark || prize.GrantType == GrantType.TileStyleGrant;
 
     private static IEnumerable<Grant> PrizesOf(PickPrizeStage stage) => stage.Loot.Rolls.SelectMany(roll => roll.Outcomes).SelectMany(outcome => outcome.Grants);
 
-    /// <summary>What improves dice is shown as that of one set.</summary>
+    /// <summary>An upgrade for dice is shown as the upgrade of one particular set.</summary>
     private static Grant? Resolve(Grant candidate)
     {
         if (candidate.GrantType != GrantType.TileSetCurrencyGrant)

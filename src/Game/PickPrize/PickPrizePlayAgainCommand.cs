@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Begins a run while the game rests, for event tickets or, at no price, for a video. Who can't pay, or needs not to, keeps the tickets.</summary>
+/// <summary>
+/// Starts a run during the cooldown, for event tickets or, with a price of 0, for a video. Tickets aren't taken if the player has too few, or if the
+/// run is free again.
+/// </summary>
 public sealed partial class PickPrizePlayAgainCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizePlayAgainCommand>();

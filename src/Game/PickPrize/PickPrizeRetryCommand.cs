@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Saves a lost run for gems: it goes on at the same stage. Who can't pay stays where they are.</summary>
+/// <summary>Continues a lost run at the same stage for gems. Changes nothing if the player can't pay.</summary>
 public sealed partial class PickPrizeRetryCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PickPrizeRetryCommand>();

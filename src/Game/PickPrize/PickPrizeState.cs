@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>One run: how far the player has come, and what is in the pot.</summary>
+/// <summary>A run with its progress and pot.</summary>
 public sealed partial class PickPrizeState
 {
-    /// <summary>The seed of all that the run promises.</summary>
+    /// <summary>The random seed for everything that the run promises.</summary>
     public int Seed => unchecked((int)Id);
 
-    /// <summary>The run has ended, and the next one is not free yet.</summary>
+    /// <summary>Returns true if the run has ended and the next one isn't free yet.</summary>
     public bool IsResting(DateTime now) => Cooldown && now < CooldownTimestamp?.ToDateTime();
 }

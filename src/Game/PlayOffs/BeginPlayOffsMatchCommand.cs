@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes room for the match of a round.</summary>
+/// <summary>Removes the previous match, so that the next round's can start.</summary>
 public sealed partial class BeginPlayOffsMatchCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<BeginPlayOffsMatchCommand>();

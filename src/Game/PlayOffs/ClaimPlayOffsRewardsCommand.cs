@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pays the champion's prize, once for each title.</summary>
+/// <summary>Grants the champion's prize, once for each title.</summary>
 public sealed partial class ClaimPlayOffsRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimPlayOffsRewardsCommand>();

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A match of the bracket: who plays, and how it ended.</summary>
+/// <summary>A match of the bracket, with its players and result.</summary>
 public sealed class PlayOffsBracketNode : Component
 {
     private const double ScorePause = 0.2;
@@ -12,13 +12,13 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>"empty", "pending", "resolved" or "eliminated".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>The players of the match in the order in which they are seen.</summary>
+    /// <summary>The two players, from top to bottom.</summary>
     public List<PlayOffsEntrant> Entrants = [];
 
-    /// <summary>Around the match that the player is to play.</summary>
+    /// <summary>Highlights the match that the player plays next.</summary>
     public SceneObject MyFrame = null!;
 
-    /// <summary>Around the match that the player has lost.</summary>
+    /// <summary>Highlights the match that the player has lost.</summary>
     public SceneObject MyLostFrame = null!;
 
     private bool _isTurned;
@@ -27,29 +27,29 @@ public sealed class PlayOffsBracketNode : Component
 
     public bool IsResolved { get; private set; }
 
-    /// <summary>0 is the first of the two.</summary>
+    /// <summary>0 for the first player, 1 for the second.</summary>
     public int WinnerIndex { get; private set; }
 
     public PlayOffsEntrant? Winner => IsResolved ? GetEntrant(WinnerIndex) : null;
 
-    /// <summary>Shows a match whose players are not known yet.</summary>
+    /// <summary>Shows a match whose players aren't known yet.</summary>
     public void SetEmpty()
     {
         Entrants.ForEach(entrant => entrant.Show(new("", null, IsMe: false)));
         Change("empty", isResolved: false);
     }
 
-    /// <summary>The two are known, the result is not.</summary>
+    /// <summary>Shows both players without a result.</summary>
     public void Setup(PlayOffsName first, PlayOffsName second)
     {
-        // In neighbouring matches the first and the second win by turns. Bots stand in the order of their ids, so that nobody sees it.
+        // Otherwise the upper player would win every match between bots. Ordering them by their ids makes the winners look random.
         _isTurned = !first.IsMe && second.PlayerId != 0 && first.PlayerId > second.PlayerId;
         GetEntrant(0).Show(first);
         GetEntrant(1).Show(second);
         Change("pending", isResolved: false);
     }
 
-    /// <summary>The two come in.</summary>
+    /// <summary>Animates the entrance of both players.</summary>
     public void Pop()
     {
         Transform.KillTweens();
@@ -57,7 +57,7 @@ public sealed class PlayOffsBracketNode : Component
         Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
     }
 
-    /// <summary>Shows at once how the match has ended.</summary>
+    /// <summary>Shows the result without animation.</summary>
     public void SetResolved(int winnerIndex, int score1, int score2)
     {
         WinnerIndex = winnerIndex;
@@ -66,7 +66,7 @@ public sealed class PlayOffsBracketNode : Component
         Change(IsPlayerNode && !GetEntrant(winnerIndex).IsMe ? "eliminated" : "resolved", isResolved: true);
     }
 
-    /// <summary>Shows how the match ends, one score after the other.</summary>
+    /// <summary>Reveals the result, one score after the other.</summary>
     public async Task Resolve(int winnerIndex, int score1, int score2, CancellationToken end)
     {
         Entrants.ForEach(entrant => entrant.HideResult());

@@ -2,19 +2,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The bracket, and what happens in it between the player's matches.
+// The bracket, and its animations between the player's matches.
 public sealed partial class PlayOffsBracketView
 {
     private const double DrawPause = 0.5;
     private const double BeforeFillPause = 0.4;
     private const int CountdownSeconds = 5;
 
-    /// <summary>Stands for a player who is not decided yet.</summary>
+    /// <summary>The placeholder for a player who isn't known yet.</summary>
     private static readonly PlayOffsName _nobody = new("?", null, IsMe: false);
 
     private static PlayOffsName Me => new(Loc.alize("play_offs_you"), ServiceLocator.Social.Profiles.Me, IsMe: true, GameState.Player.Id);
 
-    /// <summary>Shows the run as it stands: where a match has just been played, as it was before.</summary>
+    /// <summary>Shows the current state of the run. If a match has just been played, shows the state before it.</summary>
     private void Draw()
     {
         var run = Run;
@@ -50,13 +50,13 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>Goes on where the run stands.</summary>
+    /// <summary>Continues with the run's current phase.</summary>
     private void ResumeActivePhase()
     {
         CancelPresentation();
         if (PlayOffsManager.HasEndToShow)
         {
-            // The game was ended before the player had seen how the last match went.
+            // The app was closed before the player had seen the last match's result.
             StartMatch().WrapErrors();
             return;
         }
@@ -78,7 +78,7 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>Draws all rounds before this one with their results, and this one without.</summary>
+    /// <summary>Draws the earlier rounds with their results, and this one without.</summary>
     private void RebuildBracket(int round)
     {
         foreach (int node in PlayOffsManager.GetNodes(0))
@@ -119,7 +119,7 @@ public sealed partial class PlayOffsBracketView
     private static PlayOffsName FindBot(int slot) =>
         new(PlayOffs.GetBotNameForSlot(slot), PlayOffs.GetBotProfileForSlot(slot), IsMe: false, Run.BracketBotIds.ElementAtOrDefault(slot - 1));
 
-    /// <summary>The bracket doesn't wait for names and faces: on a slow line they come later.</summary>
+    /// <summary>Names and pictures are loaded in the background, because a slow connection mustn't delay the bracket.</summary>
     private async Task LoadFaces()
     {
         await WhileHere(PlayOffs.LoadBracketBotProfiles());
@@ -133,7 +133,7 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>Puts the winners of the round before into their next matches.</summary>
+    /// <summary>Moves the winners of the previous round to their next matches.</summary>
     private void FillRound(int round)
     {
         foreach (int node in PlayOffsManager.GetNodes(round))
@@ -153,7 +153,7 @@ public sealed partial class PlayOffsBracketView
         }
     }
 
-    /// <summary>The player's own result is kept, all others follow from the seed. A draw has no score, and is lost.</summary>
+    /// <summary>The player's result is stored; all others follow from the seed. A draw has no score and counts as a defeat.</summary>
     private static (int Winner, int Score1, int Score2) GetResult(int node)
     {
         var run = Run;
@@ -162,11 +162,11 @@ public sealed partial class PlayOffsBracketView
             : (1, 0, 0);
     }
 
-    /// <summary>Shows the way to the shop, except while the next match is about to begin: it would close a purchase.</summary>
+    /// <summary>Shows the shop's button, except when the next match is about to start, which would interrupt a purchase.</summary>
     private void ShowWayToShop() =>
         Gems.GetComponent<Purse>()?.Add.SafeSetActive(Run.Phase is PlayOffsPhase.PlayOffsIdle or PlayOffsPhase.PlayOffsLost or PlayOffsPhase.PlayOffsChampion);
 
-    /// <summary>The entry is taken: the players come in, match by match.</summary>
+    /// <summary>The entry fee is paid: the players enter match by match.</summary>
     private async Task ShowDraw(CancellationToken end)
     {
         BracketNodes.ForEach(node => node.SetEmpty());
@@ -189,7 +189,7 @@ public sealed partial class PlayOffsBracketView
         await GoToMatch();
     }
 
-    /// <summary>The player has won: the others' results come in, then the next round.</summary>
+    /// <summary>The player has won: shows the other results, then the next round.</summary>
     private async Task ShowNextRound(CancellationToken end)
     {
         int played = Run.PreviousRound;
@@ -208,7 +208,7 @@ public sealed partial class PlayOffsBracketView
         ContinueButton.SetActive(true);
     }
 
-    /// <summary>First the player's own result, then all others at once.</summary>
+    /// <summary>Shows the player's own result first, then all others at once.</summary>
     private async Task ShowResults(int round, CancellationToken end)
     {
         int mine = PlayOffs.GetPlayerNodeForRound(round);
@@ -240,7 +240,7 @@ public sealed partial class PlayOffsBracketView
         CountdownLabel.Text = Loc.alize("play_offs_countdown", "seconds", StringUtils.FormatNumber(seconds));
     }
 
-    /// <summary>The match doesn't wait for open questions: they end as if nobody had answered.</summary>
+    /// <summary>The match doesn't wait for open dialogs. They are closed without an answer.</summary>
     private Task GoToMatch()
     {
         _presentation = null;
@@ -273,9 +273,9 @@ public sealed partial class PlayOffsBracketView
 
     private Task Wait(double seconds, CancellationToken end) => App.Waits.Seconds(seconds).WaitAsync(end);
 
-    /// <summary>Shows the matches of a round, and how far it is to the cup.</summary>
-    /// <param name="round">-1 while there is no run, and one more than the last for the champion.</param>
-    /// <param name="moves">The player's face goes there.</param>
+    /// <summary>Shows the matches of a round, and the progress towards the cup.</summary>
+    /// <param name="round">-1 if there is no run, and one more than the last round for the champion.</param>
+    /// <param name="moves">Animates the player's picture to the round.</param>
     private void ShowRound(int round, bool moves = false)
     {
         int seen = Math.Min(round, PlayOffsManager.TotalRounds - 1);

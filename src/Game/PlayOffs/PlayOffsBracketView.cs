@@ -2,22 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The play-offs: the way in, the bracket with all fifteen matches, and between the player's matches how the others ended.</summary>
+/// <summary>The play-offs' screen: the entry, the bracket with its fifteen matches, and the other results between the player's matches.</summary>
 public sealed partial class PlayOffsBracketView : ScreenView
 {
-    /// <summary>The matches of the bracket by their numbers.</summary>
+    /// <summary>The matches of the bracket by number.</summary>
     public List<PlayOffsBracketNode> BracketNodes = [];
 
-    /// <summary>The matches of each round. One round is seen at a time.</summary>
+    /// <summary>The matches of each round. Only one round is visible at a time.</summary>
     public List<SceneObject> Rounds = [];
 
-    /// <summary>The rounds on the way to the cup: "next", "now" or "won".</summary>
+    /// <summary>The rounds on the path to the cup: "next", "now" or "won".</summary>
     public List<StateSwitch> Stages = [];
 
-    /// <summary>How far the player has come on the way to the cup.</summary>
+    /// <summary>The player's progress towards the cup.</summary>
     public ProgressBar Way = null!;
 
-    /// <summary>The player's face, which goes from round to round.</summary>
+    /// <summary>The player's picture, which moves from round to round.</summary>
     public RoundAvatar MyFace = null!;
 
     public TextLabel HeaderText = null!;
@@ -44,13 +44,13 @@ public sealed partial class PlayOffsBracketView : ScreenView
     private readonly Pulse _looks = new(0.5);
     private readonly OneAtATime _taps = new();
 
-    /// <summary>The gems that a run costs.</summary>
+    /// <summary>The price of a run in gems.</summary>
     private readonly ShownTerms<int> _entry;
 
-    /// <summary>A prize that was paid when the run closed, and is still to be shown.</summary>
+    /// <summary>A prize that was paid when the run was closed, and must still be shown.</summary>
     private IReadOnlyList<Grant>? _latePrize;
 
-    /// <summary>The player has missed the next match, and does not know it yet.</summary>
+    /// <summary>True if the player has missed the next match, but hasn't been told yet.</summary>
     private bool _hasMissedMatch;
 
     private CancellationTokenSource? _presentation;
@@ -113,7 +113,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
         CancelPresentation();
     }
 
-    /// <summary>Leaves. Whoever is in a run is asked first; the champion takes the prize along.</summary>
+    /// <summary>Leaves the play-offs. Asks for confirmation during a run. A champion receives the prize first.</summary>
     public override void Back() => _taps.Run(Leave).WrapErrors();
 
     protected override void Update()
@@ -153,7 +153,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private Task OnPlayClicked() => _taps.Run(Enter);
 
-    /// <summary>Goes on after a defeat.</summary>
+    /// <summary>Continues after a defeat.</summary>
     private Task OnContinueClicked() => _taps.Run(async () =>
     {
         await Close();
@@ -162,7 +162,7 @@ public sealed partial class PlayOffsBracketView : ScreenView
 
     private Task OnClaimClicked() => _taps.Run(Claim);
 
-    /// <summary>A match that did not open is still there.</summary>
+    /// <summary>Tries again to open the match.</summary>
     private Task OnGoOnClicked() => _taps.Run(StartMatch);
 
     private async Task Enter()

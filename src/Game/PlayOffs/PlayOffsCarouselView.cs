@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The play-offs on the home screen, above its matches and in the events' tab: the way to the bracket.</summary>
+/// <summary>The play-offs' card on the home screen and in the events tab. It opens the bracket.</summary>
 public sealed class PlayOffsCarouselView : LiveCarouselItem
 {
     public TextLabel? RewardLabel;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the two in a match of the bracket.</summary>
+/// <summary>One of the two players in a match of the bracket.</summary>
 public sealed class PlayOffsEntrant : Component
 {
     private const float BumpDuration = 0.3f;
@@ -31,14 +31,14 @@ public sealed class PlayOffsEntrant : Component
 
     public int Score { get; private set; }
 
-    /// <summary>Shows who plays, and nothing of how it went.</summary>
+    /// <summary>Shows the player without a result.</summary>
     public void Show(PlayOffsName player)
     {
         ShowFace(player);
         HideResult();
     }
 
-    /// <summary>Shows a name and a face, and leaves what is seen of the match.</summary>
+    /// <summary>Shows name and picture, and leaves the result unchanged.</summary>
     public void ShowFace(PlayOffsName player)
     {
         NameLabel.Text = player.Name;
@@ -61,7 +61,7 @@ public sealed class PlayOffsEntrant : Component
         Group.Alpha = 1;
     }
 
-    /// <summary>A score of 0 is not shown.</summary>
+    /// <summary>Shows the result. A score of 0 is hidden.</summary>
     public void ShowResult(int score, bool hasWon)
     {
         ResetScales();
@@ -71,7 +71,7 @@ public sealed class PlayOffsEntrant : Component
         Group.Alpha = hasWon || IsMe ? 1 : LostAlpha;
     }
 
-    /// <summary>The score pops up.</summary>
+    /// <summary>Animates the score.</summary>
     public Task PopScore(int score)
     {
         ShowScore(score);

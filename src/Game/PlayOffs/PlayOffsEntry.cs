@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What has become of an entry to the play-offs.</summary>
+/// <summary>The result of an attempt to enter the play-offs.</summary>
 public enum PlayOffsEntry
 {
     Entered,

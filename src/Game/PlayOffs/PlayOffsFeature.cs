@@ -7,7 +7,7 @@ public sealed class PlayOffsFeature : GameFeature
 
     public override int[] Gates => [KnownETs.FeaturePlayOffs];
 
-    /// <summary>Above the matches stands only what can go on or costs nothing.</summary>
+    /// <summary>Above the home screen's matches, the play-offs are only shown if a run is in progress or free.</summary>
     public override IEnumerable<OpenEvent> Events
     {
         get

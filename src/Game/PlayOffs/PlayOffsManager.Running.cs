@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
-// A run: in, match by match, and out.
+// The steps of a run: entry, matches and end.
 public sealed partial class PlayOffsManager
 {
     private static long Now => LocalMatch.Now;
 
     private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
-    /// <summary>The first one, and then one every few hours.</summary>
+    /// <summary>True for the first entry, and then once every few hours.</summary>
     public bool IsFreeEntryAvailable => !GetState().HasEverPlayed || GetTimeUntilFreeEntry() == TimeSpan.Zero;
 
-    /// <summary>The prize of a champion who has not come back for it.</summary>
+    /// <summary>The prize of a champion who hasn't returned to claim it.</summary>
     public IEventPrizes Prizes => field ??= new PlayOffsPrize(this);
 
     public bool CanClaimRewards => IsPrizeDue(GetState());
 
-    /// <summary>The player has been away for too long.</summary>
+    /// <summary>True if the player has been away for too long.</summary>
     public bool IsForceCloseExpired =>
         GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - FindLastVisit(state) > ForceCloseGraceSeconds;
 
-    /// <summary>The run's last match is counted, and the player has not seen its end.</summary>
+    /// <summary>True if the run's last match is counted, but the player hasn't seen its end.</summary>
     internal static bool HasEndToShow => GameState.Player.FindUnseenEnd(PlayOffsMatchId) is not null;
 
-    /// <summary>A match that the player has begun, and whose end he has not seen.</summary>
+    /// <summary>True if there is a match that the player has started and whose end hasn't been seen.</summary>
     private static bool HasMatch => GameState.Player.HasOpenMatch(PlayOffsMatchId);
 
     internal static bool IsPrizeDue(PlayOffsLocalState state) => state is { CurrentRound: >= TotalRounds, RewardsClaimed: false };
@@ -34,12 +34,12 @@ public sealed partial class PlayOffsManager
         long wait = (GetTuningComponent()?.FreeEntryHours ?? DefaultFreeEntryHours) * 3600L;
         long left = GameState.Player.ClientTimers.TryGetValue(FreeEntryTimerName, out long last) ? last + wait - Now : 0;
 
-        // A clock that was ahead would keep the player waiting for as long.
+        // If the clock was ahead, the player would otherwise have to wait just as much longer.
         return left <= 0 || left > wait ? TimeSpan.Zero : TimeSpan.FromSeconds(left);
     }
 
-    /// <summary>Takes the fee and draws the bracket, both or neither. Nobody pays while there are no opponents.</summary>
-    /// <param name="cost">What the player was shown; 0 for nothing.</param>
+    /// <summary>Takes the entry fee and draws the bracket in one batch. Takes nothing if there are no opponents.</summary>
+    /// <param name="cost">The price that the player was shown. 0 if it was free.</param>
     public async Task<PlayOffsEntry> EnterTournament(int cost)
     {
         if (!await KnowsBots())
@@ -60,7 +60,7 @@ public sealed partial class PlayOffsManager
         return PlayOffsEntry.Entered;
     }
 
-    /// <summary>Loads the names and faces of the bracket's bots.</summary>
+    /// <summary>Loads names and pictures of the bots in the bracket.</summary>
     public async Task LoadBracketBotProfiles()
     {
         if (GetState().BracketBotIds.Count > 0)
@@ -69,11 +69,11 @@ public sealed partial class PlayOffsManager
         }
     }
 
-    /// <summary>Makes sure that the match of the round is there: the one that was begun, or a new one together with the phase.</summary>
-    /// <returns>False when there is none to play.</returns>
+    /// <summary>Makes sure that the round's match exists. Continues a started one, or creates a new one together with the phase.</summary>
+    /// <returns>False if there is no match to play.</returns>
     public async Task<bool> BeginPlayOffsMatch()
     {
-        // The end of the last one is seen before the next one takes its place.
+        // The player must see the end of the last match before the next one replaces it.
         if (HasMatch && (GetState().Phase == PlayOffsPhase.PlayOffsInMatch || HasEndToShow))
         {
             return true;
@@ -97,7 +97,7 @@ public sealed partial class PlayOffsManager
         return Array.TrueForAll(results, result => result.Successful);
     }
 
-    /// <summary>Counts the end of the player's match. A draw leads no further.</summary>
+    /// <summary>Counts the result of the player's match. A draw is a defeat.</summary>
     public async Task HandleMatchComplete(bool playerWon, bool draw, int playerScore, int opponentScore)
     {
         if (GetState() is not { Phase: PlayOffsPhase.PlayOffsInMatch, CurrentRound: var round })
@@ -112,8 +112,8 @@ public sealed partial class PlayOffsManager
         Stats.Count(playerWon ? StatsAction.play_offs_win : StatsAction.play_offs_lose, (StatsProp.actual_level, round + 1));
     }
 
-    /// <summary>Pays the champion, and ends the run.</summary>
-    /// <returns>What the player has got; null when nothing was due.</returns>
+    /// <summary>Grants the champion's prize and ends the run.</summary>
+    /// <returns>The granted rewards, or null if none were due.</returns>
     public async Task<IReadOnlyList<Grant>?> ClaimRewards()
     {
         if (!CanClaimRewards)
@@ -129,7 +129,7 @@ public sealed partial class PlayOffsManager
         return given;
     }
 
-    /// <summary>Shows the champion what the title has brought.</summary>
+    /// <summary>Shows the champion the rewards for the title.</summary>
     public static async Task Celebrate(IReadOnlyList<Grant> prize)
     {
         if (prize.Count > 0)
@@ -139,10 +139,8 @@ public sealed partial class PlayOffsManager
         }
     }
 
-    /// <summary>
-    /// Ends the run, wherever it stands. A match that is over is counted first, and whoever has won the title gets the prize.
-    /// </summary>
-    /// <returns>The champion's prize; null for everybody else.</returns>
+    /// <summary>Ends the run in any phase. A finished match is counted first, and a champion gets the prize.</summary>
+    /// <returns>The champion's prize, or null for all others.</returns>
     public async Task<IReadOnlyList<Grant>?> CloseRun()
     {
         await ServiceLocator.Zomper.CountIfOver(PlayOffsMatchId);
@@ -169,14 +167,16 @@ public sealed partial class PlayOffsManager
 
     internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = ChampionReward };
 
-    /// <summary>Whoever is in a match was there at its last turn. So was the champion, however late the final was counted.</summary>
+    /// <summary>
+    /// For a player in a match, its last turn counts as the last visit. So it does for the champion, however late the final was counted.
+    /// </summary>
     private static long FindLastVisit(PlayOffsLocalState state) =>
         !GameState.Player.LocalMatches.TryGetValue(PlayOffsMatchId, out var match) ? state.LastStateChangeAt
         : state.Phase == PlayOffsPhase.PlayOffsChampion ? Math.Min(state.LastStateChangeAt, match.LastMoveOn)
         : HasMatch ? Math.Max(state.LastStateChangeAt, match.LastMoveOn)
         : state.LastStateChangeAt;
 
-    /// <summary>Whether enough bots can be shown. Their profiles come at once, and only the first time.</summary>
+    /// <summary>Returns whether enough bots can be shown. Their profiles are loaded once.</summary>
     private static async Task<bool> KnowsBots()
     {
         if (ServiceLocator.Social is not { Bots.BotPlayerIds: { Count: > 0 } bots } social)

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A knock-out tournament of sixteen: the player and fifteen bots. Only the player's own matches are played and kept; all others follow from
-/// the run's seed, so that they are the same whenever they are looked at.
+/// A knock-out tournament with the player and fifteen bots. Only the player's own matches are played and stored. All other results follow from the
+/// run's seed, so that they never change.
 /// </summary>
 public sealed partial class PlayOffsManager
 {
-    /// <summary>The id of the one match that the player can have here, and its mode.</summary>
+    /// <summary>The id of the player's play-offs match, and its mode. There is only one at a time.</summary>
     public const string PlayOffsMatchId = "play_offs";
 
     public const string FreeEntryTimerName = "play_offs_free_entry";
@@ -14,14 +14,14 @@ public sealed partial class PlayOffsManager
     public const int TotalPlayers = 16;
     public const int TotalBracketMatches = 15;
 
-    /// <summary>How long a player can stay away before the play-offs go on without him.</summary>
+    /// <summary>How long a player can be away before the play-offs continue without them.</summary>
     public const int ForceCloseGraceSeconds = 900;
 
     private const int DefaultChampionReward = 50;
     private const int DefaultEntryCost = 10;
     private const int DefaultFreeEntryHours = 8;
 
-    /// <summary>The number of each round's first match; the last one is the number of all matches.</summary>
+    /// <summary>The number of each round's first match, followed by the total number of matches.</summary>
     private static readonly int[] _firstNodes = [0, 8, 12, 14, TotalBracketMatches];
 
     private static readonly Logger _log = Logger.For<PlayOffsManager>();
@@ -36,25 +36,25 @@ public sealed partial class PlayOffsManager
 
     public int GetPlayerSlotIndex() => 0;
 
-    /// <summary>The match of a round in which the player stands. He is always its first player.</summary>
+    /// <summary>Returns the player's match in a round. The player is always the first of the two.</summary>
     public int GetPlayerNodeForRound(int round) => round is > 0 and < TotalRounds ? _firstNodes[round] : 0;
 
-    /// <summary>The matches of a round, in their order.</summary>
+    /// <summary>Returns the matches of a round in order.</summary>
     public static IEnumerable<int> GetNodes(int round) => Enumerable.Range(_firstNodes[round], _firstNodes[round + 1] - _firstNodes[round]);
 
     public static int GetRoundOf(int node) => Array.FindLastIndex(_firstNodes, first => first <= node);
 
-    /// <summary>The first of the two matches whose winners meet in this one; the other is the next.</summary>
+    /// <summary>Returns the first of the two matches whose winners meet in this one. The second is the one after it.</summary>
     public static int GetFeeder(int node) => GetRoundOf(node) is var round and > 0 ? _firstNodes[round - 1] + (2 * (node - _firstNodes[round])) : -1;
 
-    /// <summary>The winner of a match between bots, as a place in the draw.</summary>
+    /// <summary>Returns the winner of a match between bots, as an index in the draw.</summary>
     public int ResolveBotWinnerSlot(int nodeIndex, long bracketSeed)
     {
         int winner = CreateGenerator(nodeIndex, bracketSeed).Next(2);
         return GetFeeder(nodeIndex) is var feeder and >= 0 ? ResolveBotWinnerSlot(feeder + winner, bracketSeed) : (2 * nodeIndex) + winner;
     }
 
-    /// <summary>How a match of bots ends: the winner is 0 for the first of the two, or 1.</summary>
+    /// <summary>Returns the result of a match between bots. The winner is 0 for the first one and 1 for the second.</summary>
     public static (int Winner, int Score1, int Score2) ResolveBotMatch(int nodeIndex, long bracketSeed)
     {
         var generator = CreateGenerator(nodeIndex, bracketSeed);
@@ -78,7 +78,7 @@ public sealed partial class PlayOffsManager
         static int Round(int score) => (score + 25) / 50 * 50;
     }
 
-    /// <summary>Draws the bots of a run, first those that were not in the last one. Without any bots the old ones stay.</summary>
+    /// <summary>Draws the bots of a run, preferring those that weren't in the last one. If no bots are available, the old ones stay.</summary>
     public static void SelectBracketBots(PlayOffsLocalState state)
     {
         if (FindBots() is not { Count: > 0 } bots)
@@ -100,7 +100,7 @@ public sealed partial class PlayOffsManager
         state.BracketBotIds.Add(drawn.Take(TotalPlayers - 1));
     }
 
-    /// <summary>Past the last one that is given for a round, that one goes on. 0 when there is none.</summary>
+    /// <summary>Returns the difficulty of a round. Later rounds than those authored use the last one. 0 if there is none.</summary>
     public int GetBotDifficultyEtid(int round)
     {
         var tuning = GetTuningComponent();
@@ -113,7 +113,7 @@ public sealed partial class PlayOffsManager
     public PlayerProfile? GetBotProfileForSlot(int slot) =>
         slot > 0 && slot <= GetState().BracketBotIds.Count ? ServiceLocator.Social.Profiles.GetCachedProfile(GetState().BracketBotIds[slot - 1]) : null;
 
-    /// <summary>The bots whose names and faces are known, if they are enough.</summary>
+    /// <summary>Returns the bots whose names and pictures are known, if there are enough of them.</summary>
     private static List<long> FindBots()
     {
         List<long> bots = ServiceLocator.Social.Bots.BotPlayerIds;

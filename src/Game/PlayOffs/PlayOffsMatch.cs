@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>A round of the play-offs. It leads back to the bracket.</summary>
+/// <summary>A match in the play-offs. Afterwards, the player returns to the bracket.</summary>
 public sealed class PlayOffsMatch : MatchKind
 {
     private static readonly string[] _roundKeys = ["playoffs_bracket_round_of_16", "playoffs_bracket_round_of_8", "playoffs_bracket_semifinal", "playoffs_bracket_final"];
@@ -19,7 +19,7 @@ public sealed class PlayOffsMatch : MatchKind
 
     internal static string GetRoundName(int round) => Loc.alize(_roundKeys[round is >= 0 and < PlayOffsManager.TotalRounds ? round : 0]);
 
-    /// <summary>Asks before the player leaves, which ends the play-offs for him.</summary>
+    /// <summary>Asks for confirmation, since leaving the match ends the run.</summary>
     internal static Task<bool> AskToLeave() => AskToLeave("playoffs_exit");
 
     internal override async Task<bool> ConfirmLeaving(Match match)
@@ -39,7 +39,7 @@ public sealed class PlayOffsMatch : MatchKind
         summary.playerPerformance.TotalPointsWon,
         summary.opponentPerformance.TotalPointsWon);
 
-    /// <summary>Leads back to the bracket once the rewards are taken.</summary>
+    /// <summary>Returns to the bracket when the rewards have been collected.</summary>
     internal override IEnumerator ShowWaysOn(MatchEndSequence end)
     {
         if (!end.Summary.HasGrants)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes how the player's match has ended: a win leads to the next round. It counts once, while the match is on.</summary>
+/// <summary>Stores the result of the player's match. A win leads to the next round. Only counts once, while the match is in progress.</summary>
 public sealed partial class PlayOffsMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PlayOffsMatchFinishedCommand>();

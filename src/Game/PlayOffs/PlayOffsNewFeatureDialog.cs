@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells that the play-offs have opened, and leads to the events, where they are found from now on.</summary>
+/// <summary>Announces the play-offs, and opens the events tab, where they are found from now on.</summary>
 public sealed class PlayOffsNewFeatureDialog : FeatureUnlockedDialog
 {
     private void OnOkClicked()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes the fee for a run. Who is in one already, or can't pay, keeps the gems.</summary>
+/// <summary>Takes the entry fee for a run. Does nothing if the player is already in one or can't pay.</summary>
 public sealed partial class PlayOffsPayEntryCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<PlayOffsPayEntryCommand>();

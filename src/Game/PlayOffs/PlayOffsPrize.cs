@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The prize of a champion who has left the bracket without it.</summary>
+/// <summary>The prize of a champion who has left the bracket without claiming it.</summary>
 internal sealed class PlayOffsPrize(PlayOffsManager manager) : PrizeDesk
 {
     public override int Count => manager is { CanClaimRewards: true, IsForceCloseExpired: true } ? 1 : 0;
 
     public override int Ended => Count;
 
-    /// <summary>He may have left before he saw that he has won.</summary>
+    /// <summary>The player may have left before seeing the victory, so a finished match is counted first.</summary>
     public override Task Look() => manager.IsForceCloseExpired ? ServiceLocator.Zomper.CountIfOver(PlayOffsManager.PlayOffsMatchId) : Task.CompletedTask;
 
     protected override Task PayAllEnded() => Count > 0 ? manager.CloseRun() : Task.CompletedTask;

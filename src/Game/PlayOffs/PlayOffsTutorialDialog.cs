@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells how the play-offs go.</summary>
+/// <summary>Explains the play-offs.</summary>
 public sealed class PlayOffsTutorialDialog : BaseDialog
 {
     public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams(nameof(PlayOffsTutorialDialog)));

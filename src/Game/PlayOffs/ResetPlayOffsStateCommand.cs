@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Ends the run. A prize that still waits is paid.</summary>
+/// <summary>Ends the run and grants a pending prize.</summary>
 public sealed partial class ResetPlayOffsStateCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ResetPlayOffsStateCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Moves a run on. The first phase draws the bracket: it is for those who are in no run, and all others for those who are.</summary>
+/// <summary>Moves a run to another phase. The first phase draws the bracket and is only valid without a run, all others only during one.</summary>
 public sealed partial class UpdatePlayOffsPhaseCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<UpdatePlayOffsPhaseCommand>();

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The wheel after a won match. It rests for some hours, whether it was spun or not, and shares the pace of the wheel that comes up elsewhere.</summary>
+/// <summary>
+/// The wheel after a won match. Its cooldown of some hours starts whether or not it was spun, and also applies to the wheel offered elsewhere.
+/// </summary>
 public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 {
     private const string Timer = "game_finished_last_spun";
@@ -14,7 +16,7 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
         && GameTime.Now - (GameState.Player.InstallDate?.ToDateTime() ?? default) >= _firstHours
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last < _rest);
 
-    /// <summary>True when it was spun.</summary>
+    /// <summary>Returns true if it was spun.</summary>
     public static Task<bool> DisplayGameFinished() => new PrizeWheelDialogParams
     {
         AssetName = "UI/PrizeWheels/" + nameof(GameFinishedPrizeWheelDialog),
@@ -23,7 +25,7 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 
     protected override PlayerCommand[] GetRest() => [SetTimerCommand.Create(Timer)];
 
-    /// <summary>Notes that the player has left the wheel: it doesn't come again after the next match.</summary>
+    /// <summary>Starts the cooldown, so that the wheel isn't offered again after the next match.</summary>
     protected override void BeforeClose()
     {
         base.BeforeClose();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A wheel whose spin is bought.</summary>
+/// <summary>A wheel with a spin that costs money.</summary>
 public sealed class IapPrizeWheelDialog : PrizeWheelDialog
 {
     private const string Timer = "IapPrizeWheelDialog_Seen";
@@ -8,16 +8,18 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
 
     public List<TextLabel> PriceLabel = [];
 
-    /// <summary>Whether the wheel for money may be offered now. It keeps the pace of all offers for money.</summary>
+    /// <summary>Whether this wheel may be offered now. It shares the interval of all offers for money.</summary>
     public static bool CanShow =>
         GameState.Player.GetExperimentVariant(ExperimentNames.IapPrizeWheel, 0) >= 1
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var last) && GameTime.Now - last <= _pause)
         && AdTuningComponent.ShouldShow(KnownETs.IapPrizeWheelNonPayer).ShouldShow;
 
-    /// <summary>What a spin of the wheel on the screen is sold as, whatever the player has paid since.</summary>
+    /// <summary>
+    /// The product that is sold for a spin of this wheel. It doesn't change while the dialog is open, even if the player pays for something.
+    /// </summary>
     private int ProductEtid => Parameters.PrizeWheelEtid == KnownETs.PrizeWheelIapPayer ? KnownETs.IapPrizeWheelPayer : KnownETs.IapPrizeWheelNonPayer;
 
-    /// <summary>Opens the wheel for money. Players who have paid before get the larger one.</summary>
+    /// <summary>Opens the wheel. Players who have paid before get the larger one.</summary>
     public static Task<bool> DisplayIap()
     {
         var parameters = PrizeWheelDialogParams.Iap;
@@ -25,7 +27,7 @@ public sealed class IapPrizeWheelDialog : PrizeWheelDialog
         return parameters.Open();
     }
 
-    /// <summary>The spin that a paid product stands for. It is drawn with the delivery, however late that comes.</summary>
+    /// <summary>Returns the commands for a purchased spin. The prize is drawn on delivery, however late that is.</summary>
     public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
         WheelOf(order.EntityTemplateId) is > 0 and var wheel ? [SpinPrizeWheelCommand.Create(wheel, GrantContextType.Roulette)] : [];
 

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A wheel that can be spun again and again. The player holds one prize at a time, and gets the last one by claiming it; each spin but the
-/// first, and the claim, costs an advert, or gems where there is none.
+/// A wheel that can be spun repeatedly. The player holds one prize at a time, and claims the last one. Each spin except the first, and the claim,
+/// costs a video, or gems if there is none.
 /// </summary>
 public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
 {
@@ -14,14 +14,14 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
     /// <summary>"default" without a prize, "claim" with one.</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>What is paid by an advert, and by gems.</summary>
+    /// <summary>The buttons for paying with a video, and with gems.</summary>
     public List<SceneObject> RvButtons = [];
     public List<SceneObject> CoinButtons = [];
 
     private PrizeWheelItem? _held;
     private int _spins;
 
-    /// <summary>What the buttons ask for. An advert that goes meanwhile takes no gems in its place.</summary>
+    /// <summary>The payment that the buttons show. If the video becomes unavailable meanwhile, gems aren't taken instead.</summary>
     private bool _isByAdvert;
 
     private static PlayerCommand Price => GrantResourceCommand.Create(KnownETs.Gems, -SpinCost, Source, null);
@@ -45,7 +45,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
         StateSwitch.SetState(_held is null ? "default" : "claim");
     }
 
-    /// <summary>The first spin is a present.</summary>
+    /// <summary>The first spin is free.</summary>
     private Task OnFreeSpinClicked() => _held is null ? Alone(() => Spin([])) : Task.CompletedTask;
 
     private Task OnSpinClicked() => Alone(async () =>
@@ -84,7 +84,7 @@ public sealed class InfinitePrizeWheelDialog : PrizeWheelDialog
         Refresh();
     }
 
-    /// <summary>What is to be booked with the thing that is paid for; null when the player didn't pay.</summary>
+    /// <summary>Returns the commands to run together with the thing that was paid for, or null if the player didn't pay.</summary>
     private async Task<PlayerCommand[]?> Pay()
     {
         if (_isByAdvert)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Draws one of several prizes by their chances, from the player's own stream: a reload changes nothing.</summary>
+/// <summary>Draws one of several prizes by their chances, from the player's own random stream, so that a restart doesn't change the result.</summary>
 internal static class PrizeDraw
 {
     /// <summary>
-    /// The place of the prize that wins. Chances of 1 or more together are shares of their sum; what is missing to 1 goes in equal parts to
-    /// those that have none, or to the first.
+    /// Returns the index of the winning prize. If the chances add up to 1 or more, they are weights. Otherwise the rest is distributed evenly among
+    /// the prizes without a chance, or goes to the first one.
     /// </summary>
     public static int Choose(Player player, IEnumerable<float> chances)
     {

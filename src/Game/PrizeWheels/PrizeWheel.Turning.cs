@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// How the wheel turns, its pointer ticks and its bulbs shine.
+// Animates the wheel, its pointer and its bulbs.
 public sealed partial class PrizeWheel
 {
-    /// <summary>How far a peg takes the pointer's tip along.</summary>
+    /// <summary>How far a peg pushes the pointer's tip.</summary>
     private const float PegReach = 9;
     private const float BackSwing = 12;
     private const float BackSwingSeconds = 0.4f;
@@ -34,7 +34,7 @@ public sealed partial class PrizeWheel
         }
     }
 
-    /// <summary>Swings back a little, then several rounds clockwise, ever slower.</summary>
+    /// <summary>Swings back a little, then makes several clockwise rounds and slows down.</summary>
     private async Task TurnTo(int index)
     {
         Disc.Chosen = -1;
@@ -64,13 +64,13 @@ public sealed partial class PrizeWheel
         ServiceLocator.Haptics.PlayExpression(HapticsExpression.NotificationSuccess);
     }
 
-    /// <summary>Ever slower, but not so slow at the end that nothing seems to move.</summary>
+    /// <summary>Slows down, but remains fast enough at the end that the movement is visible.</summary>
     private static float EaseOut(float part) => 1 - MathF.Pow(1 - part, 2.6f);
 
-    /// <summary>The pegs stand on the borders of the wedges. Each takes the tip along until it slips off.</summary>
+    /// <summary>The pegs are on the borders of the wedges. Each one pushes the tip until it slips off.</summary>
     private void MovePointer(float rotation)
     {
-        // Counts up as the disc turns clockwise; a peg is at the pointer at each whole number.
+        // Increases as the disc turns clockwise. At each whole number, a peg is at the pointer.
         float pegs = 0.5f - rotation / Step;
         float pegsBefore = 0.5f - _shownRotation / Step;
         float slip = PegReach / Step;

@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A wheel of fortune. It shows where a draw has stopped it: the prize is the player's by then, and the wheel only tells so. Its pegs
-/// strike the pointer, and the last ones take their time.
+/// A wheel of fortune. The result has already been drawn and granted; the wheel only shows it. Its pegs strike the pointer, more slowly towards the
+/// end.
 /// </summary>
 public sealed partial class PrizeWheel : Component
 {
@@ -13,41 +13,41 @@ public sealed partial class PrizeWheel : Component
     public WheelPointer Arrow = null!;
     public WheelBulbs Bulbs = null!;
 
-    /// <summary>Bursts when the wheel has stopped.</summary>
+    /// <summary>Emitted when the wheel has stopped.</summary>
     public Particles? Burst;
 
-    /// <summary>How far out the prizes stand, as a part of the disc's radius.</summary>
+    /// <summary>The distance of the prizes from the centre, relative to the disc's radius.</summary>
     public float ItemDistFromCenter = 0.66f;
     public float SpinDuration = 5.5f;
     public int SpinRotations = 5;
 
-    /// <summary>The most gems stand at the top.</summary>
+    /// <summary>Places the wedge with the most gems at the top.</summary>
     public bool MakeJackpotFirst;
 
-    /// <summary>Whether one wedge may stand for an outside offer.</summary>
+    /// <summary>Whether a wedge can be replaced by an external offer.</summary>
     public bool AllowMegaRewards;
 
     private readonly List<PrizeWheelItemUI> _views = [];
 
-    /// <summary>The wedges as the content has them, which is how draws count them.</summary>
+    /// <summary>The wedges in the order of the content, to which draws refer.</summary>
     private List<PrizeWheelItem> _wedges = [];
     private int? _drawn;
 
-    /// <summary>Told what the player has got as soon as it is drawn, long before the wheel stops.</summary>
+    /// <summary>Called with the rewards as soon as they are drawn, long before the wheel stops.</summary>
     public Action<IReadOnlyList<Grant>>? Drawn { get; set; }
 
     /// <summary>The wedges, clockwise from the top of the resting disc.</summary>
     public List<PrizeWheelItem> PrizeItems { get; private set; } = [];
 
-    /// <summary>The wedge that an outside offer stands on.</summary>
+    /// <summary>The wedge that shows an external offer.</summary>
     public PrizeWheelItem? MegaPrize { get; private set; }
 
     public int PrizeWheelEtid { get; private set; }
 
-    /// <summary>The wheel turns, or its prize is being drawn.</summary>
+    /// <summary>True while the wheel turns or its prize is being drawn.</summary>
     public bool IsSpinning { get; private set; }
 
-    /// <summary>The most gems that one wedge holds; 0 where none does.</summary>
+    /// <summary>The most gems on a single wedge, or 0 if there are none.</summary>
     public int MostCoins => PrizeItems.Where(wedge => wedge.Grant.GrantSubjectId == KnownETs.Gems).Select(wedge => wedge.Grant.GrantAmount).DefaultIfEmpty().Max();
 
     private float Step => 360f / PrizeItems.Count;
@@ -59,8 +59,8 @@ public sealed partial class PrizeWheel : Component
         ShowWedges(wheel.GetPrizeWheelItems(GameState.Player, GameTime.Now));
     }
 
-    /// <summary>Lets the wheel be drawn, and turns it to what came up. Null when nothing was drawn.</summary>
-    /// <param name="draw">Runs the draw with all that belongs to it; false when nothing came of it.</param>
+    /// <summary>Draws a prize and turns the wheel to it. Returns null if nothing was drawn.</summary>
+    /// <param name="draw">Runs the draw with everything that belongs to it. Returns false if it failed.</param>
     public async Task<PrizeWheelItem?> Spin(Func<Task<bool>> draw)
     {
         if (IsSpinning)
@@ -90,7 +90,7 @@ public sealed partial class PrizeWheel : Component
         }
     }
 
-    /// <summary>A payment of an earlier day can bring a spin of any wheel at the same time.</summary>
+    /// <summary>Another wheel can be spun at the same time, if a payment from an earlier day is delivered.</summary>
     private void OnDrawn(ModelEvent evt)
     {
         var draw = evt.PrizeWheelRewardGranted;
@@ -99,7 +99,7 @@ public sealed partial class PrizeWheel : Component
             return;
         }
 
-        // What stands on it can have changed since the wheel was shown.
+        // The prizes may have changed since the wheel was shown.
         if (!draw.Prizes.SequenceEqual(_wedges))
         {
             ShowWedges([.. draw.Prizes]);

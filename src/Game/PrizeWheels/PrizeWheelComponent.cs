@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What stands on a prize wheel, and where it stops.</summary>
+/// <summary>The prizes on a wheel.</summary>
 public sealed partial class PrizeWheelComponent
 {
-    /// <summary>The wedges, clockwise: the same for the same content and player at the same time, whoever asks.</summary>
+    /// <summary>Returns the wedges clockwise. The result only depends on the content, the player and the time.</summary>
     public List<PrizeWheelItem> GetPrizeWheelItems(Player player, DateTime now)
     {
         bool IsOpen(PrizeWheelItem item) => ServiceLocator.Requirements.CheckRequirements(item.Requirements, player, now);

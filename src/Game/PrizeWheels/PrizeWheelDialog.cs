@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A prize wheel that is spun once, for a video.</summary>
+/// <summary>A prize wheel with one spin, paid for with a video.</summary>
 public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 {
     protected const string Source = "prize_wheel";
 
-    /// <summary>How long the player sees what the wheel has stopped at.</summary>
+    /// <summary>How long the result stays visible.</summary>
     private const double StopSeconds = 1;
 
     private const string LeftFlag = "prize_wheel_left";
@@ -19,22 +19,22 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
     /// <summary>The buttons below the wheel.</summary>
     public SceneObject Buttons = null!;
 
-    /// <summary>Stands in their place while the wheel turns.</summary>
+    /// <summary>Replaces the buttons while the wheel turns.</summary>
     public SceneObject Wish = null!;
 
-    /// <summary>Tells those who could have them what Skip-Its are good for.</summary>
+    /// <summary>Explains Skip-Its to players who could get them.</summary>
     public SceneObject? SkipItsContent;
 
     private IReadOnlyList<Grant> _given = [];
     private bool _sawReminder;
 
-    /// <summary>A spin was paid for in this dialog.</summary>
+    /// <summary>True if a spin was paid for in this dialog.</summary>
     protected bool DidSpin { get => Parameters.Result; set => Parameters.Result = value; }
 
-    /// <summary>The player pays, or the wheel turns: nothing else can begin, and nobody leaves.</summary>
+    /// <summary>True while the player is paying or the wheel turns. Nothing else can start then, and the dialog can't be closed.</summary>
     protected bool IsBusy { get; private set; }
 
-    /// <summary>The wheel for a video, as good as the video that is there. The answer tells whether it was spun.</summary>
+    /// <summary>Shows the wheel for a video. Its prizes depend on the value of the available video. Returns true if it was spun.</summary>
     public static Task<bool> Display(bool isShopPrizeWheel)
     {
         var player = GameState.Player;
@@ -51,7 +51,10 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         return parameters.Open();
     }
 
-    /// <summary>The wheel for a video or, for those who have left it the time before, now and then the one for money. True when it was spun.</summary>
+    /// <summary>
+    /// Shows the wheel for a video. Players who declined it the last time are sometimes offered the wheel for money instead. Returns true if it was
+    /// spun.
+    /// </summary>
     public static async Task<bool> BeginDisplay()
     {
         bool isForMoney = IapPrizeWheelDialog.CanShow && GameState.Player.GetFlag(LeftFlag, 0) != 0;
@@ -111,7 +114,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
             }
         }
 
-        // Another finger may have begun a spin behind the question.
+        // Another touch may have started a spin while the question was open.
         if (!IsBusy)
         {
             Close();
@@ -120,7 +123,9 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
 
     protected Task SpinWheel() => Alone(BeginSpinWheel);
 
-    /// <summary>What is saved together with the draw, so that no kill leaves the prize without the wheel's rest.</summary>
+    /// <summary>
+    /// Returns the commands that start the wheel's cooldown. They are saved together with the draw, so that a crash can't separate the two.
+    /// </summary>
     protected virtual PlayerCommand[] GetRest() => Parameters.IsShopPrizeWheel ? [ShopChestCommand.Create(isRv: true, isRoulette: true)] : [];
 
     protected virtual async Task BeginSpinWheel()
@@ -131,7 +136,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
             return;
         }
 
-        // An outside offer is nothing that the game could give.
+        // An external offer can't be granted by the game.
         var offer = PrizeWheel.MegaPrize;
         if (await Turn(() => Draw(offer is null ? GrantContextType.Roulette : null, offer?.Grant, payment)))
         {
@@ -144,7 +149,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         }
     }
 
-    /// <summary>Draws a prize and begins the wheel's rest.</summary>
+    /// <summary>Draws a prize and starts the wheel's cooldown.</summary>
     protected async Task<bool> Draw(GrantContextType? payAs, Grant? force = null, VideoPayment? payment = null)
     {
         using (payment)
@@ -155,7 +160,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         return DidSpin = true;
     }
 
-    /// <summary>Turns the wheel to what was drawn, and celebrates it. False when nothing was drawn.</summary>
+    /// <summary>Turns the wheel to the drawn prize and celebrates it. Returns false if nothing was drawn.</summary>
     protected async Task<bool> Turn(Func<Task<bool>> draw)
     {
         _given = [];
@@ -173,7 +178,7 @@ public class PrizeWheelDialog : BaseDialog<PrizeWheelDialogParams>
         return true;
     }
 
-    /// <summary>Runs one thing at a time; the buttons are gone meanwhile.</summary>
+    /// <summary>Runs one action at a time, with the buttons hidden.</summary>
     protected async Task Alone(Func<Task> action)
     {
         if (IsBusy || IsClosed)

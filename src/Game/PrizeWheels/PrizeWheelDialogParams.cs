@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a prize wheel. The answer tells whether a spin was paid for.</summary>
+/// <summary>Parameters of prize wheel dialogs. The result is whether a spin was paid for.</summary>
 public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
 {
     public PrizeWheelDialogParams()
@@ -8,7 +8,7 @@ public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
         IsSystemDialog = true;
     }
 
-    /// <summary>The wheel of the best videos.</summary>
+    /// <summary>The wheel for the most valuable videos.</summary>
     public static PrizeWheelDialogParams Deluxe => new() { AssetName = "UI/PrizeWheels/DeluxeCpmPrizeWheelDialog" };
 
     public static PrizeWheelDialogParams Infinite => new() { AssetName = "UI/PrizeWheels/" + nameof(InfinitePrizeWheelDialog) };
@@ -17,9 +17,9 @@ public sealed class PrizeWheelDialogParams : BaseDialogParams<bool>
 
     public int PrizeWheelEtid { get; set; }
 
-    /// <summary>Asks for a confirmation when the player leaves without a spin.</summary>
+    /// <summary>Asks for confirmation if the player leaves without a spin.</summary>
     public bool ShouldShowAbandonWarning { get; set; }
 
-    /// <summary>The shop's wheel rests for hours after a spin.</summary>
+    /// <summary>True for the shop's wheel, which has a cooldown of some hours.</summary>
     public bool IsShopPrizeWheel { get; set; }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The prize wheel is offered at a quiet end only: without a new level, and when nothing else came up by itself for a while.</summary>
+/// <summary>Offers the prize wheel after quiet matches only: without a new level, and if nothing else has been shown unasked for a while.</summary>
 internal sealed class PrizeWheelEndPart : MatchEndPart
 {
     public override bool IsDue =>

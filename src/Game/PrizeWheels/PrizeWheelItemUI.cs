@@ -14,7 +14,7 @@ public sealed class PrizeWheelItemUI : Component
     /// <summary>Has a look for each type of chest.</summary>
     public StateSwitch? ChestSwitch;
 
-    /// <summary>Shown in place of all else where an outside offer waits.</summary>
+    /// <summary>Shown instead of everything else for an external offer.</summary>
     public SceneObject? MegaRewardsState;
     public bool IncludeX;
 

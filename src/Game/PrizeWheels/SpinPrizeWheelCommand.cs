@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Decides where a prize wheel stops, and gives the prize at once: the wheel then only shows what the player has.</summary>
+/// <summary>Draws the result of a prize wheel and grants it immediately. The wheel then only shows it.</summary>
 public sealed partial class SpinPrizeWheelCommand : ISimpleCommand, ICommandFinal
 {
-    /// <summary>How often a prize that is to be avoided is drawn anew at most.</summary>
+    /// <summary>The maximum number of draws to avoid an unwanted prize.</summary>
     private const int MostDraws = 100;
 
     private static readonly Logger _log = Logger.For<SpinPrizeWheelCommand>();
 
-    /// <param name="payAs">The prize is given with this context; without one it is only drawn.</param>
-    /// <param name="force">The prize that wins, if it is on the wheel.</param>
-    /// <param name="avoid">The prize that a draw doesn't bring.</param>
+    /// <param name="payAs">The context with which the prize is granted. Null only draws it.</param>
+    /// <param name="force">The prize that must win, if it is on the wheel.</param>
+    /// <param name="avoid">A prize that must not win.</param>
     public static PlayerCommand Create(int prizeWheelEtid, GrantContextType? payAs, Grant? force = null, Grant? avoid = null) => new()
     {
         SpinPrizeWheel = new()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Fills a wheel from its tables, by a generator with a fixed seed: everybody who draws gets the same wheel.</summary>
+/// <summary>Fills a wheel from its tables, with a fixed random seed, so that the same wheel results each time.</summary>
 internal sealed class WedgeDraw
 {
     private readonly Random _random = new(0);
@@ -11,7 +11,7 @@ internal sealed class WedgeDraw
         _isOpen = isOpen;
         Table[] tables = [.. wheel.Tables.Select(table => new Table(table))];
 
-        // The prize of the first spin is always there.
+        // The prize for the first spin is always included.
         if (tables.SelectMany(table => table.Candidates).FirstOrDefault(candidate => candidate.Item.FirstSpinReward) is { } first)
         {
             first.Table.Candidates.Remove(first);
@@ -29,7 +29,7 @@ internal sealed class WedgeDraw
 
     public List<PrizeWheelItem> Wedges { get; } = [];
 
-    /// <summary>Places so many of the pool. Whatever is drawn leaves the pool, also what has no place on the wheel.</summary>
+    /// <summary>Draws a number of items from the pool. Each drawn item leaves the pool, even if there is no space for it on the wheel.</summary>
     private void Pick(List<Candidate> pool, int picks)
     {
         int total = pool.Sum(candidate => candidate.Item.PickWeight);

@@ -3,17 +3,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The light bulbs in the rim of a wheel. Some of them are lit, and pass it on.</summary>
+/// <summary>The light bulbs in the rim of a wheel. The lit ones seem to move.</summary>
 public sealed class WheelBulbs : Graphic
 {
     public WheelBulbs() => IsTouchable = false;
 
     public int Count { get; set => Change(ref field, value); } = 24;
 
-    /// <summary>How many bulbs there are for each that is lit: 1 lights all, 0 none.</summary>
+    /// <summary>One in this many bulbs is lit: 1 lights all, 0 none.</summary>
     public int Every { get; set => Change(ref field, value); } = 2;
 
-    /// <summary>How far the light has moved on.</summary>
+    /// <summary>How many bulbs the light has moved on.</summary>
     public int Step { get; set => Change(ref field, value); }
 
     protected override float Overhang => 20;

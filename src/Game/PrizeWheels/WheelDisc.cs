@@ -3,12 +3,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The coloured wedges of a wheel, the first one at the top and the others clockwise, with a peg at each border.</summary>
+/// <summary>The coloured wedges of a wheel, clockwise from the top, with a peg at each border.</summary>
 public sealed class WheelDisc : Graphic
 {
     private static readonly SKColor _shade = new(0x1B, 0x0F, 0x4D);
 
-    /// <summary>Taken in turns.</summary>
+    /// <summary>The colours of the wedges, used in turn.</summary>
     public SKColor[] Colors = [SKColors.White];
 
     public int Count { get; set => Change(ref field, value); } = 8;
@@ -25,7 +25,7 @@ public sealed class WheelDisc : Graphic
             DrawWedge(context.Canvas, middle, i, Chosen >= 0 && Chosen != i);
         }
 
-        // The rim stands above the disc.
+        // A shadow that the rim casts on the disc.
         using var shader = SKShader.CreateRadialGradient(middle, radius, [_shade.WithAlpha(0), _shade.WithAlpha(120)], [0.88f, 1], SKShaderTileMode.Clamp);
         using var depth = new SKPaint { IsAntialias = true, Shader = shader };
         context.Canvas.DrawCircle(middle, radius, depth);

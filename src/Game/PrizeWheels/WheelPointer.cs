@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The elastic pointer of a wheel. Pegs push its tip aside; let go, it swings back.</summary>
+/// <summary>The elastic pointer of a wheel. Pegs push its tip aside, and it swings back when released.</summary>
 public sealed class WheelPointer : Graphic
 {
-    /// <summary>How far the tip gives way, in parts of the pointer's length.</summary>
+    /// <summary>How far the tip can bend, relative to the pointer's length.</summary>
     private const float Reach = 0.42f;
     private const float Stiffness = 1500;
     private const float Damping = 16;
@@ -16,19 +16,19 @@ public sealed class WheelPointer : Graphic
 
     public WheelPointer() => IsTouchable = false;
 
-    /// <summary>How far the pointer is bent: from -1, all to the left, to 1.</summary>
+    /// <summary>How far the pointer is bent, from -1 (left) to 1 (right).</summary>
     public float Bend { get; private set => Change(ref field, value); }
 
     protected override float Overhang => 60;
 
-    /// <summary>A peg holds the tip there.</summary>
+    /// <summary>Holds the tip at a bend, as a peg does.</summary>
     public void Push(float bend)
     {
         _speed = 0;
         Bend = bend;
     }
 
-    /// <summary>Lets the pointer swing back, since nothing holds it.</summary>
+    /// <summary>Releases the pointer, which swings back.</summary>
     public void SwingBack(float seconds)
     {
         if (Bend == 0 && _speed == 0)
@@ -55,7 +55,7 @@ public sealed class WheelPointer : Graphic
         float r = width / 2;
         float side = Bend * height * Reach;
 
-        // The longer way round the bend leaves the tip a little higher.
+        // A bent pointer is a little shorter in height.
         var tip = new SKPoint(r + side, height - MathF.Abs(side) * 0.3f);
         var bow = new SKPoint(side * 0.2f, r + (height - r) * 0.45f);
         using var builder = new SKPathBuilder();

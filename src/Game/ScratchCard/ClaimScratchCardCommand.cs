@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the prize of a scratch card, before the player sees it.</summary>
+/// <summary>Grants the prize of a scratch card before the player sees it.</summary>
 public sealed partial class ClaimScratchCardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(Grant prize) => new() { ClaimScratchCard = new() { Prize = prize } };

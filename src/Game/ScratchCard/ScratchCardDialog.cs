@@ -4,8 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A card with prizes under a cover, which a video unlocks. The prize is the player's from then on; rubbing shows it, and then it flies
-/// into its purse.
+/// A card with prizes under a cover, unlocked by a video. The prize is granted at that moment. Rubbing reveals it, and then it flies into its purse.
 /// </summary>
 public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams>
 {
@@ -16,13 +15,13 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
     public float ScratchCardCompleteProgress = 0.98f;
     public ScratchCover Cover = null!;
 
-    /// <summary>Flies off where the finger is.</summary>
+    /// <summary>Emitted at the finger's position.</summary>
     public Particles Dust = null!;
     public SceneObject GridContainer = null!;
     public SceneObject CloseButton = null!;
     public SceneObject ClaimButton = null!;
 
-    /// <summary>Asks the player to rub, until the prize is seen.</summary>
+    /// <summary>Asks the player to rub until the prize is revealed.</summary>
     public SceneObject Hint = null!;
     public Particles Burst = null!;
 
@@ -31,10 +30,10 @@ public sealed class ScratchCardDialog : BaseDialog<ScratchCardDialogDialogParams
     private bool _isCompleted;
     private double _nextSound;
 
-    /// <summary>Ends when the card has closed.</summary>
+    /// <summary>Completes when the card has closed.</summary>
     public static Task<bool> Display(int entityTemplateId) => new ScratchCardDialogDialogParams { EntityTemplateId = entityTemplateId }.Open();
 
-    /// <summary>The back key leaves a card that was not paid for; otherwise it goes on to the prize.</summary>
+    /// <summary>The back key closes a locked card. Once it is unlocked, it skips to the prize.</summary>
     public override void OnEscapePressed()
     {
         if (Cover.IsLocked && CloseButton.ActiveSelf)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a scratch card. The answer comes when it closes.</summary>
+/// <summary>Parameters of <see cref="ScratchCardDialog"/>. The result is returned when it closes.</summary>
 public sealed class ScratchCardDialogDialogParams : BaseDialogParams<bool>
 {
     public ScratchCardDialogDialogParams()

@@ -10,7 +10,7 @@ public sealed class ScratchCardItemUI : Component, IRewardView
     public TextLabel AmountText = null!;
     public Picture? RewardIcon;
 
-    /// <summary>Lights up on the tiles that have won.</summary>
+    /// <summary>Lights up on the winning tiles.</summary>
     public SceneObject WinningVisuals = null!;
 
     public Grant? Grant { get; private set; }

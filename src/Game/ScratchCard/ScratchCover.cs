@@ -5,21 +5,21 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A cover that fingers rub off, with a broad brush along their whole way. Only what is new is wiped in the kept picture, however much
-/// was rubbed before.
+/// A cover that can be rubbed off with a broad brush. Each frame only wipes the new strokes in the cached picture, however much has been rubbed off
+/// before.
 /// </summary>
 public sealed class ScratchCover : Graphic, IPointerDown, IDrag
 {
     /// <summary>The progress is counted in cells of this size.</summary>
     private const float CellSize = 25;
 
-    /// <summary>What lies so near to the edges covers no prize, and does not count.</summary>
+    /// <summary>The area this close to the edges covers no prize, and doesn't count.</summary>
     private const float Edge = 40;
 
     public float BrushRadius = 115;
     public SKColor[] Colors = [SKColors.Silver];
 
-    /// <summary>Printed on the cover, over each tile.</summary>
+    /// <summary>A pattern printed on the cover over each tile.</summary>
     public Sprite? Print;
 
     private readonly List<(SKPoint From, SKPoint To)> _strokes = [];
@@ -28,10 +28,10 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
     private float _density;
     private int _drawnStrokes;
 
-    /// <summary>Told the wiped part, from 0 to 1, and where the finger is.</summary>
+    /// <summary>Raised with the wiped share, from 0 to 1, and the finger's position.</summary>
     public event Action<float, Vector2>? Scratched;
 
-    /// <summary>Locked, it takes no scratches.</summary>
+    /// <summary>While locked, the cover can't be rubbed off.</summary>
     public bool IsLocked { get; set; } = true;
 
     public float Progress => _wiped.Count / (float)(Columns * Rows);
@@ -44,7 +44,7 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
 
     bool IDrag.Fits(PointerEvent e) => !IsLocked;
 
-    /// <summary>A drag begins some way from where the finger came down.</summary>
+    /// <summary>A drag is recognised some distance from where the finger touched down, so that part is wiped, too.</summary>
     void IDrag.OnDragBegin(PointerEvent e) => Wipe(e.PressPosition, e.Position);
 
     void IDrag.OnDrag(PointerEvent e) => Wipe(e.Position - e.Delta, e.Position);
@@ -126,7 +126,7 @@ public sealed class ScratchCover : Graphic, IPointerDown, IDrag
         Scratched?.Invoke(Progress, to);
     }
 
-    /// <summary>A place of the scene, counted from the cover's upper left corner.</summary>
+    /// <summary>Converts a scene position to coordinates relative to the cover's upper left corner.</summary>
     private Vector2 ToCover(Vector2 place)
     {
         var local = Transform.WorldToLocal(place);

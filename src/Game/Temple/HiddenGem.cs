@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A gem below the tiles of a temple door.</summary>
-/// <param name="Row">Of its upper left cell.</param>
-/// <param name="Column">Of its upper left cell.</param>
+/// <summary>A gem below the tiles in front of a temple door.</summary>
+/// <param name="Row">The row of its upper left cell.</param>
+/// <param name="Column">The column of its upper left cell.</param>
 public sealed record HiddenGem(int Width, int Height, int Row = 0, int Column = 0)
 {
     public IEnumerable<(int Row, int Column)> Cells =>

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>The tiles before a door of the temple, and the gems below them. The same cycle always hides them in the same places.</summary>
+/// <summary>The tiles in front of a temple door, and the gems below them. Their positions depend only on the cycle.</summary>
 public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
 {
-    /// <summary>What lies before each door. A player who thinks needs 33 blows for all of it.</summary>
+    /// <summary>The boards of all doors. A player who plays well needs 33 pickaxes for all of them.</summary>
     private static readonly TempleBoard[] _doors =
     [
         new(3, [new(2, 1)]),
@@ -15,7 +15,7 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
 
     public static int DoorCount => _doors.Length;
 
-    /// <summary>The boards of all doors in their order. Where a door's gems lie depends on the doors before it.</summary>
+    /// <summary>Returns the boards of all doors in order. The positions of a door's gems depend on the doors before it.</summary>
     public static TempleBoard[] LayOut(TempleState state)
     {
         var random = new Random(state.Id);
@@ -25,14 +25,14 @@ public sealed record TempleBoard(int GridSize, IReadOnlyList<HiddenGem> Gems)
 
     public bool IsCleared(HiddenGem gem, TempleState state) => gem.Cells.All(cell => state.IsBroken(cell.Row, cell.Column));
 
-    /// <summary>All gems are found.</summary>
+    /// <summary>Returns whether all gems are found.</summary>
     public bool IsCleared(TempleState state) => Gems.All(gem => IsCleared(gem, state));
 
-    /// <summary>Whether all gems are found with this tile.</summary>
+    /// <summary>Returns whether breaking this tile reveals the last missing gem.</summary>
     public bool IsLastBlow(TempleState state, int row, int column) =>
         Gems.SelectMany(gem => gem.Cells).All(cell => cell == (row, column) || state.IsBroken(cell.Row, cell.Column));
 
-    /// <summary>Tries all places for the next gem until the rest fits, too; null when it never does.</summary>
+    /// <summary>Tries all positions for the next gem until the remaining ones fit, too. Returns null if that is impossible.</summary>
     private static IReadOnlyList<HiddenGem>? Place(TempleBoard door, IReadOnlyList<HiddenGem> placed, Action<HiddenGem[]> shuffle)
     {
         if (placed.Count == door.Gems.Count)

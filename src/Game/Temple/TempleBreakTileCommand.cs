@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Breaks a tile of the temple for a pickaxe. Where there is nothing to break, or nothing to break it with, nothing changes.</summary>
+/// <summary>Breaks a tile of the temple for a pickaxe. Does nothing if there is no such tile or no pickaxe.</summary>
 public sealed partial class TempleBreakTileCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<TempleBreakTileCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens the door whose gems are all found, and gives what its chest holds. Else nothing changes.</summary>
+/// <summary>Opens the door if all its gems are found, and grants the contents of its chest. Otherwise does nothing.</summary>
 public sealed partial class TempleDoorCompleteCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<TempleDoorCompleteCommand>();

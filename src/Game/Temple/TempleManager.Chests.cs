@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-// A chest is paid with the blow that opens its door. Whoever doesn't see it open, because the game ends, sees at home what it held.
+// A chest is paid when its door's last tile is broken. If the app closes before the player sees it, the rewards are shown on the home screen.
 public sealed partial class TempleManager
 {
-    /// <summary>The number of the door whose chest the player hasn't seen.</summary>
+    /// <summary>The number of the door whose chest the player hasn't seen yet.</summary>
     private const string UnseenChest = "temple_unseen_chest";
 
     public static void MarkChestUnseen(Player player, int door) => player.Flags[UnseenChest] = door;
 
     public static void MarkChestSeen() => SetFlagCommand.Create(UnseenChest, 0).Enqueue().WrapErrors();
 
-    /// <summary>Celebrates a chest that the player hasn't seen, and tells whether there was one.</summary>
+    /// <summary>Shows the rewards of a chest that the player hasn't seen yet. Returns whether there was one.</summary>
     public async Task<bool> CelebrateUnseenChest()
     {
         int door = GameState.Player.GetFlag(UnseenChest, 0);

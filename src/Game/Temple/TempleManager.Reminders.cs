@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What players hear of the temple while they are away.
+// Reminds players of the temple while they are away.
 public sealed partial class TempleManager
 {
     private const int EveningHour = 18;
 
-    /// <summary>Tells when the temple opens, and on its last evening that pickaxes are left.</summary>
+    /// <summary>Schedules reminders for the opening of the temple and, if pickaxes are left, for its last evening.</summary>
     public void ScheduleLocalNotifications()
     {
         var now = GameTime.Now;

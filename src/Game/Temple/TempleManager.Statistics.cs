@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// What the statistics are told.
+// Analytics events of the temple.
 public sealed partial class TempleManager
 {
     public static void LogTempleViewUi(string source) => Stats.Count(StatsAction.temple_view_ui, (StatsProp.source, source));
 
     /// <param name="level">The door's number.</param>
-    /// <param name="gemPiece">There was a part of a gem below the tile.</param>
-    /// <param name="uncoveredGem">It was the gem's last part.</param>
+    /// <param name="gemPiece">True if there was a part of a gem below the tile.</param>
+    /// <param name="uncoveredGem">True if it was the gem's last hidden part.</param>
     public static void LogTempleUseAxe(int level, bool gemPiece, bool uncoveredGem) => Stats.Count(
         StatsAction.temple_use_axe, (StatsProp.level, level), (StatsProp.found_gem, !gemPiece ? "false" : uncoveredGem ? "complete" : "partial"));
 

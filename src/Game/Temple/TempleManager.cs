@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The temple: open for some days of each cycle, in which players dig for gems that open its doors. Each cycle begins anew, with one
-/// pickaxe.
+/// The temple. It is open for some days of each cycle, and players dig for the gems that open its doors. Each cycle starts from the beginning, with
+/// one pickaxe.
 /// </summary>
 public sealed partial class TempleManager
 {
@@ -14,15 +14,15 @@ public sealed partial class TempleManager
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureTemple);
 
-    /// <summary>The temple can be played: it is open, and a door is still closed. Asking begins a new cycle when one is due.</summary>
+    /// <summary>True if the temple is open and has a closed door left. Reading this starts a new cycle if one is due.</summary>
     public bool IsActive => IsUnlocked && IsOpen(GameTime.Now) && !GetState().IsOver;
 
-    /// <summary>The player has not been there for a day.</summary>
+    /// <summary>True if the player hasn't visited the temple for a day.</summary>
     public bool ShouldForceShow => IsActive && GameState.Player.GetTimeSinceTimer(PlayedTimer) >= 24 * 3600;
 
     public static int Pickaxes => GameState.Player.GetResourceValue(KnownETs.ResourceTemplePickaxe, GameTime.Now, includeExpiring: true);
 
-    /// <summary>The cycle that runs at a time, and whether the temple is open then.</summary>
+    /// <summary>Returns the cycle at a time, and whether the temple is open then.</summary>
     public static bool GetStartEndTime(DateTime now, out DateTime startTime, out DateTime endTime)
     {
         startTime = endTime = DateTime.MinValue;
@@ -36,21 +36,21 @@ public sealed partial class TempleManager
 
     public static bool IsOpen(DateTime now) => GetStartEndTime(now, out _, out _);
 
-    /// <summary>The moment at which the temple closes. The last second of a cycle belongs to it.</summary>
+    /// <summary>Returns when the temple closes. The last second of a cycle belongs to it.</summary>
     public static DateTime GetClosing(DateTime now)
     {
         GetStartEndTime(now, out _, out var end);
         return end.AddSeconds(1);
     }
 
-    /// <summary>When the temple opens the next time, whether it is open now or not.</summary>
+    /// <summary>Returns when the temple opens next, whether or not it is open now.</summary>
     public static DateTime GetNextStart(DateTime now)
     {
         GetStartEndTime(now, out var start, out _);
         return start > now ? start : start.AddSeconds(GetEntityTemplate()?.Components?.Temple?.Schedule?.RecurDuration ?? 0);
     }
 
-    /// <summary>What the player has done in this cycle. The first call in a new one has it begin.</summary>
+    /// <summary>Returns the player's progress in this cycle. The first call in a new cycle starts it.</summary>
     public TempleState GetState()
     {
         int cycle = GetCycle(GameTime.Now);
@@ -64,7 +64,7 @@ public sealed partial class TempleManager
         return GameState.Player.TempleState is { } begun && begun.Id == cycle ? begun : fresh;
     }
 
-    /// <summary>The same inside a command: a new cycle begins at once.</summary>
+    /// <summary>The same for commands: starts a new cycle within the command.</summary>
     public static TempleState GetState(Player player, DateTime now)
     {
         int cycle = GetCycle(now);
@@ -77,8 +77,8 @@ public sealed partial class TempleManager
     }
 
     /// <summary>
-    /// Begins a cycle with one pickaxe: those that are left of the last one are gone, but for that of a video which ended after the temple
-    /// had closed. When a clock was ahead, the cycle that it seemed to end goes on as it was.
+    /// Starts a cycle with one pickaxe. Pickaxes left from the last cycle are removed, except one from a video that ended after the temple had
+    /// closed. If the clock was ahead, the cycle that it seemed to end continues unchanged.
     /// </summary>
     public static void ResetPlayerState(Player player, TempleState state, DateTime now)
     {
@@ -106,15 +106,15 @@ public sealed partial class TempleManager
         player.GrantResource(KnownETs.ResourceTemplePickaxe, pickaxes - left, now, new GrantContext(GrantContextType.TempleReset));
     }
 
-    /// <summary>What a pickaxe costs in gems.</summary>
+    /// <summary>Returns the price of a pickaxe in gems.</summary>
     public static int GetPickaxeCost() => FindPickaxeConfig()?.PickaxeCost ?? PriceWithoutConfig;
 
-    /// <summary>How many pickaxes a finished match brings.</summary>
+    /// <summary>Returns the number of pickaxes for a finished match.</summary>
     public static int GetMatchPickaxeCount() => FindPickaxeConfig() is { } config
         ? GameState.Player.GetValueModifiedByEngagement(config.NumPickaxesPerTurn, KnownETs.EngagementModTemplePickaxe, EngagementName)
         : 0;
 
-    /// <summary>Brings the pickaxes of an ordinary match that the player has played to its end.</summary>
+    /// <summary>Grants the pickaxes for an ordinary match that the player has finished.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
         if (match.IsClassicMatch && !match.HasGivenUp && IsActive && GetMatchPickaxeCount() is > 0 and var count)
@@ -130,8 +130,8 @@ public sealed partial class TempleManager
         return GrantResourceCommand.Create(KnownETs.ResourceTemplePickaxe, amount, "match", null).Enqueue();
     }
 
-    /// <summary>Leads into the temple, and back from there to the lobby.</summary>
-    /// <param name="source">From where, for the statistics.</param>
+    /// <summary>Opens the temple, and returns from there to the lobby.</summary>
+    /// <param name="source">What has opened it, for analytics.</param>
     public async Task BeginPlay(string source, bool back = false)
     {
         LogTempleViewUi(source);
@@ -142,7 +142,7 @@ public sealed partial class TempleManager
         }
     }
 
-    /// <summary>The number of the cycle that runs or comes next: when it begins, in seconds, of which 32 bits are kept.</summary>
+    /// <summary>Returns the number of the current or next cycle: the lower 32 bits of its start in seconds.</summary>
     private static int GetCycle(DateTime now)
     {
         GetStartEndTime(now, out var start, out _);

@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Gives pickaxes for gems, or for a video, after which the next one has to wait for a day. What can't be paid changes nothing.</summary>
+/// <summary>Grants pickaxes for gems or for a video, which is then unavailable for a day. Does nothing if the player can't pay.</summary>
 public sealed partial class TemplePurchasePickaxeCommand : ISimpleCommand, ICommandFinal
 {
-    /// <summary>How often pickaxes can be bought in a cycle.</summary>
+    /// <summary>The maximum number of purchases per cycle.</summary>
     public const int MostPurchases = 5;
 
-    /// <summary>The pause from one video to the next.</summary>
+    /// <summary>The time between two videos.</summary>
     public static readonly TimeSpan VideoRest = TimeSpan.FromHours(24);
 
     private static readonly Logger _log = Logger.For<TemplePurchasePickaxeCommand>();

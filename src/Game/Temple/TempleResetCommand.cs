@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Begins a new cycle of the temple. A second reset to the same cycle changes nothing: the player may have dug meanwhile.</summary>
+/// <summary>Starts a new cycle of the temple. A second reset to the same cycle does nothing, because the player may already have dug.</summary>
 public sealed partial class TempleResetCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<TempleResetCommand>();

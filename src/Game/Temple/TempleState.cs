@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// The broken tiles are kept as pairs of row and column, in the order in which they were broken.
+// The progress in a cycle. Broken tiles are stored as pairs of row and column, in the order in which they were broken.
 public sealed partial class TempleState
 {
-    /// <summary>A cycle in which nothing is broken yet.</summary>
+    /// <summary>Creates the state of a new cycle.</summary>
     public static TempleState Begin(int cycleId) => new() { Id = cycleId, HasOwnShuffle = true };
 
     public bool IsOver => DoorsCompleted >= TempleBoard.DoorCount;

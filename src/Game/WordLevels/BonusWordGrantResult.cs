@@ -2,10 +2,10 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>What the bonus words of a level would give now, and which limits they have come to.</summary>
+    /// <summary>The reward for the bonus words of a level, and the limits that were reached.</summary>
     public sealed class BonusWordGrantResult
     {
-        /// <summary>Null when nothing is due.</summary>
+        /// <summary>Null if no reward is due.</summary>
         public Grant? Grant { get; set; }
 
         public bool AtLevelCap { get; set; }

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>One way to lay out the words of a level.</summary>
+/// <summary>A layout for the words of a level.</summary>
 public sealed partial class CrosswordLayout
 {
-    /// <summary>The words that cross others.</summary>
+    /// <summary>The number of words that cross others.</summary>
     public int NonDisconnectedWordCount => Words.Count(word => !word.IsDisconnected);
 }

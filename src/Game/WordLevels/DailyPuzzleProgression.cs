@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>How far the player is in the daily puzzles.</summary>
+/// <summary>The player's progress in the daily puzzles.</summary>
 public sealed partial class DailyPuzzleProgression
 {
-    /// <summary>The game time, moved by the developers' days.</summary>
+    /// <summary>The game time, shifted by the developers' offset in days.</summary>
     public DateTime CurrentDate => GameTime.Now.AddDays(AdminDateOffset);
 }

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the boards of word levels on the device, and fetches those that the player will reach next.</summary>
+/// <summary>Stores the boards of word levels on the device, and downloads those that the player will reach next.</summary>
 public sealed class LevelDataManager : ILevelDataManager
 {
-    /// <summary>Where the boards are published, below the other content. The manifest tells their version by this name.</summary>
+    /// <summary>Where the boards are published, below the other content. The manifest has their version under this name.</summary>
     public const string Folder = "LevelData";
 
     private const int PrefetchGoal = 500;
@@ -15,11 +15,11 @@ public sealed class LevelDataManager : ILevelDataManager
     private int _lastLevelPrefetchedFrom;
     private bool _isPrefetching;
 
-    /// <summary>Changes with each of the published boards; 0 when there is none.</summary>
+    /// <summary>A version that changes with the published boards. 0 if there are none.</summary>
     public static int PublishedVersion =>
         ServiceLocator.Manifest.GetRequiredVersion(Folder) is { } version ? ApplicationVersion.Parse(version).BuildVersion : 0;
 
-    /// <summary>The folder of the published boards, seen from that of the other content.</summary>
+    /// <summary>The folder of the published boards, relative to the other content.</summary>
     public static string PublishedFolder => $"{Folder}/{Folder}/{Environment.LevelDataSet}/";
 
     public Task<bool> Init(int levelDataVersion)
@@ -45,7 +45,7 @@ public sealed class LevelDataManager : ILevelDataManager
         }
     }
 
-    /// <summary>Follows the chain of levels. Where the chain ends there is nothing more to fetch in this run.</summary>
+    /// <summary>Follows the chain of levels. At its end, there is nothing more to download in this run.</summary>
     private async Task BeginLevelPrefetch(Player player, int level)
     {
         _log.Info($"Begin prefetch from {level}");

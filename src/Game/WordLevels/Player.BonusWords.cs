@@ -3,11 +3,11 @@ namespace Studio.Game;
 // Coins for bonus words of the word-level game, up to a limit in each level and in each period.
 public sealed partial class Player
 {
-    /// <summary>The entry for the greatest length that a word reaches, or null.</summary>
+    /// <summary>Returns the entry with the greatest minimum length that the word reaches, or null.</summary>
     public static WordGrant? GetWordGrant(IEnumerable<WordGrant> grants, string word) =>
         grants.Where(g => g.WordLength <= word.Length).MaxBy(g => g.WordLength);
 
-    /// <summary>What a level's bonus words give; counts them against the period's limit.</summary>
+    /// <summary>Returns the reward for a level's bonus words and counts it towards the period's limit.</summary>
     public Grant? GetBonusWordGrant(WordLevelPersistentState levelState, DateTime now)
     {
         if (levelState.HasEverBeenCompleted || levelState.CurrentBonusWordsFound.Count == 0)
@@ -28,7 +28,7 @@ public sealed partial class Player
         return grant;
     }
 
-    /// <summary>What <see cref="GetBonusWordGrant"/> would give, without counting it.</summary>
+    /// <summary>Returns the result of <see cref="GetBonusWordGrant"/> without counting it.</summary>
     public BonusWordGrantResult PeekBonusWordGrant(WordLevelPersistentState levelState, DateTime now)
     {
         var result = new BonusWordGrantResult();
@@ -49,7 +49,7 @@ public sealed partial class Player
         return result;
     }
 
-    /// <summary>One grant for the first words that have any: the first sets what is given, all add to the amount.</summary>
+    /// <summary>Merges the rewards of the first words that have one. The first sets what is granted, and the amounts are added up.</summary>
     private Grant? MergeBonusWordGrants(WordLevelPersistentState levelState, int count, out int granted)
     {
         var grants = levelState.CurrentBonusWordsFound

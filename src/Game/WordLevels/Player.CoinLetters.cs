@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>Pays out a letter of the word-level game that held a coin. The other kinds of letters can't be paid out.</summary>
+    /// <summary>Grants the coin on a letter of the word-level game. Other kinds of letters have no coin.</summary>
     public void RedeemCoin(CoinLetter letter, DateTime commandTime)
     {
         if (letter.CoinType != CoinLetterType.Default)

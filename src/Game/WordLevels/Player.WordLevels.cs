@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// The player's stages and levels in the word-level game, found by the numbers that the player sees.
+// Finds the player's stages and levels of the word-level game by the numbers that players see.
 public sealed partial class Player
 {
     private readonly Dictionary<int, EntityInstance> _stageMap = [];
@@ -64,7 +64,7 @@ public sealed partial class Player
 
     public EntityInstance? GetStageState(int etid) => GetStageState(GetEntityTemplateById(etid));
 
-    /// <summary>The player's copy of a stage; null for one that was never started.</summary>
+    /// <summary>Returns the player's state of a stage, or null if it was never started.</summary>
     public EntityInstance? GetStageState(EntityTemplate? et)
     {
         if (et?.Components?.WordStage is { } stage)
@@ -76,7 +76,7 @@ public sealed partial class Player
         return null;
     }
 
-    /// <summary>The state of a level, which is the same whatever way the level is played.</summary>
+    /// <summary>Returns the state of a level, which is independent of how the level is played.</summary>
     public WordLevelPersistentState? GetLevelState(int etid, LevelType levelType, int dailyPuzzleIndex) =>
         GetLevelState(GetEntityTemplateById(etid));
 
@@ -99,7 +99,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Leaves out stages and levels that the content no longer has; their saved state stays.</summary>
+    /// <summary>Skips stages and levels that no longer exist in the content. Their saved state is kept.</summary>
     private void BuildLevelAndStageMaps()
     {
         _stageMap.Clear();

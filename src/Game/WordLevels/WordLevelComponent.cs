@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>The board of one word level, which the game fetches when it is needed.</summary>
+/// <summary>The board of a word level, downloaded when it is needed.</summary>
 public sealed partial class WordLevelComponent
 {
-    /// <summary>The name of the file with one level's board, without its ending.</summary>
+    /// <summary>Returns the name of a board's file, without the extension.</summary>
     public static string WordLevelToName(string levelId) => "WordLevelData_" + levelId;
 
     public static EntityTemplate? GetStageForLevel(IEntityTemplateProvider templates, EntityTemplate level) =>
         level.Components?.Derived?.WordLevelStageParent is > 0 and var stage ? templates.GetEntityTemplateById(stage) : null;
 
-    /// <summary>The level's place in its stage, from 0.</summary>
+    /// <summary>Returns the level's index in its stage, from 0.</summary>
     public static int GetIndexInLevel(IEntityTemplateProvider templates, EntityTemplate level) => Math.Max(0, Find(templates, level).Index);
 
-    /// <summary>The one that follows in the same stage; null after the last.</summary>
+    /// <summary>Returns the next level of the same stage, or null after the last one.</summary>
     public static EntityTemplate? GetNextLevel(IEntityTemplateProvider templates, EntityTemplate level)
     {
         var (levels, index) = Find(templates, level);
@@ -25,7 +25,7 @@ public sealed partial class WordLevelComponent
         return index == levels.Count - 1;
     }
 
-    /// <summary>How many words bring one, two and three stars.</summary>
+    /// <summary>Returns how many words are needed for one, two and three stars.</summary>
     public List<int> GetStarThresholds()
     {
         int words = Answers.Count - (PrimaryLayout is { } layout ? layout.Words.Count - layout.NonDisconnectedWordCount : 0);

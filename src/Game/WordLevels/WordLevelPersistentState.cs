@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>How far the player is in one level of the word-level game.</summary>
+/// <summary>The player's progress in one level of the word-level game.</summary>
 public sealed partial class WordLevelPersistentState
 {
-    /// <summary>The level's template; null before <see cref="OnDeserialized"/> and for content that is gone.</summary>
+    /// <summary>The level's template. Null before <see cref="OnDeserialized"/>, and for content that no longer exists.</summary>
     public EntityTemplate? EntityTemplate { get; private set; }
 
-    /// <summary>The stage that holds this level.</summary>
+    /// <summary>The stage that contains this level.</summary>
     public WordStagePersistentState? StageState { get; private set; }
 
-    /// <summary>Makes the links that a saved record lacks.</summary>
+    /// <summary>Sets the references that aren't saved.</summary>
     public void OnDeserialized(IEntityTemplateProvider templates, WordStagePersistentState stageState)
     {
         EntityTemplate = templates.GetEntityTemplateById(LevelEntityTemplateId);
         StageState = stageState;
     }
 
-    /// <summary>Forgets what the player has done on the board.</summary>
+    /// <summary>Clears the player's progress on the board.</summary>
     public void ClearBoard()
     {
         CurrentWordsFound.Clear();
@@ -29,7 +29,7 @@ public sealed partial class WordLevelPersistentState
         HasDoneInitialLoiPlacement = false;
     }
 
-    /// <summary>What a daily puzzle with so many stars pays, without the stars that it has paid for; null when there is no puzzle.</summary>
+    /// <summary>Returns the reward for a daily puzzle with this many stars, minus what was already granted. Null if there is no puzzle.</summary>
     public static Grant? GetDailyPuzzleReward(Player player, int starsAwarded)
     {
         if (player.DailyPuzzle is not { } puzzle || starsAwarded < 1)
@@ -46,7 +46,7 @@ public sealed partial class WordLevelPersistentState
         };
     }
 
-    /// <summary>Finds letters with a coin, each once. False when one of them has been collected, or can't be paid out.</summary>
+    /// <summary>Finds letters with a coin, each only once. Returns false if a coin has already been collected, or can't be granted.</summary>
     public bool TryFindCoins(IEnumerable<CoinLetter> wanted, out List<CoinLetter> found)
     {
         found = [];
@@ -65,7 +65,7 @@ public sealed partial class WordLevelPersistentState
         return true;
     }
 
-    /// <summary>Pays out letters that <see cref="TryFindCoins"/> has found.</summary>
+    /// <summary>Grants the coins of letters found by <see cref="TryFindCoins"/>.</summary>
     public void CollectCoins(List<CoinLetter> found, Player player, DateTime now)
     {
         foreach (var coin in found)

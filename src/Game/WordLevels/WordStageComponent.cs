@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Some word levels that are played one after the other, and the reward for all of them.</summary>
+/// <summary>A series of word levels with a reward for completing all of them.</summary>
 public sealed partial class WordStageComponent
 {
-    /// <summary>The name of the template of a stage, by the number that players see.</summary>
+    /// <summary>Returns the name of a stage's template, by the number that players see.</summary>
     public static string IdToEtid(int id) => $"e_word_stage_{id:0000}";
 
-    /// <summary>The stage of the level that was begun last, or the first one after it that isn't complete; null before the first level.</summary>
+    /// <summary>
+    /// Returns the stage of the level that was started last or, if it is complete, the next incomplete one. Null before the first level.
+    /// </summary>
     public static EntityTemplate? GetCurrentStage(Player player)
     {
         var level = player.LastLevelAttempted > 0 ? player.GetEntityTemplateById(player.LastLevelAttempted) : null;

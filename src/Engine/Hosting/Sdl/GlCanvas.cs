@@ -10,7 +10,7 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
 {
     private const uint RendererName = 0x1F01;
 
-    /// <summary>What the drawing library may keep on the GPU; its own limit of 256 MB draws no faster.</summary>
+    /// <summary>The limit of Skia's GPU cache. Its default of 256 MB doesn't draw any faster.</summary>
     private const long MostCachedBytes = 64 << 20;
 
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software", "swiftshader", "gdi generic"];
@@ -32,7 +32,7 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
         SDL_GL_SetSwapInterval(1);
     }
 
-    /// <summary>Null if the window's OpenGL does not work, or is software and that was not asked for.</summary>
+    /// <summary>Returns null if the window's OpenGL doesn't work, or if it is a software renderer and that wasn't requested.</summary>
     public static GlCanvas? TryCreate(SDL_Window* window, bool allowSoftware)
     {
         var gl = SDL_GL_CreateContext(window);
@@ -43,7 +43,7 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
 
         if (allowSoftware || !IsSoftware())
         {
-            // SkiaSharp crashes on the EGL functions of a context that was not made through EGL.
+            // SkiaSharp crashes on the EGL functions of a context that wasn't created through EGL.
             using var functions = GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
             if (functions is not null && GRContext.CreateGl(functions) is { } context)
             {
@@ -64,7 +64,7 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
             _target = new GRBackendRenderTarget(size.Width, size.Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _screen = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new InvalidOperationException("The GPU gives no surface for the window.");
-            // A swapped screen loses its content, so frames are drawn beside it.
+            // The back buffer loses its content when buffers are swapped, so frames are drawn on a separate surface.
             _surface = SKSurface.Create(_context, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul))
                 ?? throw new InvalidOperationException("The GPU gives no surface to draw on.");
         }

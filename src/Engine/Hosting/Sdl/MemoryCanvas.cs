@@ -15,7 +15,7 @@ internal sealed unsafe class MemoryCanvas : IWindowCanvas
     public MemoryCanvas(SDL_Window* window)
     {
         _window = window;
-        // By default the picture takes a detour through OpenGL: 5 ms instead of 0.5 ms on a software renderer.
+        // By default the picture is copied through OpenGL, which takes 5 ms instead of 0.5 ms on a software renderer.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
 
@@ -38,7 +38,7 @@ internal sealed unsafe class MemoryCanvas : IWindowCanvas
         var screen = SDL_GetWindowSurface(_window);
         if (screen is null)
         {
-            // Some desktops have no plain path to the screen.
+            // Some desktops only support the accelerated way.
             SDL_ResetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION);
             screen = SDL_GetWindowSurface(_window);
         }

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Studio.Engine;
 
-/// <summary>Translates SDL's events to the engine's: one mouse button and every finger are pointers alike.</summary>
+/// <summary>Translates SDL events to the engine's. The mouse button and every finger are pointers.</summary>
 internal sealed class SdlEvents
 {
     private readonly List<SDL_FingerID?> _fingers = [];
@@ -26,7 +26,7 @@ internal sealed class SdlEvents
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
                 if (_isDown && (e.motion.state & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0)
                 {
-                    // The button was let go where nobody told the window.
+                    // The button was released outside the window, which isn't reported.
                     _isDown = false;
                     into.Add(new HostEvent(HostEventKind.PointerCancel, 0, Pixel(e.motion.x, e.motion.y)));
                 }
@@ -72,7 +72,7 @@ internal sealed class SdlEvents
                 into.Add(new HostEvent(HostEventKind.Resized, Position: new Vector2(e.window.data1, e.window.data2)));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                // Not every desktop tells that a window is no longer minimised.
+                // Not every desktop reports that a window is no longer minimised.
                 Pause(false, into);
                 into.Add(new HostEvent(HostEventKind.FocusGained));
                 break;
@@ -98,8 +98,8 @@ internal sealed class SdlEvents
     }
 
     /// <summary>
-    /// Whether a press, with its release, follows the last one sooner than any hand can: worn mice do that, and window managers
-    /// that hand a click on after they have looked at it.
+    /// Returns true if a click follows the last one faster than any hand can. Worn mice cause this, and so do window managers that inspect a click
+    /// and then pass it on.
     /// </summary>
     private bool IsEcho(in SDL_MouseButtonEvent e)
     {
@@ -127,7 +127,7 @@ internal sealed class SdlEvents
         }
     }
 
-    /// <summary>A finger keeps the lowest free number from 1 on until it is lifted; 0 is the mouse.</summary>
+    /// <summary>A finger keeps the lowest free number from 1 on until it is lifted. 0 is the mouse.</summary>
     private HostEvent Finger(HostEventKind kind, in SDL_TouchFingerEvent e)
     {
         int slot = _fingers.IndexOf(e.fingerID);

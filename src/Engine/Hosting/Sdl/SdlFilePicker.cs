@@ -8,7 +8,7 @@ namespace Studio.Engine;
 /// <summary>One open file dialog of the desktop.</summary>
 internal sealed class SdlFilePicker
 {
-    // The dialog answers on a thread of its own choice.
+    // The dialog answers on an arbitrary thread.
     private readonly TaskCompletionSource<string?> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly unsafe SDL_DialogFileFilter* _filter;
 
@@ -23,7 +23,7 @@ internal sealed class SdlFilePicker
         }
     }
 
-    /// <summary>The chosen file, or null if the player chose none. Fails where the desktop has no such dialog.</summary>
+    /// <summary>Returns the chosen file, or null if none was chosen. Throws if the desktop has no such dialog.</summary>
     public static Task<string?> Pick(nint window, string title, IReadOnlyList<string> extensions)
     {
         var picker = new SdlFilePicker(extensions);

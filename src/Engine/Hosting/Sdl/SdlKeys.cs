@@ -2,7 +2,7 @@ using SDL;
 
 namespace Studio.Engine;
 
-/// <summary>Names SDL's keys as the engine does.</summary>
+/// <summary>Maps SDL keys to the engine's.</summary>
 internal static class SdlKeys
 {
     public static Key From(SDL_Keycode code) => code switch

@@ -1,4 +1,4 @@
 namespace Studio.Engine;
 
-/// <summary>A moment of a clip that calls a method of the class around the player.</summary>
+/// <summary>Calls a method of the class around the player at a certain time of a clip.</summary>
 public sealed record ClipEvent(float Time, string Method, string? Argument = null);

@@ -1,8 +1,8 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Says that a method waits to be called by clips of these names; without names, by whatever clip is played without naming it.
-/// Where nobody has authored the call, it comes by itself, so that no flow hangs.
+/// Marks a method that expects to be called by clips of these names or, without names, by any clip that is played without a name. If the clip doesn't
+/// contain the call, it is added automatically, so that no flow hangs.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ClipEventAttribute(params string[] clips) : Attribute

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Studio.Engine;
 
-/// <summary>Finds who is called by the clips of a player: the nearest class around it that has the method.</summary>
+/// <summary>Finds the receiver of a clip's calls: the nearest class around the player that has the method.</summary>
 internal static class ClipEvents
 {
     private static readonly ConcurrentDictionary<Type, (string Clip, string Method)[]> Declared = new();
@@ -24,7 +24,7 @@ internal static class ClipEvents
         return null;
     }
 
-    /// <summary>The clip's own events, and those that the class waits for but nobody has authored.</summary>
+    /// <summary>Returns the clip's own events, and those that the class expects but the clip lacks.</summary>
     public static IReadOnlyList<ClipEvent> Complete(SceneObject player, Clip clip, bool isNamed)
     {
         string[] missing = [.. Awaited(player, clip.Name, isNamed).Where(method => !clip.Events.Any(e => e.Method == method))];
@@ -33,7 +33,7 @@ internal static class ClipEvents
             return clip.Events;
         }
 
-        // In a clip that knows none of them they come one after the other, else all at its end.
+        // If the clip has no events at all, the missing ones are spread over its length. Otherwise they are called at its end.
         bool isSpread = clip.Events.Count == 0;
         return [.. clip.Events, .. missing.Select((method, i) => new ClipEvent(isSpread ? clip.Length * (i + 1) / missing.Length : clip.Length, method))];
     }

@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>A value that a track reaches at a time, and how it gets there from the key before.</summary>
+/// <summary>A keyframe: a value at a time, and the easing from the previous key.</summary>
 public readonly record struct ClipKey(float Time, Vector3 Value, Ease Ease = Easing.Default);

@@ -3,21 +3,21 @@ using System.Xml.Linq;
 
 namespace Studio.Engine;
 
-/// <summary>The clips that every object can play by name, read from UI/Clips.xml when one is first asked for.</summary>
+/// <summary>The clips that every object can play by name, read from UI/Clips.xml on first use.</summary>
 public sealed class ClipLibrary(AssetFolder folder, EngineLog log)
 {
     private Dictionary<string, Clip>? _clips;
 
     public IEnumerable<string> Names => Clips.Keys;
 
-    /// <summary>What plays in place of a clip that nobody has authored.</summary>
+    /// <summary>Plays in place of a clip that doesn't exist.</summary>
     public Clip Plain => Find("default") ?? new Clip("default", 0.5f, [], []);
 
     private Dictionary<string, Clip> Clips => _clips ??= Read();
 
     public Clip? Find(string name) => Clips.GetValueOrDefault(name);
 
-    /// <summary>Reads the file anew at the next use, after it was changed.</summary>
+    /// <summary>Clears the cache, so that a changed file is read again.</summary>
     public void Forget() => _clips = null;
 
     private Dictionary<string, Clip> Read()

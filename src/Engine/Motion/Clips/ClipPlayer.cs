@@ -1,8 +1,8 @@
 namespace Studio.Engine;
 
 /// <summary>
-/// Plays named clips on its object and the parts below: its own, written in the layout, or those that all objects share. Each
-/// clip starts from the way the layout has things.
+/// Plays named clips on its object and the parts below: its own clips, written in the layout, or the shared ones. Each clip starts from the layout's
+/// pose.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
@@ -11,16 +11,16 @@ public sealed class ClipPlayer : Component
     private readonly Dictionary<string, TaskCompletionSource> _waits = [];
     private ClipTween? _current;
 
-    /// <summary>The clip that plays each time the object is switched on.</summary>
+    /// <summary>The clip to play each time the object is activated.</summary>
     public string? Auto;
 
-    /// <summary>Leaves things as the last clip has put them when the object is switched off; else they are as in the layout again.</summary>
+    /// <summary>Keeps the last clip's pose when the object is deactivated. Otherwise the layout's pose is restored.</summary>
     public bool KeepsPose;
 
-    /// <summary>The clips that only this player knows.</summary>
+    /// <summary>The player's own clips.</summary>
     public IReadOnlyList<Clip> Clips => _clips;
 
-    /// <summary>The name of the clip that plays now, if any.</summary>
+    /// <summary>The name of the clip that is playing, if any.</summary>
     public string? Playing => _current is { IsAlive: true } ? _current.Clip.Name : null;
 
     public void Add(Clip clip)
@@ -29,14 +29,14 @@ public sealed class ClipPlayer : Component
         _clips.Add(clip);
     }
 
-    /// <summary>The clip of a name or, without one, the first of its own; a name that nobody has authored gets a plain clip.</summary>
+    /// <summary>Returns the clip of that name or, without a name, the player's first one. Unknown names get a plain clip.</summary>
     public Clip Find(string? name = null)
     {
         name ??= Auto ?? (_clips.Count > 0 ? _clips[0].Name : "");
         return _clips.Find(clip => clip.Name == name) ?? App.Clips.Find(name) ?? App.Clips.Plain with { Name = name };
     }
 
-    /// <summary>Plays a clip in place of the running one; await its <see cref="Tween.Ended"/> to go on when it is over.</summary>
+    /// <summary>Replaces the current clip. Await its <see cref="Tween.Ended"/> to continue when it is over.</summary>
     public Tween Play(string? name = null)
     {
         var clip = Find(name);
@@ -54,14 +54,17 @@ public sealed class ClipPlayer : Component
         return tween;
     }
 
-    /// <summary>Plays a clip and waits its length by the clock, in whole milliseconds.</summary>
+    /// <summary>Plays a clip and waits for its length in whole milliseconds.</summary>
     public Task PlayAndWait(string? name = null)
     {
         Play(name);
         return App.Waits.Milliseconds(Find(name).Milliseconds);
     }
 
-    /// <summary>Ends with the next event of that name, whether or not it calls a method, or when the player is switched off; as cancelled when all of the scene ends.</summary>
+    /// <summary>
+    /// Completes at the next event of that name, whether or not it calls a method, or when the player is deactivated. Cancelled when the whole scene
+    /// ends.
+    /// </summary>
     public Task Event(string name)
     {
         if (!_waits.TryGetValue(name, out var wait))
@@ -72,7 +75,7 @@ public sealed class ClipPlayer : Component
         return wait.Task;
     }
 
-    /// <summary>Stops, and puts everything back to the way the layout has it.</summary>
+    /// <summary>Stops, and restores the layout's pose.</summary>
     public void Reset()
     {
         _current?.Kill();

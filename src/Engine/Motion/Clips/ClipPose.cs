@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>What clips have changed of an object's parts, and how these stand without them.</summary>
+/// <summary>Tracks what clips have changed on an object's parts, and the values without them.</summary>
 internal sealed class ClipPose
 {
     private readonly Dictionary<(SceneObject Part, ClipProperty Property), Slot> _slots = [];
 
-    /// <summary>Shows a clip's value on a part.</summary>
+    /// <summary>Applies a clip's value to a part.</summary>
     public void Apply(SceneObject part, ClipProperty property, Vector3 value)
     {
         var now = Read(part, property);
-        // Whoever else has moved the part meanwhile has given it a new place to rest.
+        // If other code has moved the part meanwhile, its new value becomes the base.
         var rest = _slots.TryGetValue((part, property), out var slot) && slot.Shown == now ? slot.Rest : now;
         Write(part, property, Combine(property, rest, value));
         _slots[(part, property)] = new Slot(rest, Read(part, property));
     }
 
-    /// <summary>Lets go of everything that a clip will not move itself.</summary>
+    /// <summary>Restores everything that the next clip won't change itself.</summary>
     public void Restore(Func<SceneObject, ClipProperty, bool>? keeps = null)
     {
         foreach (var ((part, property), slot) in _slots.ToArray())
@@ -38,7 +38,7 @@ internal sealed class ClipPose
     private static Vector3 Combine(ClipProperty property, Vector3 rest, Vector3 value) => property switch
     {
         ClipProperty.Move or ClipProperty.Turn => rest + value,
-        // What code has shrunk to nothing beforehand is meant to grow to its full size.
+        // A part that code has scaled to 0 beforehand is meant to grow to its full size.
         ClipProperty.Scale => value * new Vector3(rest.X == 0 ? 1 : rest.X, rest.Y == 0 ? 1 : rest.Y, rest.Z == 0 ? 1 : rest.Z),
         _ => value,
     };

@@ -10,7 +10,7 @@ namespace Studio.Engine;
 /// </summary>
 internal static class ClipReader
 {
-    /// <summary>Reads a clip; fails with a message for its author.</summary>
+    /// <summary>Reads a clip. Throws with a message for its author.</summary>
     public static Clip Read(XElement element)
     {
         var tracks = new List<ClipTrack>();

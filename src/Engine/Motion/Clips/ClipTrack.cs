@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>How one property of one part changes in the course of a clip; no part means the player's own object.</summary>
+/// <summary>The keyframes of one property of one part. Without a part, it is the player's own object.</summary>
 public sealed record ClipTrack(string? Part, ClipProperty Property, IReadOnlyList<ClipKey> Keys)
 {
-    /// <summary>The value at a time; before the first and after the last key it stays as it is there.</summary>
+    /// <summary>Returns the value at a time. Before the first key and after the last one it is constant.</summary>
     public Vector3 At(float time)
     {
         for (int i = 0; i < Keys.Count; i++)

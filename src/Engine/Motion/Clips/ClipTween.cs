@@ -19,7 +19,7 @@ internal sealed class ClipTween : Tween
 
     public Clip Clip { get; }
 
-    /// <summary>Shows the first moment at once, so that nothing flashes up before the next frame.</summary>
+    /// <summary>Applies the first frame immediately, so that nothing flashes up before the next one.</summary>
     public void ShowFirst() => ShowAt(0);
 
     private protected override void Begin() { }

@@ -11,10 +11,10 @@ public sealed class Shine : Graphic
 
     public Shine() => IsTouchable = false;
 
-    /// <summary>How far the band has come; at 0 and 1 it is out of sight.</summary>
+    /// <summary>The position of the band. At 0 and 1 it is out of sight.</summary>
     public float Progress { get => _progress; set => Change(ref _progress, value); }
 
-    /// <summary>Lets the light cross an object: it gets a band of its own on first use.</summary>
+    /// <summary>Shows the light on an object, which gets its own band on first use.</summary>
     public static void Show(SceneObject owner, float progress)
     {
         var shine = Of(owner);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine;
 
-/// <summary>One thing that flies.</summary>
+/// <summary>The state of a single particle.</summary>
 internal struct Particle
 {
     public Vector2 Place;

@@ -6,9 +6,9 @@ public enum ParticleShape
     /// <summary>A coloured slip of paper that tumbles.</summary>
     Paper,
 
-    /// <summary>A soft round light.</summary>
+    /// <summary>A soft round glow.</summary>
     Glow,
 
-    /// <summary>A light with four points.</summary>
+    /// <summary>A star with four points.</summary>
     Star,
 }

@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// The pictures of a style, ready in every size and turn that flies: without a GPU, copying a ready picture costs a tenth of
-/// turning and scaling one.
+/// Caches a style's pictures in every size and rotation used: without a GPU, copying a finished picture costs a tenth of rotating and scaling it.
 /// </summary>
 internal sealed class ParticleStamps(ParticleStyle style)
 {
@@ -37,7 +36,7 @@ internal sealed class ParticleStamps(ParticleStyle style)
         using var surface = SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Translate(side / 2f, side / 2f);
-        // The screen's y points down, so a turn to the left is negative here.
+        // The canvas has y down, so a counter-clockwise turn is negative.
         canvas.RotateDegrees(-degrees);
         if (sprite is not null)
         {

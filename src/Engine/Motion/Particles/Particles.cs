@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// Throws a burst or stream of small pictures: when its object is switched on, or when told to. It ends by itself. Where a kept
-/// picture lies around it, give its object an order of its own, so that the picture is not drawn anew with each step.
+/// Emits a burst or stream of small pictures when its object is activated or <see cref="Play"/> is called, and stops by itself. Inside a cached
+/// picture, give its object a drawing order of its own, so that the cache isn't redrawn at every step.
 /// </summary>
 public sealed class Particles : Graphic
 {
@@ -20,15 +20,15 @@ public sealed class Particles : Graphic
 
     public Particles() => IsTouchable = false;
 
-    /// <summary>Starts each time the object is switched on, not only by <see cref="Play"/>.</summary>
+    /// <summary>Starts each time the object is activated, not only by <see cref="Play"/>.</summary>
     public bool Auto = true;
 
-    /// <summary>Destroys the object when the last particle is gone.</summary>
+    /// <summary>Destroys the object after the last particle.</summary>
     public bool DestroysObject;
 
     public ParticleStyle Style { get => _style; set => Change(ref _style, value); }
 
-    /// <summary>Whether more are still to come; switching it on starts a stream without a burst.</summary>
+    /// <summary>Whether more particles will follow. Setting it to true starts a stream without a burst.</summary>
     public bool IsEmitting
     {
         get;
@@ -43,12 +43,12 @@ public sealed class Particles : Graphic
         }
     }
 
-    /// <summary>How many fly now.</summary>
+    /// <summary>The number of particles in the air.</summary>
     public int Count => _flying.Count;
 
     protected internal override float Overhang => _flying.Count == 0 ? 0 : _reach;
 
-    /// <summary>Throws the burst and starts the stream, anew if they are under way.</summary>
+    /// <summary>Starts the burst and the stream, again if they are already running.</summary>
     public void Play()
     {
         IsEmitting = false;
@@ -59,7 +59,7 @@ public sealed class Particles : Graphic
         }
     }
 
-    /// <summary>Lets no more follow; those that fly end their way.</summary>
+    /// <summary>Stops emitting. Existing particles live on to their end.</summary>
     public void Stop() => IsEmitting = false;
 
     protected internal override void OnEnable()
@@ -76,7 +76,7 @@ public sealed class Particles : Graphic
         _flying.Clear();
     }
 
-    // After the updates and tweens, so that a trail starts where its object is now.
+    // Runs after updates and tweens, so that a trail starts at the object's current position.
     protected internal override void LateUpdate()
     {
         if (!IsEmitting && _flying.Count == 0)
@@ -143,7 +143,7 @@ public sealed class Particles : Graphic
 
     private void DrawPaper(SKCanvas canvas, SKPaint paint, in Particle p, SKPoint place, float size, float alpha)
     {
-        // It tumbles about its long side, and is darker where it turns its back.
+        // The paper tumbles about its long side, and its back is darker.
         float tumble = MathF.Cos(p.Turn * 0.05f + p.Kind);
         var color = _style.Colors[p.Kind];
         float light = tumble < 0 ? 0.78f : 1;

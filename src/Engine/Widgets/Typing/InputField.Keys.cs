@@ -25,7 +25,7 @@ public partial class InputField : IFocusable
     {
         if (_composed.Length > 0)
         {
-            // The keys belong to the letters that are being put together.
+            // The input method handles keys while it is composing.
             return true;
         }
 
@@ -105,7 +105,7 @@ public partial class InputField : IFocusable
         }
     }
 
-    /// <summary>Moves the caret where the arrow points, which in Hebrew and Arabic is forwards to the left.</summary>
+    /// <summary>Moves the caret in the direction of the arrow key. In Hebrew and Arabic, forwards is to the left.</summary>
     private void MoveSideways(bool right, bool byWord, bool selects)
     {
         bool forwards = right != IsRightToLeftAt(_edit.Caret);
@@ -125,7 +125,7 @@ public partial class InputField : IFocusable
         }, selects);
     }
 
-    /// <summary>Goes on within the same dialog: the fields below it are covered.</summary>
+    /// <summary>Stays within the same dialog, because fields below it are covered.</summary>
     private void FocusNext(int step)
     {
         var dialog = GetComponentInParent<DialogMotion>();

@@ -72,7 +72,7 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
         _lastTap = now;
     }
 
-    /// <summary>Only a field that is typed into selects by dragging; else the list around it scrolls.</summary>
+    /// <summary>Dragging selects text only in the focused field. Otherwise it scrolls the list around it.</summary>
     bool IDrag.Fits(PointerEvent e) => IsFocused;
 
     void IDrag.OnDragBegin(PointerEvent e)
@@ -122,7 +122,7 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
         }
     }
 
-    /// <summary>Puts caret and selection where they belong, and moves the text so that the caret is in sight.</summary>
+    /// <summary>Updates caret and selection, and scrolls the text so that the caret is visible.</summary>
     private void ShowMarks()
     {
         if (!IsAwake)
@@ -138,10 +138,10 @@ public partial class InputField : IPointerClick, IPointerDown, IDrag
         var needed = Label.Block.Measure(IsMultiline ? _shownSize.X - margin : float.PositiveInfinity);
         var size = Vector2.Max(_shownSize, new Vector2(IsMultiline ? 0 : needed.Width + margin, IsMultiline ? needed.Height : 0));
         content.SizeDelta = size;
-        // Letters that are being put together stand in the selection's place, marked like one.
+        // Text that is being composed replaces the selection and is marked like one.
         var (start, end) = _composed.Length == 0 ? (_edit.Start, _edit.End) : (_edit.Start, _edit.Start + _composed.Length);
         var caret = Label.Block.CaretAt(_composed.Length == 0 ? _edit.Caret : end, LabelBox);
-        // Anchored at the upper left corner: how far the text is moved to the left and up.
+        // The content is anchored at its upper left corner, so this is its scroll offset.
         var moved = new Vector2(-content.AnchoredPosition.X, content.AnchoredPosition.Y);
         moved = Vector2.Clamp(moved, new Vector2(caret.Left + margin, caret.Bottom) - _shownSize, new Vector2(caret.Left, caret.Top));
         moved = Vector2.Clamp(moved, Vector2.Zero, size - _shownSize);

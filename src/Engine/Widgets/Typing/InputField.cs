@@ -1,9 +1,9 @@
 namespace Studio.Engine;
 
-/// <summary>A field that the player types into: one line that ends with Enter, or several.</summary>
+/// <summary>A text field with a single line, submitted with Enter, or with several lines.</summary>
 public partial class InputField : Component
 {
-    /// <summary>Shows the text; the caret and the selection stand below it in the same rect.</summary>
+    /// <summary>Shows the text. The caret and the selection are drawn below it in the same rect.</summary>
     public Label Label = null!;
 
     public InputMarks Marks = null!;
@@ -11,28 +11,28 @@ public partial class InputField : Component
     /// <summary>Shown while the field is empty.</summary>
     public Label? Placeholder;
 
-    /// <summary>What the text is cut off at.</summary>
+    /// <summary>Clips the text.</summary>
     public RectTransform Viewport = null!;
 
-    /// <summary>Told each new text, whoever made it.</summary>
+    /// <summary>Called with each new text, whether typed or set by code.</summary>
     public LayoutCall? Change;
 
-    /// <summary>Told the text when the player is done with it.</summary>
+    /// <summary>Called with the text when the player has finished typing.</summary>
     public LayoutCall? Submit;
 
     public LayoutCall? Focus;
 
     public LayoutCall? Blur;
 
-    /// <summary>The most characters that can be typed; 0 is no limit.</summary>
+    /// <summary>The maximum number of characters. 0 is no limit.</summary>
     public int Limit;
 
     public InputKind Kind;
 
-    /// <summary>Enter begins a new line; Control and Enter submit.</summary>
+    /// <summary>Enter starts a new line, and Ctrl+Enter submits.</summary>
     public bool IsMultiline;
 
-    /// <summary>The player can go on typing after a submit, as in a chat.</summary>
+    /// <summary>The field keeps the focus after a submit, as in a chat.</summary>
     public bool StaysFocused;
 
     public SurfaceStyle? FocusStyle;
@@ -42,7 +42,7 @@ public partial class InputField : Component
     private SurfaceStyle? _restStyle;
     private string _composed = "";
 
-    /// <summary>Told each new text, also one that code has set.</summary>
+    /// <summary>Raised with each new text, including those set by code.</summary>
     public event Action<string>? Changed;
 
     public event Action<string>? Submitted;
@@ -63,10 +63,10 @@ public partial class InputField : Component
 
     public bool IsFocused { get; private set; }
 
-    /// <summary>The first and the last selected character's edges; both are the caret when nothing is selected.</summary>
+    /// <summary>The start and end of the selection. Both are the caret if nothing is selected.</summary>
     public (int Start, int End) Selection => (_edit.Start, _edit.End);
 
-    /// <summary>Opens the field for typing, with the caret behind its text.</summary>
+    /// <summary>Gives the field the focus, with the caret after its text.</summary>
     public void TakeFocus() => App.Input.SetFocus(this);
 
     public void Select(int start, int end)
@@ -101,7 +101,7 @@ public partial class InputField : Component
         }
     }
 
-    /// <summary>Takes over what was edited, and tells it when it is new.</summary>
+    /// <summary>Applies an edit and raises the events if the text has changed.</summary>
     private void Take()
     {
         if (_edit.Text != _text)

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>What may be typed into a field.</summary>
+/// <summary>The kind of text that a field accepts.</summary>
 public enum InputKind
 {
     Any,
@@ -8,20 +8,20 @@ public enum InputKind
     /// <summary>A whole number.</summary>
     Integer,
 
-    /// <summary>A number with a point.</summary>
+    /// <summary>A number with a decimal point.</summary>
     Decimal,
 
-    /// <summary>An e-mail address: no spaces.</summary>
+    /// <summary>An email address without spaces.</summary>
     Email,
 
     /// <summary>Shown as dots.</summary>
     Password,
 }
 
-/// <summary>Takes out of typed and pasted texts what a field does not accept.</summary>
+/// <summary>Removes characters that a field doesn't accept from typed and pasted text.</summary>
 internal static class InputKinds
 {
-    /// <summary>The part of a text that a field takes at a place between what stands before and after it.</summary>
+    /// <summary>Returns the part of a text that can be inserted between the text before and after the caret.</summary>
     public static string Accept(this InputKind kind, string text, string before, string after, bool isMultiline)
     {
         string all = text.ReplaceLineEndings("\n");

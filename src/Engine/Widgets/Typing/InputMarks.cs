@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine;
 
-/// <summary>The selection and the caret of an input field, below its text.</summary>
+/// <summary>Draws the selection and the caret of an input field, below its text.</summary>
 public sealed class InputMarks : Graphic
 {
     private const float CaretWidth = 5;
@@ -15,7 +15,7 @@ public sealed class InputMarks : Graphic
     /// <summary>The areas of the selected letters.</summary>
     public IReadOnlyList<SKRect> Areas { get => _areas; set => Change(ref _areas, value); }
 
-    /// <summary>Where the caret stands; its width is of no account.</summary>
+    /// <summary>The caret's position. Its width is ignored.</summary>
     public SKRect Caret { get => _caret; set => Change(ref _caret, value); }
 
     public bool IsCaretShown { get => _isCaretShown; set => Change(ref _isCaretShown, value); }

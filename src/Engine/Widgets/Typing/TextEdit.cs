@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Studio.Engine;
 
-/// <summary>A text with a caret and a selection, and what keys do to them. Letters with their marks stay whole.</summary>
+/// <summary>
+/// A text with a caret and a selection, and the editing operations of the keyboard. Letters and their combining marks are never separated.
+/// </summary>
 internal sealed class TextEdit
 {
     private readonly Stack<(string Text, int Caret)> _undone = new();
@@ -13,7 +15,7 @@ internal sealed class TextEdit
 
     public int Caret { get; private set; }
 
-    /// <summary>Where the selection began; it reaches from here to the caret.</summary>
+    /// <summary>The start of the selection, which extends from here to the caret.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -22,7 +24,7 @@ internal sealed class TextEdit
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Replaces the whole text and puts the caret behind it.</summary>
+    /// <summary>Replaces the whole text and puts the caret after it.</summary>
     public void Reset(string text)
     {
         Text = text;
@@ -31,10 +33,10 @@ internal sealed class TextEdit
         _undone.Clear();
     }
 
-    /// <summary>Takes the last edit back; letters typed in one go are one edit.</summary>
+    /// <summary>Undoes the last edit. Letters typed without interruption are one edit.</summary>
     public void Undo() => Step(_done, _undone);
 
-    /// <summary>What is typed from now on is an edit of its own.</summary>
+    /// <summary>Starts a new edit for undo with the next typed letter.</summary>
     public void EndTyping() => _lastTyped = -1;
 
     public void Redo() => Step(_undone, _done);
@@ -47,7 +49,7 @@ internal sealed class TextEdit
 
     public void Select(int start, int end) => (Anchor, Caret) = (Math.Clamp(start, 0, Text.Length), Math.Clamp(end, 0, Text.Length));
 
-    /// <summary>Puts a text in the selection's place, as much of it as a limit allows.</summary>
+    /// <summary>Replaces the selection by a text, up to the length limit.</summary>
     public void Insert(string text, int limit)
     {
         int room = limit <= 0 ? int.MaxValue : limit - (Text.Length - (End - Start));
@@ -76,7 +78,7 @@ internal sealed class TextEdit
         Caret = Anchor = start + taken;
     }
 
-    /// <summary>Deletes the selection or, without one, up to a place.</summary>
+    /// <summary>Deletes the selection or, without one, the text between the caret and a position.</summary>
     public void Delete(int to)
     {
         if (Caret == Anchor)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has looked at the cards of a page, or of the whole album: they are new no more.</summary>
+/// <summary>Removes the "new" mark from the cards of a page, or of the whole album, after the player has looked at them.</summary>
 public sealed partial class AlbumCardsNewCardsSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid, AlbumEventSubcategory? page) => new()

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The wheel of free packs was spun, and waits for a while.</summary>
+/// <summary>Starts the cooldown of the free packs' wheel.</summary>
 public sealed partial class AlbumEventAlbumPackPrizeWheelUsedCommand : ISimpleCommand
 {
     internal static readonly TimeSpan Rest = TimeSpan.FromHours(2);

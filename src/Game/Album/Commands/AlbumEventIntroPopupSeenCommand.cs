@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has begun an album.</summary>
+/// <summary>Notes that the player has started an album.</summary>
 public sealed partial class AlbumEventIntroPopupSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventIntroPopupSeen = new() { AlbumEventEtid = albumEventEtid } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player was reminded of an album in its last week, or after its end.</summary>
+/// <summary>Notes that the player was reminded of an album in its last week, or after its end.</summary>
 public sealed partial class AlbumEventReminderSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int albumEventEtid) => new() { AlbumEventReminderSeen = new() { AlbumEventEtid = albumEventEtid } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Trades the stars of duplicate cards for a pack.</summary>
+/// <summary>Exchanges the stars of duplicate cards for a pack.</summary>
 public sealed partial class AlbumEventStarsExchangePackClaim : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int albumEventEtid, CardStarsExchangeDefinition offer) => new()
@@ -8,7 +8,7 @@ public sealed partial class AlbumEventStarsExchangePackClaim : ISimpleCommand, I
         AlbumEventStarsExchangePackClaim = new() { AlbumEventEtid = albumEventEtid, CardsStarsExchangeDefinition = offer },
     };
 
-    /// <summary>Nothing changes where the stars don't suffice, or where the album is over and takes no more packs.</summary>
+    /// <summary>Does nothing if the player has too few stars, or if the album is over and accepts no more packs.</summary>
     public PlayerCommandResult Run(Player player, DateTime now)
     {
         var albums = ServiceLocator.AlbumEventManager;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The store's card packs, side by side. Whose album is complete would find nothing new in them, and sees none.</summary>
+/// <summary>The store's card packs, side by side. Hidden when the album is complete, because the packs would contain nothing new.</summary>
 public sealed class AlbumCardPackIapOffersUI : Component
 {
     private static readonly int[] _products = [KnownETs.AlbumCardPackIap01, KnownETs.AlbumCardPackIap02, KnownETs.AlbumCardPackIap03];
@@ -16,7 +16,7 @@ public sealed class AlbumCardPackIapOffersUI : Component
         CardPackOffers.ShowEach(isWorthIt ? _products : [], (offer, product) => offer.Init(this, product));
     }
 
-    /// <summary>Buys packs and opens them; true when they were paid.</summary>
+    /// <summary>Buys packs and opens them. Returns true if they were paid for.</summary>
     public async Task<bool> BeginIAPPurchase(int productEtid)
     {
         var order = new StoreOrder(productEtid, "album_card_packs") { TellsOfCancelling = true };

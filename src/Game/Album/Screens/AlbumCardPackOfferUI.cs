@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Card packs for money.</summary>
+/// <summary>An offer of card packs for money.</summary>
 public sealed class AlbumCardPackOfferUI : Component
 {
     public TextLabel PurchasePrice = null!;

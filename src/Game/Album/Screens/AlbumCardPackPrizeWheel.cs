@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The album's wheel of card packs: a spin every two hours, for an advert.</summary>
+/// <summary>The album's wheel of card packs, with a spin every two hours for a video.</summary>
 public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
 {
     private const string VideoSource = "album_card_pack_prize_wheel";
@@ -10,7 +10,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
     public SceneObject SpinButton = null!;
     public AlbumCardPackIapOffersUI CardPackIapOffers = null!;
 
-    /// <summary>Covers the wheel while it rests.</summary>
+    /// <summary>Covers the wheel during its cooldown.</summary>
     public SceneObject CooldownOverlay = null!;
     public TextLabel CooldownCounter = null!;
 
@@ -19,7 +19,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
     public static DateTime NextSpin(AlbumEventComponent album) =>
         ServiceLocator.AlbumEventManager.GetAlbumEventState(album.EventEtid).NextAlbumPackWheelSpinAvailableTime?.ToDateTime() ?? default;
 
-    /// <summary>True when it was spun.</summary>
+    /// <summary>Returns true if it was spun.</summary>
     public static Task<bool> DisplayAlbumCardPackPrizeWheel() => new PrizeWheelDialogParams
     {
         AssetName = "UI/Album/AlbumWheelDialog",
@@ -46,7 +46,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
     {
         if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()?.EventEtid != _album!.EventEtid)
         {
-            // It has ended meanwhile, and its packs hold nothing any more.
+            // The album has ended meanwhile, so its packs would be empty.
             Close();
             return;
         }

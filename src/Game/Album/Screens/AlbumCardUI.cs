@@ -2,20 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A card of the album: on its page, or face down in a pack that is being opened.</summary>
+/// <summary>A card of the album, on its page or face down in a pack that is being opened.</summary>
 public sealed class AlbumCardUI : Component
 {
     private const double FlipSeconds = 0.45;
 
-    /// <summary>The whole card, which flies out of a pack into its place.</summary>
+    /// <summary>The whole card, which flies from a pack to its place.</summary>
     public SceneObject CardContainer = null!;
     public SceneObject CardFront = null!;
     public SceneObject CardBack = null!;
 
-    /// <summary>Lies over a card that the player doesn't have.</summary>
+    /// <summary>Covers a card that the player doesn't have.</summary>
     public SceneObject CardDisabled = null!;
 
-    /// <summary>Has the clip "flip".</summary>
+    /// <summary>Plays the clip "flip".</summary>
     public ClipPlayer CardAnimation = null!;
 
     /// <summary>"owned" or "not_owned".</summary>
@@ -27,7 +27,7 @@ public sealed class AlbumCardUI : Component
     public List<TextLabel> CardName = [];
     public SceneObject NewBadge = null!;
 
-    /// <summary>Shows a card as the player has it, or misses it.</summary>
+    /// <summary>Shows a card on its page, owned or missing.</summary>
     public void DisplayInAlbum(AlbumEventComponent album, int cardEtid)
     {
         if (ET.Get(cardEtid)?.Components?.AlbumCard is not { } card)
@@ -41,7 +41,7 @@ public sealed class AlbumCardUI : Component
         Fill(card, isNew: owned?.IsNew == true, isGrey: owned is null);
     }
 
-    /// <summary>Lays a card face down.</summary>
+    /// <summary>Shows a card face down.</summary>
     public void DisplayInPackOpen(AlbumCardComponent card, bool isNew)
     {
         CardFront.SetActive(false);
@@ -50,7 +50,7 @@ public sealed class AlbumCardUI : Component
         Fill(card, isNew, isGrey: false);
     }
 
-    /// <summary>Turns the card over when it has come to its place.</summary>
+    /// <summary>Turns the card over when it has arrived at its place.</summary>
     public async Task StartFlipping(Task arrival)
     {
         await arrival;
@@ -76,7 +76,7 @@ public sealed class AlbumCardUI : Component
         ShowPicture(IconContainer, card.DisplayAsset, isGrey).WrapErrors();
     }
 
-    /// <summary>Pictures of what the player doesn't have yet are grey.</summary>
+    /// <summary>Pictures of cards that the player doesn't have are grey.</summary>
     internal static async Task ShowPicture(RectTransform place, AssetRef asset, bool isGrey)
     {
         if ((await ServiceLocator.UI.SetImage(place, asset)).Live()?.GetComponent<Picture>() is { } picture)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Introduces a new album, whose first pack is a present.</summary>
+/// <summary>Introduces a new album. Its first pack is free.</summary>
 public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogParams>
 {
     private bool _hasBegun;
 
-    /// <summary>Ends when the player has begun the album and seen its first pack.</summary>
+    /// <summary>Completes when the player has started the album and seen the first pack.</summary>
     public static async Task Display(AlbumEventComponent album)
     {
         var intro = new AlbumEventIntroDialogParams { AlbumEventComponent = album };
@@ -13,7 +13,7 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
         await CardPackDialog.Display(intro.Present);
     }
 
-    /// <summary>Only its button leads on.</summary>
+    /// <summary>The dialog can only be closed with its button.</summary>
     public override void OnEscapePressed() { }
 
     private async Task OnGoButtonClick()
@@ -27,7 +27,7 @@ public sealed class AlbumEventIntroDialog : BaseDialog<AlbumEventIntroDialogPara
         var album = Parameters.AlbumEventComponent;
         CardPackDialog.EnableGoToAlbumButton = true;
         Stats.Count(StatsAction.album_unlocked, (StatsProp.type, album.Name));
-        // Together, so that a game killed now neither loses the present nor gives it again.
+        // In one batch, so that a crash neither loses the free pack nor grants it twice.
         var results = await PlayerCommand.EnqueueTogether(
             AlbumEventIntroPopupSeenCommand.Create(album.EventEtid),
             RewardGrantsCommand.Create([new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBlueIntro, GrantAmount = 1 }], GrantContextType.AlbumEventIntro));

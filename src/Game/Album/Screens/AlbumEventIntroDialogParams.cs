@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to introduce an album.</summary>
+/// <summary>Parameters of <see cref="AlbumEventIntroDialog"/>.</summary>
 public sealed class AlbumEventIntroDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventIntroDialogParams()
@@ -10,6 +10,6 @@ public sealed class AlbumEventIntroDialogParams : BaseDialogParams<bool>
 
     public required AlbumEventComponent AlbumEventComponent { get; init; }
 
-    /// <summary>What the player was given for the start.</summary>
+    /// <summary>The rewards for starting the album.</summary>
     public IReadOnlyList<Grant> Present { get; set; } = [];
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Reminds of an album in its last week, and of the stars that are left after its end.</summary>
+/// <summary>Reminds the player of an album in its last week, and of unused stars after its end.</summary>
 public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDialogParams>
 {
     public AlbumCardPackIapOffersUI CardPackIapOffers = null!;
@@ -19,7 +19,7 @@ public sealed class AlbumEventReminderDialog : BaseDialog<AlbumEventReminderDial
 
     private AlbumEventComponent Album => Parameters.AlbumEventComponent;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(AlbumEventComponent album) => new AlbumEventReminderDialogParams { AlbumEventComponent = album }.Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to remind the player of an album.</summary>
+/// <summary>Parameters of <see cref="AlbumEventReminderDialog"/>.</summary>
 public sealed class AlbumEventReminderDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventReminderDialogParams()

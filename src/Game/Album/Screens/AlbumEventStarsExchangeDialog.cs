@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Trades the stars of duplicate cards for packs, also in the days after an album.</summary>
+/// <summary>Exchanges the stars of duplicate cards for packs. Also available in the days after an album's end.</summary>
 public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsExchangeDialogParams>
 {
     public List<CardStarsExchangePackUI> CardStarsExchangePacks = [];
@@ -9,7 +9,7 @@ public sealed class AlbumEventStarsExchangeDialog : BaseDialog<AlbumEventStarsEx
     private readonly OneAtATime _taps = new();
     private AlbumEventComponent? _album;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new AlbumEventStarsExchangeDialogParams().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what the player's stars bring.</summary>
+/// <summary>Parameters of <see cref="AlbumEventStarsExchangeDialog"/>.</summary>
 public sealed class AlbumEventStarsExchangeDialogParams : BaseDialogParams<bool>
 {
     public AlbumEventStarsExchangeDialogParams()

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A page of the album between the others.</summary>
+/// <summary>A page in the album's overview.</summary>
 public sealed class AlbumSubcategoryCardUI : Component
 {
     public RectTransform IconContainer = null!;
     public TextLabel SubcategoryName = null!;
     public ProgressBar ProgressBarContainer = null!;
 
-    /// <summary>Tells how many cards of the page are new.</summary>
+    /// <summary>Shows how many cards of the page are new.</summary>
     public SceneObject BadgeNew = null!;
     public TextLabel BadgeNewText = null!;
     public SceneObject BadgeCompleted = null!;

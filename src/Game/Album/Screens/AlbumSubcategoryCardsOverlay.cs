@@ -2,7 +2,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All cards of one page over the album's tab, with ways to the pages beside it. What it shows is new no more.</summary>
+/// <summary>
+/// Shows all cards of one page above the album's tab, with buttons for the neighbouring pages. Cards that were shown are no longer marked as new.
+/// </summary>
 public sealed class AlbumSubcategoryCardsOverlay : Component
 {
     private const float FadeSeconds = 0.65f;

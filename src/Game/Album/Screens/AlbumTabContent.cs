@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The lobby's tab with the album: its pages, how far the player is, what fills it pays, and how long it still runs.</summary>
+/// <summary>The lobby's album tab: its pages, the player's progress, the rewards, and the remaining time.</summary>
 public sealed class AlbumTabContent : BaseHomeTabContent
 {
     public List<AlbumSubcategoryCardUI> SubcategoryCards = [];
     public AlbumSubcategoryCardsOverlay Overlay = null!;
 
-    /// <summary>Where the prizes for the whole album show, and how much of each there is.</summary>
+    /// <summary>The icons and amounts of the rewards for the whole album.</summary>
     public List<RectTransform> RewardIcons = [];
     public List<TextLabel> RewardAmounts = [];
     public ProgressBar CompletionBar = null!;
@@ -17,13 +17,13 @@ public sealed class AlbumTabContent : BaseHomeTabContent
     public StateSwitch CompletionSwitch = null!;
     public TextLabel StarsAmountText = null!;
 
-    /// <summary>Tells that the stars suffice for a pack.</summary>
+    /// <summary>Shown if the player has enough stars for a pack.</summary>
     public SceneObject AlbumExchangeStarsWarning = null!;
 
-    /// <summary>Leads to the wheel of free packs, while there are cards to find.</summary>
+    /// <summary>Opens the wheel of free packs while there are cards to find.</summary>
     public SceneObject FreePacksButton = null!;
 
-    /// <summary>Tells that the wheel of free packs can be spun.</summary>
+    /// <summary>Shown if the wheel of free packs can be spun.</summary>
     public SceneObject FreePacksBadge = null!;
     public TextLabel EventExpireTimeText = null!;
 
@@ -32,10 +32,10 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureAlbum;
 
-    /// <summary>An album runs that the player has begun.</summary>
+    /// <summary>True if an album is active and the player has started it.</summary>
     public override bool CanOpen => Albums.ShouldShowAlbumFeature();
 
-    /// <summary>How many cards the player has not looked at.</summary>
+    /// <summary>The number of cards that the player hasn't looked at.</summary>
     public override int News => CanOpen ? Albums.GetNumOfNewCards(Albums.GetActiveAlbumEvent()!) : 0;
 
     private static AlbumEventManager Albums => ServiceLocator.AlbumEventManager;
@@ -65,7 +65,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
         ServiceLocator.UXScripts.LookForAndStartScripts(UxScriptContext.AlbumEventContext);
     }
 
-    /// <summary>The back key leaves the page first.</summary>
+    /// <summary>The back key first closes the open page.</summary>
     public override bool OnEscapePressed()
     {
         bool isOpen = Overlay.SceneObject.ActiveSelf;
@@ -135,7 +135,7 @@ public sealed class AlbumTabContent : BaseHomeTabContent
 
     private void ShowRewards(AlbumEventComponent album)
     {
-        // Whoever has won it already sees the album's own die.
+        // Players who have completed the album see its own dice, even if they received others.
         var rewards = Albums.IsAlbumCompleted(album) ? [.. album.AlbumCompletionRewards]
             : AlbumEventManager.GetCompletionRewards(album, AlbumEventManager.FindPrizeDie(album, GameState.Player));
         for (int i = 0; i < Math.Min(RewardIcons.Count, rewards.Count); i++)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the album's help.</summary>
+/// <summary>Parameters of <see cref="AlbumTutorialDialog"/>.</summary>
 public sealed class AlbumTutorialDialogParams : BaseDialogParams<bool>
 {
     public AlbumTutorialDialogParams()

@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The pack bursts, its cards fly to their places and turn, and those that the player has turn into stars.
+// Opens the pack: its cards fly to their places and turn over, and duplicates become stars.
 public sealed partial class CardPackDialog
 {
     private const float OpenSeconds = 0.28f;
@@ -19,10 +19,10 @@ public sealed partial class CardPackDialog
     private const float Gap = 28;
     private const float LargestScale = 1.5f;
 
-    /// <summary>Cards from so many stars on are great ones.</summary>
+    /// <summary>Cards with at least this many stars are celebrated.</summary>
     private const int GreatStars = 5;
 
-    /// <summary>How many cards lie in each row, by how many there are.</summary>
+    /// <summary>The number of cards in each row, by the total number of cards.</summary>
     private static readonly int[][] _rows = [[], [1], [2], [2, 1], [2, 2], [3, 2], [3, 3]];
 
     private async Task Deal()
@@ -40,7 +40,7 @@ public sealed partial class CardPackDialog
         }
 
         await Wait(FlySeconds + count * FlyStep);
-        // Whoever has seen enough goes on while the cards still turn.
+        // The player can continue while the cards are still turning.
         ShowWayOn();
         List<Task> turns = [];
         for (int i = 0; i < count; i++)
@@ -54,7 +54,7 @@ public sealed partial class CardPackDialog
         await TurnDuplicatesIntoStars(count);
     }
 
-    /// <summary>Puts the cards into rows, as large as there is room for.</summary>
+    /// <summary>Places the cards in rows, as large as space allows.</summary>
     private void LayOut(int count)
     {
         int[] rows = _rows[count];
@@ -95,7 +95,7 @@ public sealed partial class CardPackDialog
         Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("AlbumDrawCard")).On(card);
     }
 
-    /// <summary>A great new card keeps the player in suspense for a moment.</summary>
+    /// <summary>Pauses before revealing a new card that is celebrated, to build suspense.</summary>
     private async Task TurnOver(int index)
     {
         var (place, card) = (Places[index], _cards[index]);
@@ -190,7 +190,7 @@ public sealed partial class CardPackDialog
         DuplicatedStars.Transform.PunchScale(0.16f, 0.2f, vibrato: 1);
     }
 
-    /// <summary>Shows the way on; after the album's first pack it leads into the album.</summary>
+    /// <summary>Shows the button to continue. After the album's first pack it opens the album.</summary>
     private void ShowWayOn()
     {
         bool leadsToAlbum = EnableGoToAlbumButton && Parameters.LastPackInRow && Parameters.Opened.NewlyCompletedSubcategoryIndexes.Count == 0

@@ -4,47 +4,47 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Shows a pack: it opens by a tap or by itself, the cards fly out and turn, duplicates become stars, and completed pages pay. The
-/// player has all of it already, so the dialog can end at any moment.
+/// Shows a pack. It opens with a tap or by itself, the cards fly out and turn over, duplicates become stars, and completed pages pay rewards.
+/// Everything has already been granted, so the dialog can be closed at any time.
 /// </summary>
 public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 {
-    /// <summary>After so long the pack opens by itself.</summary>
+    /// <summary>After this time the pack opens by itself.</summary>
     private const float ClosedSeconds = 0.45f;
 
     public SceneObject CardPackAnimationContainer = null!;
 
-    /// <summary>Names the pack, and then tells what was in it.</summary>
+    /// <summary>Shows the pack's name, then a summary of its contents.</summary>
     public TextLabel TitleText = null!;
 
-    /// <summary>The room that the cards have.</summary>
+    /// <summary>The area for the cards.</summary>
     public RectTransform Table = null!;
 
-    /// <summary>The places of the cards, as many as the largest pack has.</summary>
+    /// <summary>The places for cards, as many as in the largest pack.</summary>
     public List<CardPackPlace> Places = [];
 
-    /// <summary>The light behind each place, which shines for a great new card.</summary>
+    /// <summary>The light behind each place, shown for a new card that is celebrated.</summary>
     public List<RectTransform> Glories = [];
 
     /// <summary>The closed pack.</summary>
     public CanvasGroup CardPack = null!;
     public SceneObject FromTarget = null!;
 
-    /// <summary>Covers the screen while the pack is closed. After that a tap hurries the cards, as all that moves in dialogs.</summary>
+    /// <summary>Covers the screen while the pack is closed. After that, a tap speeds up the cards like all animations in dialogs.</summary>
     public Button TapButton = null!;
 
-    /// <summary>Moves the pack: "Intro", and "open" by which it bursts.</summary>
+    /// <summary>Animates the pack: "Intro", and "open" when it bursts.</summary>
     public ClipPlayer Animator = null!;
 
-    /// <summary>Named as the colours of packs.</summary>
+    /// <summary>The states have the names of the packs' colours.</summary>
     public StateSwitch CardPackSwitch = null!;
     public SceneObject Flash = null!;
     public Particles Burst = null!;
 
-    /// <summary>The confetti for great cards.</summary>
+    /// <summary>Thrown for cards that are celebrated.</summary>
     public Particles Confetti = null!;
 
-    /// <summary>Flies into the counter, once for each star.</summary>
+    /// <summary>The template for a star that flies to the counter.</summary>
     public SceneObject StarTemplate = null!;
     public TextLabel StarsAmountText = null!;
     public CanvasGroup ContinueButton = null!;
@@ -66,14 +66,14 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     private bool _isOpened;
     private bool _isLeaving;
 
-    /// <summary>The next pack that is shown over the lobby leads to the album.</summary>
+    /// <summary>If true, the next pack shown above the lobby has a button that opens the album.</summary>
     public static bool EnableGoToAlbumButton
     {
         get => GameApp.Current.Services.Own<AlbumHint>().IsDue;
         set => GameApp.Current.Services.Own<AlbumHint>().IsDue = value;
     }
 
-    /// <summary>Shows the packs among what the player has got, one after the other.</summary>
+    /// <summary>Shows the packs among the grants one after the other.</summary>
     public static async Task<bool> Display(IEnumerable<Grant> grants)
     {
         Grant[] packs = [.. grants.Where(grant => grant.GrantType == GrantType.AlbumCardPackGrant)];
@@ -85,7 +85,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         return true;
     }
 
-    /// <summary>Ends when the player has closed it. A pack that was not opened has nothing to show.</summary>
+    /// <summary>Completes when the player closes the dialog. Shows nothing for a pack that wasn't opened.</summary>
     public static Task<bool> Display(Grant albumPackGrant, bool lastPackInRow)
     {
         if (string.IsNullOrEmpty(albumPackGrant.MetaData))
@@ -97,7 +97,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
         return new CardPackDialogParams { AlbumPackGrant = albumPackGrant, Opened = opened, LastPackInRow = lastPackInRow, Flight = new(RewardsOf(opened)) }.Open();
     }
 
-    /// <summary>What the pack has paid is shown to who goes back, too.</summary>
+    /// <summary>The back key doesn't skip the rewards that the pack has paid.</summary>
     public override void OnEscapePressed()
     {
         if (_isLeaving)
@@ -113,7 +113,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
     protected override void Show()
     {
         Places.ForEach(place => place.SceneObject.SetActive(false));
-        // The best one comes last. A card that is new and lies in the pack twice is first seen as the new one.
+        // The best card comes last. If a new card is in the pack twice, the first one is shown as new.
         Grant[] cards = [.. Parameters.AlbumPackGrant.NestedGrants.Where(grant => grant.GrantType == GrantType.AlbumSingleCardGrant)];
         var news = cards.Where(card => !IsDuplicate(card)).Select(card => card.GrantSubjectId).ToHashSet();
         _cards =
@@ -133,7 +133,7 @@ public sealed partial class CardPackDialog : BaseDialog<CardPackDialogParams>
 
     private static AlbumEventComponent? AlbumOf(AlbumEventManager.AlbumCardPackGrantMetaData opened) => ET.Get(opened.EventEtid)?.Components?.AlbumEvent;
 
-    /// <summary>What the pages and the album have paid with this pack.</summary>
+    /// <summary>Returns the rewards for pages and the album that this pack has completed.</summary>
     private static IEnumerable<Grant> RewardsOf(AlbumEventManager.AlbumCardPackGrantMetaData opened)
     {
         if (AlbumOf(opened) is not { } album)

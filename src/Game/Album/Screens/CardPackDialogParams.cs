@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Asks to show a pack that was opened.</summary>
+/// <summary>Parameters of <see cref="CardPackDialog"/>.</summary>
 public sealed class CardPackDialogParams : BaseDialogParams<bool>
 {
     public required Grant AlbumPackGrant { get; init; }
 
     public required AlbumEventManager.AlbumCardPackGrantMetaData Opened { get; init; }
 
-    /// <summary>This is the last pack of several that are opened together.</summary>
+    /// <summary>True for the last of several packs that are opened in a row.</summary>
     public bool LastPackInRow { get; init; }
 }

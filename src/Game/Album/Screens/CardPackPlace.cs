@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Where a card of a pack comes to lie. One that the player has leaves its stars there.</summary>
+/// <summary>The place of a card from a pack. A duplicate leaves its stars there.</summary>
 public sealed class CardPackPlace : Component
 {
     private const float PaleAlpha = 0.45f;
@@ -12,11 +12,11 @@ public sealed class CardPackPlace : Component
 
     public Particles Burst = null!;
 
-    /// <summary>Lies on a card that the player has, with the stars that it brings instead.</summary>
+    /// <summary>Covers a duplicate and shows the stars that replace it.</summary>
     public CanvasGroup Known = null!;
     public TextLabel StarsLabel = null!;
 
-    /// <summary>Lays a card face down, still unseen.</summary>
+    /// <summary>Places a card face down, still invisible.</summary>
     public void Lay(AlbumCardComponent card, bool isNew)
     {
         Card.DisplayInPackOpen(card, isNew);
@@ -27,7 +27,7 @@ public sealed class CardPackPlace : Component
         SceneObject.SetActive(true);
     }
 
-    /// <summary>The card grows pale and shows what it has turned into.</summary>
+    /// <summary>Fades the card and shows the stars that replace it.</summary>
     public void GiveStars()
     {
         Card.CardContainer.GetOrAddComponent<CanvasGroup>().FadeTo(PaleAlpha, PaleSeconds);

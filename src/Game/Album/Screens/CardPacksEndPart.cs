@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The packs of cards among the rewards are opened.</summary>
+/// <summary>Opens the card packs among the match's rewards.</summary>
 internal sealed class CardPacksEndPart : MatchEndPart
 {
     public override bool IsDue => Summary.grants.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant);

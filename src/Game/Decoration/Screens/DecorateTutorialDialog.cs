@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Explains where bricks come from, and what they are good for.</summary>
+/// <summary>Explains how to get bricks and what they are for.</summary>
 public sealed class DecorateTutorialDialog : BaseDialog<DecorateTutorialDialogParams>
 {
     public static void Display() => new DecorateTutorialDialogParams().Open().WrapErrors();

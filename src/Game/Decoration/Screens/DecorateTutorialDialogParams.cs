@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the dialog that shows how worlds are built.</summary>
+/// <summary>Parameters of <see cref="DecorateTutorialDialog"/>.</summary>
 public sealed class DecorateTutorialDialogParams : BaseDialogParams<bool>
 {
     public DecorateTutorialDialogParams()

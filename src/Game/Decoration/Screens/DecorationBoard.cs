@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The world that the player builds now, and what can be built next. The tab and the scene share it. When the last piece stands, it
-/// hands over the world's reward and goes on to the next world; that also happens later, if the player has left before.
+/// Shows the player's current world and the pieces that can be built next. The lobby's tab and the full-screen scene share it. When the last piece is
+/// built, it grants the world's reward and continues with the next world. If the player has left before that, this happens at the next visit.
 /// </summary>
 public sealed class DecorationBoard : Component
 {
@@ -15,16 +15,16 @@ public sealed class DecorationBoard : Component
     public TaskWorldView WorldView = null!;
     public TaskListView TaskListView = null!;
 
-    /// <summary>Covers the change from one world to the next.</summary>
+    /// <summary>Covers the switch from one world to the next.</summary>
     public CanvasGroup TransitionOverlay = null!;
     public TextLabel WorldName = null!;
     public ProgressBar Progress = null!;
     public ResourceWidget Purse = null!;
 
-    /// <summary>Tells how to build, as long as there is something to build.</summary>
+    /// <summary>Explains how to build. Hidden when everything is built.</summary>
     public SceneObject HelpButton = null!;
 
-    /// <summary>Stands where the bricks were once there is nothing left to build.</summary>
+    /// <summary>Replaces the number of bricks when everything is built.</summary>
     public SceneObject AllDone = null!;
 
     private readonly HashSet<int> _shown = [];
@@ -36,7 +36,7 @@ public sealed class DecorationBoard : Component
 
     private bool IsSeen => !IsDestroyed && SceneObject.ActiveInHierarchy;
 
-    /// <summary>Shows the world as it is, and on the first visit how to build. Called each time the player comes here.</summary>
+    /// <summary>Shows the current state of the world and, on the first visit, the tutorial. Called at each visit.</summary>
     public async Task Open()
     {
         if (GameState.Player.GetFlag(TutorialFlag, 0) == 0)
@@ -56,7 +56,7 @@ public sealed class DecorationBoard : Component
 
     public void OnTutorialClicked() => ShowTutorial("tap");
 
-    /// <param name="reason">Why it opens, for the statistics.</param>
+    /// <param name="reason">What has opened it, for analytics.</param>
     public static void ShowTutorial(string reason)
     {
         DecorateTutorialDialog.Display();
@@ -84,7 +84,7 @@ public sealed class DecorationBoard : Component
 
     private void OnTaskCompleted(int completedTaskEtid, IReadOnlyList<int> newTaskEtids) => HandleTaskCompleted(completedTaskEtid, newTaskEtids).WrapErrors();
 
-    /// <summary>Shows the new piece. Nothing else can be built meanwhile, so that each world ends once.</summary>
+    /// <summary>Shows the new piece. Nothing else can be built meanwhile, so that each world is completed only once.</summary>
     private async Task HandleTaskCompleted(int completedTaskEtid, IReadOnlyList<int> newTaskEtids)
     {
         var task = ET.Get(completedTaskEtid)!.Components.Task;
@@ -149,7 +149,7 @@ public sealed class DecorationBoard : Component
         AllDone.SetActive(isOver);
     }
 
-    /// <summary>Rewards the world if its last piece stands, and shows the next one.</summary>
+    /// <summary>Grants the world's reward if its last piece is built, and shows the next world.</summary>
     private async Task TakeReward()
     {
         if (_isRewarding || !IsSeen || !DecorationWorlds.IsRewardDue(_worldEtid))

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates a world that is built, and what it has brought.</summary>
+/// <summary>Celebrates a completed world and shows its rewards.</summary>
 public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDialogParams>
 {
     public ShopBundleSingleItem ItemTemplate = null!;
@@ -10,7 +10,7 @@ public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDi
 
     private List<ShopBundleSingleItem> _items = [];
 
-    /// <summary>Ends when the player has closed it. The rewards must have been granted before.</summary>
+    /// <summary>Completes when the player closes the dialog. The rewards must already have been granted.</summary>
     public static Task<bool> Display(IReadOnlyList<Grant> rewards, AssetRef image) =>
         new DecorationCompletedDialogParams { Rewards = rewards, Image = image, Flight = new(rewards) }.Open();
 
@@ -24,6 +24,6 @@ public sealed class DecorationCompletedDialog : BaseDialog<DecorationCompletedDi
         ServiceLocator.Sound.PlayClip("LevelComplete");
     }
 
-    /// <summary>What was won flies into the purses, also those below the dialog.</summary>
+    /// <summary>The rewards fly into their purses, including those below the dialog.</summary>
     protected override void BeforeClose() => Parameters.Flight.SendAll(_items).WrapErrors();
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a world has brought, and its picture.</summary>
+/// <summary>Parameters of <see cref="DecorationCompletedDialog"/>.</summary>
 public sealed class DecorationCompletedDialogParams : BaseDialogParams<bool>
 {
     public DecorationCompletedDialogParams()

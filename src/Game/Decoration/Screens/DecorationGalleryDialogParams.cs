@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the dialog that shows all worlds.</summary>
+/// <summary>Parameters of <see cref="DecorationGalleryDialog"/>.</summary>
 public sealed class DecorationGalleryDialogParams : BaseDialogParams<bool>
 {
     public DecorationGalleryDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the worlds that the player builds, there while something can be built. The lobby's tab is always there.</summary>
+/// <summary>The feature bar's button for the worlds, shown while something can be built. The lobby's tab is always available.</summary>
 public sealed class DecorationHudButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureDecoration;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The worlds on the whole screen, as the feature bar opens them. All other screens stand in the main scene.</summary>
+/// <summary>The worlds in full screen, opened from the feature bar. All other screens are in the main scene.</summary>
 public sealed class DecorationScene : BaseScene
 {
     public DecorationBoard Board = null!;
@@ -16,23 +16,19 @@ public sealed class DecorationScene : BaseScene
 
     public override Task<bool> OnDisplayed()
     {
-        // A reward may be waiting, and nothing else waits until the player has seen it.
+        // A reward may be pending. The board shows it, and nothing has to wait for that.
         Board.Open().WrapErrors();
         return Task.FromResult(true);
     }
 
-    public override void OnEscapePressed() => OnExit().WrapErrors();
+    public override void OnEscapePressed() => Leave().WrapErrors();
 
-    /// <summary>Whatever opens a screen from here, as a reminder of a match, leads out of the scene.</summary>
+    /// <summary>Screens that are opened from here, for example by a match reminder, belong to the main scene.</summary>
     public override async Task<ScreenView?> BeginShowScreenAsync(
         string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "") =>
         await (await Leave()).BeginShowScreenAsync(id, args, immediate, back, transitionType, overrideBackScreenId);
 
     private static Task<BaseScene> Leave() => ServiceLocator.UI.LoadScene(UIManager.MainScene, null, doFade: true);
 
-    private Task OnExit()
-    {
-        ToggleInput(false);
-        return Leave();
-    }
+    private Task OnExit() => Leave();
 }

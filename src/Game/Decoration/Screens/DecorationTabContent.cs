@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The lobby's tab in which players build their worlds.</summary>
+/// <summary>The lobby's tab for building worlds.</summary>
 public sealed class DecorationTabContent : BaseHomeTabContent
 {
     public DecorationBoard Board = null!;
 
     public override int FeatureEtid => KnownETs.FeatureDecoration;
 
-    /// <summary>How much the player can build.</summary>
+    /// <summary>The number of pieces that the player can build.</summary>
     public override int News => IsOpen ? 0 : DecorationWorlds.News;
 
     public override void Display()

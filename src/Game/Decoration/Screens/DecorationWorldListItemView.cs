@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A world in the list of all: a picture of it, and how far it is built.</summary>
+/// <summary>A world in the gallery, with a picture and its progress.</summary>
 public sealed class DecorationWorldListItemView : Component
 {
     /// <summary>"active", "completed" or "locked".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>The world as it is now, while the player builds it.</summary>
+    /// <summary>The current state of the world that the player is building.</summary>
     public TaskWorldView TaskWorldPreview = null!;
 
-    /// <summary>The world as it will be, or is.</summary>
+    /// <summary>The finished world.</summary>
     public Picture CompletedImage = null!;
     public ProgressBar ProgressBar = null!;
     public TextLabel NameLabel = null!;

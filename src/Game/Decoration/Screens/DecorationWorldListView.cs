@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A card for each world, in the order in which they are built.</summary>
+/// <summary>The cards of all worlds, in building order.</summary>
 public sealed class DecorationWorldListView : Component
 {
     public DecorationWorldListItemView ListItemViewTemplate = null!;

@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A chain of tasks: what comes next in it, what that costs, and how far the chain is.</summary>
+/// <summary>A chain of tasks: its next task with the price, and the chain's progress.</summary>
 public sealed class TaskListItemView : Component
 {
-    /// <summary>"locked", "active" when the player can pay, or "completed" at the chain's end.</summary>
+    /// <summary>"locked", "active" if the player can pay, or "completed" at the chain's end.</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>What the task costs, in each state that tells.</summary>
+    /// <summary>The price, once for each state that shows it.</summary>
     public List<TextLabel> CostLabel = [];
     public Picture TaskIcon = null!;
     public TextLabel NameLabel = null!;
 
-    /// <summary>A dot for each task of the chain: "complete" or "empty".</summary>
+    /// <summary>The dot for a task of the chain: "complete" or "empty".</summary>
     public StateSwitch TabTemplate = null!;
     public ClipPlayer Motion = null!;
 
@@ -22,7 +22,7 @@ public sealed class TaskListItemView : Component
 
     public int TaskEtid { get; private set; }
 
-    /// <param name="onClicked">Told the task when the row is tapped.</param>
+    /// <param name="onClicked">Called with the task when the row is tapped.</param>
     public void Setup(int taskEtid, Action<int> onClicked)
     {
         _onClicked = onClicked;
@@ -42,7 +42,7 @@ public sealed class TaskListItemView : Component
         _tabs.ShowEach(TabTemplate, isComplete ? [] : tasks.GetTaskChain(taskEtid), (tab, task) => tab.SetState(tasks.IsTaskComplete(task) ? "complete" : "empty"));
     }
 
-    /// <summary>Tells that it can't be had yet.</summary>
+    /// <summary>Shows that the task isn't available yet.</summary>
     public void Refuse() => Motion.Play("shake");
 
     private void OnClick() => _onClicked(TaskEtid);

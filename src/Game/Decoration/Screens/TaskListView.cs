@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What can be built next: a row for each chain of tasks. A tap on one builds it.</summary>
+/// <summary>The pieces that can be built next, with a row for each chain of tasks. A tap builds one.</summary>
 public sealed class TaskListView : Component
 {
     public TaskListItemView ItemViewTemplate = null!;
@@ -10,13 +10,13 @@ public sealed class TaskListView : Component
     private readonly List<TaskListItemView> _rows = [];
     private readonly OneAtATime _taps = new();
 
-    /// <summary>Taps do nothing, as while a new piece comes.</summary>
+    /// <summary>Ignores taps, for example while a new piece appears.</summary>
     public bool DisableCompletingTasks { get; set; }
 
-    /// <summary>Called when the player has tapped what is too dear.</summary>
+    /// <summary>Called when the player has tapped a task that is too expensive.</summary>
     public Action? OnRefused { get; set; }
 
-    /// <summary>Shows the next task of each chain, or its last one when all are complete.</summary>
+    /// <summary>Shows the next task of each chain, or its last one if all are completed.</summary>
     public void Setup(string taskGroupId)
     {
         var tasks = ServiceLocator.Task;
@@ -25,7 +25,7 @@ public sealed class TaskListView : Component
         _rows.ShowEach(ItemViewTemplate, shown, (row, task) => row.Setup(task, Choose));
     }
 
-    /// <summary>Builds what a task brings, if the player can pay for it.</summary>
+    /// <summary>Completes a task if the player can pay for it.</summary>
     public void Choose(int taskEtid)
     {
         if (DisableCompletingTasks || _taps.IsBusy || !ServiceLocator.Task.IsTaskActive(taskEtid))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that a world is built, and rewards it, once.</summary>
+/// <summary>Marks a world as completed and grants its reward, once.</summary>
 public sealed partial class DecorationWorldCompletedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<DecorationWorldCompletedCommand>();

@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>The worlds that the player builds, one after the other.</summary>
+/// <summary>The worlds in the order in which the player builds them.</summary>
 public static class DecorationWorlds
 {
     public static IReadOnlyList<DecorationWorldTuning> Sequence => GameState.Player.Tuning.DecorationWorldSequence;
 
-    /// <summary>The first world that is not complete; once all are, it is the last one.</summary>
+    /// <summary>The first world that isn't completed, or the last one if all are.</summary>
     public static DecorationWorldTuning Current => Sequence.FirstOrDefault(world => !IsComplete(world.TaskWorldEtid)) ?? Sequence[^1];
 
     public static bool AreAllComplete => Sequence.All(world => IsComplete(world.TaskWorldEtid));
 
-    /// <summary>How much waits for the player: pieces that can be built now, or the reward of a finished world.</summary>
+    /// <summary>The number of pieces that can be built now, or 1 if a finished world's reward is pending.</summary>
     public static int News => IsRewardDue(Current.TaskWorldEtid) ? 1 : ServiceLocator.Task.CountTasksCompletedByItem(KnownETs.ResourceDecorate, GroupOf(Current.TaskWorldEtid));
 
-    /// <summary>The world is built, and was rewarded.</summary>
+    /// <summary>Returns true if the world is built and its reward was granted.</summary>
     public static bool IsComplete(int worldEtid) => GameState.Player.CompletedDecorationWorlds.Contains(worldEtid);
 
-    /// <summary>The last piece of the world is built, but nobody has rewarded that yet.</summary>
+    /// <summary>Returns true if the world's last piece is built, but its reward hasn't been granted.</summary>
     public static bool IsRewardDue(int worldEtid)
     {
         var (built, total) = GetProgress(worldEtid);
@@ -29,7 +29,7 @@ public static class DecorationWorlds
         return (tasks.Count(ServiceLocator.Task.IsTaskComplete), tasks.Count);
     }
 
-    /// <summary>What the current world is made of.</summary>
+    /// <summary>Returns the layouts of the current world.</summary>
     public static IEnumerable<string> FindLayouts()
     {
         var world = ET.Get(Current.TaskWorldEtid)!.Components.TaskWorld;

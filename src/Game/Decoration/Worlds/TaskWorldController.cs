@@ -2,23 +2,23 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The root of a world: it owns a place for each thing, the things that stand there, and the marks of what comes next.</summary>
+/// <summary>The root of a world. It contains a slot for each object, the objects themselves, and the markers of the next tasks.</summary>
 public sealed class TaskWorldController : Component
 {
-    /// <summary>Where everything stands.</summary>
+    /// <summary>Contains all objects.</summary>
     public SceneObject Container = null!;
 
     private readonly Dictionary<int, TaskWorldMarkerObject> _markers = [];
     private readonly Dictionary<int, TaskWorldObject> _objects = [];
     private readonly Dictionary<int, SceneObject> _places = [];
 
-    /// <summary>Told the task whose mark was tapped.</summary>
+    /// <summary>Raised with the task whose marker was tapped.</summary>
     public event Action<int>? MarkerClicked;
 
-    /// <summary>The marks of tasks can be tapped.</summary>
+    /// <summary>Whether the markers can be tapped.</summary>
     public bool Interactable { get; set; }
 
-    /// <summary>Makes a place for each thing, in the order in which they are drawn.</summary>
+    /// <summary>Creates a slot for each object, in drawing order.</summary>
     public void Init(TaskWorldComponent world)
     {
         Interactable = true;
@@ -36,7 +36,7 @@ public sealed class TaskWorldController : Component
         }
     }
 
-    /// <summary>Marks a task, where the thing will stand that it brings.</summary>
+    /// <summary>Adds a task's marker at the position of the object that it builds.</summary>
     public async Task AddTaskToWorld(TaskWorldMarkerObjectParams task, TaskWorldObjectParams? thing, bool animateIn)
     {
         if (task.TaskPrefab.Length == 0 || _markers.ContainsKey(task.TaskEtid) || await ServiceLocator.AssetManager.CreateAsset<TaskWorldMarkerObject>(task.TaskPrefab) is not { } marker)
@@ -94,7 +94,7 @@ public sealed class TaskWorldController : Component
         }
     }
 
-    /// <summary>Looks anew at what the player can build.</summary>
+    /// <summary>Updates which tasks the player can pay for.</summary>
     public void UpdateWorldTasks()
     {
         foreach (var marker in _markers.Values)

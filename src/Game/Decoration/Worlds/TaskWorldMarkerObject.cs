@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Marks where the next piece can be built, and whether the player has all that it takes.</summary>
+/// <summary>Marks where the next piece can be built, and whether the player can pay for it.</summary>
 public sealed class TaskWorldMarkerObject : TaskWorldObject
 {
     public SceneObject CanCompleteIndicator = null!;

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A thing that stands in a world.</summary>
+/// <summary>An object in a world.</summary>
 public class TaskWorldObject : Component
 {
-    /// <summary>What is faded while it comes and goes.</summary>
+    /// <summary>The part that fades in and out.</summary>
     public CanvasGroup Content = null!;
 
-    /// <summary>Plays "show" and "hide". Without one the thing is just there, or gone.</summary>
+    /// <summary>Plays "show" and "hide". Without it, the object appears and disappears immediately.</summary>
     public ClipPlayer? Motion;
 
-    /// <summary>Fly up when the thing lands.</summary>
+    /// <summary>Emitted when the object lands.</summary>
     public Particles? Dust;
     public Particles? Sparkles;
 
@@ -28,7 +28,7 @@ public class TaskWorldObject : Component
 
     private async Task Change(string clip, float from, float to, float delay)
     {
-        // Nobody sees it while another tab is open.
+        // Skips the animation while another tab is open.
         if (Motion is { } motion && SceneObject.ActiveInHierarchy)
         {
             Content.Alpha = from;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a world as far as it is built, and each new piece as it comes.</summary>
+/// <summary>Shows the current state of a world, and animates each new piece.</summary>
 public sealed class TaskWorldView : Component
 {
     private static readonly Logger _log = Logger.For<TaskWorldView>();
@@ -12,10 +12,10 @@ public sealed class TaskWorldView : Component
     private TaskWorldComponent _world = new();
     private TaskWorldController? _controller;
 
-    /// <summary>Told the task whose mark was tapped.</summary>
+    /// <summary>Raised with the task whose marker was tapped.</summary>
     public event Action<int>? MarkerClicked;
 
-    /// <summary>The marks of tasks can be tapped.</summary>
+    /// <summary>Whether the markers can be tapped.</summary>
     public bool WorldInteractable
     {
         get => _controller.Live()?.Interactable == true;
@@ -28,7 +28,7 @@ public sealed class TaskWorldView : Component
         }
     }
 
-    /// <summary>Shows a world to build, with a mark where each next piece can stand.</summary>
+    /// <summary>Shows a world for building, with a marker for each piece that can be built next.</summary>
     public async Task Setup(int worldEtid)
     {
         if (await Load(worldEtid) is { } controller)
@@ -38,7 +38,7 @@ public sealed class TaskWorldView : Component
         }
     }
 
-    /// <summary>Shows a world only to be looked at.</summary>
+    /// <summary>Shows a world without markers.</summary>
     public async Task SetupPreview(int worldEtid)
     {
         if (await Load(worldEtid) is { } controller)
@@ -47,7 +47,9 @@ public sealed class TaskWorldView : Component
         }
     }
 
-    /// <summary>Plays what a task has changed: its mark goes, then what was in the way, then the new piece comes, and the marks of what can follow.</summary>
+    /// <summary>
+    /// Animates a completed task: removes its marker and obsolete objects, then adds the new piece and the markers of the tasks that it has unlocked.
+    /// </summary>
     public async Task HandleTaskCompleted(int completedTaskEtid, IReadOnlyList<int> newTaskEtids)
     {
         if (_controller.Live() is not { } controller || ET.Get(completedTaskEtid)?.Components.Task.GroupId != _world.TaskGroupId)
@@ -71,7 +73,7 @@ public sealed class TaskWorldView : Component
         }
     }
 
-    /// <summary>Looks anew at what the player can build.</summary>
+    /// <summary>Updates which tasks the player can pay for.</summary>
     public void UpdateWorldTasks() => _controller.Live()?.UpdateWorldTasks();
 
     private async Task<TaskWorldController?> Load(int worldEtid)
@@ -91,7 +93,7 @@ public sealed class TaskWorldView : Component
         return controller;
     }
 
-    /// <summary>What no task brings is there from the start; what a completed task takes away stays away.</summary>
+    /// <summary>Objects that no task builds are there from the start. Objects that a completed task has removed stay hidden.</summary>
     private Task PlaceThings(TaskWorldController controller)
     {
         var done = _world.TaskMarkerParams.Where(task => ServiceLocator.Task.IsTaskComplete(task.TaskEtid)).ToList();

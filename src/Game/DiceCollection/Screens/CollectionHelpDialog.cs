@@ -6,13 +6,13 @@ public sealed class CollectionHelpDialog : BaseDialog<CollectionHelpDialogParame
     private const string SeenFlag = "collection_help_seen";
     private const int FirstUpgrade = 2;
 
-    /// <summary>The steps that follow the first level of a tile.</summary>
+    /// <summary>The names of a tile's upgrades after its first level.</summary>
     public List<TextLabel> LevelNames = [];
 
-    /// <summary>What a new tile brings, then each of its steps.</summary>
+    /// <summary>The gain for a new tile, then for each of its upgrades.</summary>
     public List<TextLabel> BuyUpgradeAmounts = [];
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new CollectionHelpDialogParameters().Open();
 
     protected override void Show()

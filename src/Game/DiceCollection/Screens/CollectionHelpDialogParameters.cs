@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to explain the collection level.</summary>
+/// <summary>Parameters of <see cref="CollectionHelpDialog"/>.</summary>
 public sealed class CollectionHelpDialogParameters : BaseDialogParams<bool>
 {
     public CollectionHelpDialogParameters()

@@ -2,28 +2,28 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A rung of the collection's ladder: the way to it, and its reward, which can be taken once it is reached.</summary>
+/// <summary>A step on the ladder of collection levels: the path to it, and its reward, which can be claimed once the step is reached.</summary>
 public sealed class CollectionLevelCellView : Component
 {
     public const string MarkStart = "collection_level_reward_";
 
-    /// <summary>How far the path bends to both sides.</summary>
+    /// <summary>How far the path bends to either side.</summary>
     private const float Bend = 110;
 
-    /// <summary>The way from the rung below.</summary>
+    /// <summary>The path from the previous step.</summary>
     public RectTransform Way = null!;
 
-    /// <summary>The part of it that is done.</summary>
+    /// <summary>The completed part of the path.</summary>
     public Picture Progress = null!;
     public RectTransform Level = null!;
     public TextLabel LevelLabel = null!;
 
-    /// <summary>Stands left or right of the path, in its bends.</summary>
+    /// <summary>The reward's card, in the bends to the left or right of the path.</summary>
     public RectTransform Card = null!;
     public StateSwitch CardSwitch = null!;
     public SceneObject ClaimContainer = null!;
 
-    /// <summary>Lets tutorials point at the first reward while it waits.</summary>
+    /// <summary>Lets tutorials highlight the first reward that can be claimed.</summary>
     public UXHighlightableElement Mark = null!;
     public SceneObject Lock = null!;
     public SceneObject CheckMark = null!;
@@ -34,7 +34,7 @@ public sealed class CollectionLevelCellView : Component
     public TextLabel ResourceAmount = null!;
     public StateSwitch ChestSwitch = null!;
 
-    /// <summary>Some dice of the set that opens.</summary>
+    /// <summary>Some dice of the unlocked set.</summary>
     public List<GameDice> Dice = [];
     public TextLabel TileSetName = null!;
 

@@ -2,32 +2,32 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ladder of the collection's levels, from the lowest at the bottom, and the rewards that wait on it.</summary>
+/// <summary>The ladder of collection levels, with the lowest at the bottom, and their rewards.</summary>
 public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogParameters>
 {
     private const float StepSeconds = 0.6f;
 
-    /// <summary>How many rewards are shown above the player's level when the ladder opens.</summary>
+    /// <summary>How many rewards are visible above the player's level when the dialog opens.</summary>
     private const int RungsAhead = 3;
 
     public RecyclingList Scroller = null!;
     public CollectionLevelCellView CollectionLevelTemplate = null!;
     public TextLabel CollectionLevelResource = null!;
 
-    /// <summary>Tells for a moment by how much the level has grown.</summary>
+    /// <summary>Briefly shows by how much the level has increased.</summary>
     public TextLabel IncreaseLabel = null!;
 
     private List<CollectionLevelCellData> _rungs = [];
     private bool _isClaiming;
 
-    /// <summary>The level that is shown; it follows the player's in steps.</summary>
+    /// <summary>The displayed level, which follows the player's step by step.</summary>
     private int _shownLevel;
 
     private static int Level => GameState.Player.GetResourceValue(KnownETs.ResourceCollectionLevel, GameTime.Now, includeExpiring: true);
 
-    /// <summary>Ends when the dialog closes.</summary>
-    /// <param name="source">Where the player came from.</param>
-    /// <param name="collectionIncrease">What the level has just gained, to be celebrated; less than 1 for nothing.</param>
+    /// <summary>Completes when the dialog closes.</summary>
+    /// <param name="source">What has opened the dialog.</param>
+    /// <param name="collectionIncrease">The latest increase of the level, which is celebrated. Less than 1 for none.</param>
     public static Task<bool> Display(string source, int collectionIncrease) =>
         new CollectionLevelDialogParameters { Source = source, CollectionIncrease = collectionIncrease }.Open();
 
@@ -44,14 +44,14 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         Climb().WrapErrors();
     }
 
-    /// <summary>The rung was reached, as far as the player has seen it.</summary>
+    /// <summary>Returns whether the displayed level has reached this step.</summary>
     internal bool IsReached(CollectionLevelReward rung) => _shownLevel >= rung.CollectionLevelThreshold;
 
-    /// <summary>How much of the way from the rung below is done.</summary>
+    /// <summary>Returns the progress from the previous step to this one.</summary>
     internal float GetProgress(CollectionLevelCellData rung) =>
         Math.Clamp((_shownLevel - rung.Below) / (float)(rung.Unlock.CollectionLevelThreshold - rung.Below), 0, 1);
 
-    /// <summary>Pays a reward that waits, and shows it. One at a time.</summary>
+    /// <summary>Claims a reward and shows it. Only one at a time.</summary>
     internal async Task Claim(CollectionLevelCellView cell, CollectionLevelReward rung)
     {
         if (_isClaiming || !GameState.Player.CollectionLevelThresholdsUncollected.ContainsKey(rung.CollectionLevelThreshold))
@@ -88,7 +88,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
             _isClaiming = false;
         }
 
-        // Parts from a chest may have completed a tile.
+        // Parts from a chest may have completed a tile, which raises the level.
         await Climb();
     }
 
@@ -98,7 +98,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         Scroller.RefreshViews();
     }
 
-    /// <summary>Shows what comes next, but no reward that waits further down stays out of sight.</summary>
+    /// <summary>Scrolls to the player's level, but not past an unclaimed reward further down.</summary>
     private void ScrollToLevel()
     {
         int next = _rungs.FindLastIndex(rung => !IsReached(rung.Unlock));
@@ -112,7 +112,7 @@ public sealed class CollectionLevelDialog : BaseDialog<CollectionLevelDialogPara
         }
     }
 
-    /// <summary>Takes the shown level to the player's, step by step.</summary>
+    /// <summary>Raises the displayed level to the player's, step by step.</summary>
     private async Task Climb()
     {
         int increase = Level - _shownLevel;

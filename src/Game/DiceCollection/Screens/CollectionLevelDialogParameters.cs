@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the ladder of the collection's levels.</summary>
+/// <summary>Parameters of <see cref="CollectionLevelDialog"/>.</summary>
 public sealed class CollectionLevelDialogParameters : BaseDialogParams<bool>
 {
     public CollectionLevelDialogParameters()
@@ -8,9 +8,9 @@ public sealed class CollectionLevelDialogParameters : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>Where the player came from.</summary>
+    /// <summary>What has opened the dialog.</summary>
     public string Source { get; init; } = "";
 
-    /// <summary>What the level has just gained; less than 1 for nothing.</summary>
+    /// <summary>The latest increase of the level. Less than 1 for none.</summary>
     public int CollectionIncrease { get; init; }
 }

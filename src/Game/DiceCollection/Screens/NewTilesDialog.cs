@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Announces the second set of dice, whose parts chests hold from now on, and leads to it.</summary>
+/// <summary>Announces the second set of dice, whose parts are in chests from now on, and opens it.</summary>
 public sealed class NewTilesDialog : BaseDialog
 {
     private const string SeenFlag = "has_seen_new_tiles";
@@ -12,7 +12,7 @@ public sealed class NewTilesDialog : BaseDialog
 
     public static void Display() => ServiceLocator.UI.ShowDialog(new DialogParams(nameof(NewTilesDialog)));
 
-    /// <summary>Notes that the player knows the new set, and needs no announcement of it.</summary>
+    /// <summary>Notes that the player knows the new set, so that it isn't announced.</summary>
     public static void SetSeen()
     {
         if (GameState.Player.GetFlag(SeenFlag, 0) == 0)

@@ -2,22 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What happens when the player gets, improves or equips the tile.
+// Buys, upgrades and equips the tile.
 public sealed partial class TileEquipDialog
 {
     private const float GrownScale = 1.2f;
 
-    /// <summary>Takes the room of the choices, so that the dialog keeps its height.</summary>
+    /// <summary>Replaces the choices during the celebration, so that the dialog keeps its height.</summary>
     public RectTransform CelebrationPlace = null!;
 
-    /// <summary>Rays and confetti around the new tile, with a word about it.</summary>
+    /// <summary>Rays and confetti around the new tile, with a short text.</summary>
     public SceneObject Celebration = null!;
     public TextLabel TileUpgradedText = null!;
 
-    /// <summary>Goes on when the player has seen enough.</summary>
+    /// <summary>Ends the celebration.</summary>
     public Button TileUpgradedCtaCg = null!;
 
-    /// <summary>Everything that is hidden while the tile is celebrated.</summary>
+    /// <summary>Everything that is hidden during the celebration.</summary>
     public SceneObject Choices = null!;
     public RectTransform TileContainer = null!;
 
@@ -30,7 +30,7 @@ public sealed partial class TileEquipDialog
             return;
         }
 
-        // What the player had when the dialog was drawn may be spent.
+        // The player may have spent the resources since the dialog was drawn.
         if (!Offer.CanAfford)
         {
             await TileOutOfResourceDialog.Display(this);
@@ -78,7 +78,7 @@ public sealed partial class TileEquipDialog
         Render();
     }
 
-    /// <summary>A new tile is put on the dice at once.</summary>
+    /// <summary>A new tile is equipped automatically.</summary>
     private static async Task Count(TileOffer offer)
     {
         bool isNew = offer.Level == 1;

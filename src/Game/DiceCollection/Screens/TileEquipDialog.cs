@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a dice tile closely, and lets the player get, improve or use it.</summary>
+/// <summary>Shows a dice tile in detail, and lets the player buy, upgrade or equip it.</summary>
 public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParameters>
 {
     private const int ShownFace = 6;
 
     public ResourceWidget CollectionLevelResourceWidget = null!;
 
-    /// <summary>What the tile, or its next level, is paid with.</summary>
+    /// <summary>The resource that pays for the tile or its next level.</summary>
     public ResourceWidget ResourceWidget01 = null!;
     public ResourceWidget ResourceWidget02 = null!;
     public GameDice Tile = null!;
@@ -40,11 +40,11 @@ public sealed partial class TileEquipDialog : BaseDialog<TileEquipDialogParamete
 
     private TileOffer Offer => new(Parameters.TileEtid, Parameters.TileSetComponent);
 
-    /// <summary>Ends when the dialog closes.</summary>
+    /// <summary>Completes when the dialog closes.</summary>
     public static Task<bool> Display(int tileEtid, TileSetComponent tileSetComponent) =>
         new TileEquipDialogParameters { TileEtid = tileEtid, TileSetComponent = tileSetComponent }.Open();
 
-    /// <summary>The back key does nothing while a die is paid, and ends its celebration.</summary>
+    /// <summary>The back key is ignored during a purchase, and ends the celebration.</summary>
     public override void OnEscapePressed()
     {
         if (_isTapping)

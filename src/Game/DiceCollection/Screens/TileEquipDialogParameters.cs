@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to show a dice tile closely.</summary>
+/// <summary>Parameters of <see cref="TileEquipDialog"/>.</summary>
 public sealed class TileEquipDialogParameters : BaseDialogParams<bool>
 {
     public TileEquipDialogParameters()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the player can do with a dice tile now, and what it costs.</summary>
+/// <summary>What the player can do with a dice tile now, and the price.</summary>
 public sealed class TileOffer
 {
     public TileOffer(int tileEtid, TileSetComponent set)
@@ -24,7 +24,7 @@ public sealed class TileOffer
         }
     }
 
-    /// <summary>Tiles are put together from parts that players find; else they are bought.</summary>
+    /// <summary>Whether tiles are made from parts that players find. Otherwise they are bought.</summary>
     public static bool ComeInParts => GameState.Player.GetExperimentVariant(ExperimentNames.CosmeticMetaV2, 0) > 0;
 
     public int TileEtid { get; }
@@ -41,17 +41,17 @@ public sealed class TileOffer
 
     public bool IsEquipped { get; }
 
-    /// <summary>The currency that buys the tile, or its next level beside the one of all upgrades.</summary>
+    /// <summary>The currency for buying the tile. Upgrades also cost a currency that all sets share.</summary>
     public int SetCurrency { get; }
 
     public int SetCost { get; }
 
     public int UpgradeCost { get; }
 
-    /// <summary>What the collection level gains.</summary>
+    /// <summary>By how much the collection level would increase.</summary>
     public int Increase => ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases.ElementAtOrDefault(Level);
 
-    /// <summary>The next step of a tile that the player has; null at its top, and for looks without levels.</summary>
+    /// <summary>The next upgrade of a tile that the player owns. Null at its highest level, and for looks without levels.</summary>
     public TileStyleUpgradeLevel? NextLevel =>
         IsOwned && Style is { IsDefaultTile: false, IsExclusiveTile: false } style && Level < ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases.Count
             ? style.UpgradeLevels.ElementAtOrDefault(Level - 1)

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player lacks something for a tile: matches bring it.</summary>
+/// <summary>Explains that matches bring the resource that is missing for a tile.</summary>
 public sealed class TileOutOfResourceDialog : BaseDialog<TileOutOfResourceDialogParams>
 {
-    /// <param name="parentDialog">Closes, too, when the player goes to a match.</param>
+    /// <param name="parentDialog">Also closed if the player starts a match.</param>
     public static Task<bool> Display(BaseDialog? parentDialog) => new TileOutOfResourceDialogParams { ParentDialog = parentDialog }.Open();
 
     private void OnPlayClicked()

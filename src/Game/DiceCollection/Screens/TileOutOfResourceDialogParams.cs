@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants to play for what he lacks.</summary>
+/// <summary>Parameters of <see cref="TileOutOfResourceDialog"/>. The result is whether the player wants to play.</summary>
 public sealed class TileOutOfResourceDialogParams : BaseDialogParams<bool>
 {
     public TileOutOfResourceDialogParams()

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby with all sets of dice tiles.</summary>
+/// <summary>The lobby's tab with all sets of dice tiles.</summary>
 public sealed class TilesTabContent : BaseHomeTabContent
 {
     private const int SecondsWithoutDot = 86400;
@@ -14,10 +14,10 @@ public sealed class TilesTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureCosmetics;
 
-    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    /// <summary>Its button is always visible. While the feature is locked, it explains how to unlock it.</summary>
     public override bool HasButton => true;
 
-    /// <summary>Rewards of the collection's levels that wait, and dice that the player can afford: those once a day at most.</summary>
+    /// <summary>The unclaimed rewards of collection levels, and affordable dice, which count once a day at most.</summary>
     public override int News
     {
         get
@@ -38,7 +38,7 @@ public sealed class TilesTabContent : BaseHomeTabContent
 
     public override void Display()
     {
-        // The sets are measured where they stand.
+        // The tab must be active so that the sets can be measured in place.
         SceneObject.SetActive(true);
         CollectionLevelResource.Init(KnownETs.ResourceCollectionLevel);
         TileUpgradeWidget.Init(KnownETs.ResourceTileUpgrade);
@@ -49,7 +49,7 @@ public sealed class TilesTabContent : BaseHomeTabContent
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CosmeticsTabShown = new() });
     }
 
-    /// <summary>What the player can collect now comes first.</summary>
+    /// <summary>Sets whose tiles the player can collect now come first.</summary>
     private void Render()
     {
         var player = GameState.Player;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A set of dice tiles: its name, and each of its tiles.</summary>
+/// <summary>A set of dice tiles with its name and tiles.</summary>
 public sealed class TilesTabSectionCellView : Component
 {
     public const string MarkStart = "TileSection_";
 
-    /// <summary>Lets tutorials point at the set by its place among all.</summary>
+    /// <summary>Lets tutorials highlight the set by its index.</summary>
     public UXHighlightableElement Mark = null!;
     public Panel BackgroundImage = null!;
     public Panel RibbonImage = null!;
@@ -15,7 +15,7 @@ public sealed class TilesTabSectionCellView : Component
     public ResourceWidget TileSetCurrencyWidget = null!;
     public TextLabel TileSetNameLabels = null!;
 
-    /// <summary>"unlocked" or "locked": what is in the set stays a secret for a while.</summary>
+    /// <summary>"unlocked" or "locked", while the contents of the set are still a secret.</summary>
     public StateSwitch VisibleSwitch = null!;
 
     /// <summary>"unlocked" or "locked".</summary>
@@ -27,7 +27,7 @@ public sealed class TilesTabSectionCellView : Component
 
     public TilesTabSectionCellData? Data { get; private set; }
 
-    /// <summary>The tiles that the player may see; exclusive ones only when he has them.</summary>
+    /// <summary>Returns the visible tiles. Exclusive ones are included only if the player has them.</summary>
     public static List<int> GetTileStyleEtids(TilesTabSectionCellData data)
     {
         var player = GameState.Player;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A dice tile in its set: how it looks, and what is missing to have it, to improve it or to use it.</summary>
+/// <summary>A dice tile in its set: its look, and what is needed to buy, upgrade or equip it.</summary>
 public sealed class TilesTabSectionTileView : Component
 {
     /// <summary>"current", "default" or "disabled".</summary>
@@ -10,13 +10,13 @@ public sealed class TilesTabSectionTileView : Component
     public GameDice Tile = null!;
     public CanvasGroup TileCanvasGroup = null!;
 
-    /// <summary>The price, on green where the player has it.</summary>
+    /// <summary>The price, on a green background if the player can pay it.</summary>
     public SceneObject CostContainer = null!;
     public SceneObject BuyButton = null!;
     public Picture CostIcon = null!;
     public TextLabel CostLabel = null!;
 
-    /// <summary>The tile can be improved now.</summary>
+    /// <summary>Shown if the tile can be upgraded now.</summary>
     public SceneObject UpgradeContainer = null!;
     public SceneObject PartsContainer = null!;
     public ProgressBar PartsSlider = null!;
@@ -44,7 +44,7 @@ public sealed class TilesTabSectionTileView : Component
         Refresh();
     }
 
-    /// <summary>Shows a tile as it was before the player got some parts, which <see cref="AnimateTilePartsIncrease"/> then adds.</summary>
+    /// <summary>Shows a tile as it was before the player received some parts. <see cref="AnimateTilePartsIncrease"/> then adds them.</summary>
     public void SetupForTilePartAnim(int partsGained, int tileEtid, EntityTemplate tileSet)
     {
         Setup(tileEtid, tileSet, isUnlocked: true, onTapped: null);

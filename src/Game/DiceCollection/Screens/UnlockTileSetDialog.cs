@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-/// <summary>Celebrates a set of dice tiles that a collection level has opened.</summary>
+/// <summary>Celebrates a set of dice tiles that a collection level has unlocked.</summary>
 public sealed class UnlockTileSetDialog : BaseDialog<UnlockTileSetDialogParameters>
 {
     private const double SecondsBeforeTap = 1.2;
 
-    /// <summary>The tiles that can be found from now on.</summary>
+    /// <summary>The tiles that are available from now on.</summary>
     public List<GameDice> Tiles = [];
     public TextLabel TileSetName = null!;
     public Studio.Engine.SceneObject TapToContinue = null!;
 
     private bool _isDone;
 
-    /// <summary>Ends when the player has seen it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(EntityTemplate tileSet) => new UnlockTileSetDialogParameters { TileSetEt = tileSet }.Open();
 
-    /// <summary>A tap that came too early doesn't end it.</summary>
+    /// <summary>Ignores the back key until the dialog has been visible for a moment.</summary>
     public override void OnEscapePressed()
     {
         if (_isDone)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to celebrate a new set of dice tiles.</summary>
+/// <summary>Parameters of <see cref="UnlockTileSetDialog"/>.</summary>
 public sealed class UnlockTileSetDialogParameters : BaseDialogParams<bool>
 {
     public UnlockTileSetDialogParameters()

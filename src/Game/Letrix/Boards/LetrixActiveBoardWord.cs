@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The word that a board hides now, with the key under which the player's guesses are kept.</summary>
+/// <summary>The current word of a board, with the key under which the player's guesses are stored.</summary>
 public class LetrixActiveBoardWord
 {
     public int gameBoardEtid { get; init; }
@@ -8,7 +8,7 @@ public class LetrixActiveBoardWord
     /// <summary>The word in lower case.</summary>
     public string word { get; init; } = "";
 
-    /// <summary>Zero on a random board, else the number of the board's period.</summary>
+    /// <summary>0 on a random board, otherwise the number of the board's period.</summary>
     public int dateOffset { get; init; }
 
     public bool IsValid => word.Length > 0;

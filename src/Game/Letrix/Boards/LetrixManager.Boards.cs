@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-// Which board is played, and in which language.
+// Chooses the board and its language.
 public sealed partial class LetrixManager
 {
     private const string English = "en-US";
 
-    /// <summary>A language to play in, in place of the player's.</summary>
+    /// <summary>Replaces the player's language for the word game, if set.</summary>
     public string OverrideLocale { get; set; } = "";
 
-    /// <summary>The language of the words: the player's, or English when there are no words in it.</summary>
+    /// <summary>The language of the words: the player's or, if it has no word list, English.</summary>
     public string WordLocale => DAWGManager.GetWordLocale(OverrideLocale.Length > 0 ? OverrideLocale : ServiceLocator.Preferences.Locale);
 
     public int EasyBoardEtid => GetGameBoardEtid(KnownETs.LetrixGameBoardLocEasy, WordLocale);
 
-    /// <summary>The board of a list for a language, or the English one; 0 when there is neither.</summary>
+    /// <summary>Returns the board of a list for a language, or the English one. 0 if there is neither.</summary>
     public int GetGameBoardEtid(int gameBoardLocEtid, string locale)
     {
         var list = GetBoardList(gameBoardLocEtid);
@@ -27,8 +27,7 @@ public sealed partial class LetrixManager
     }
 
     /// <summary>
-    /// The language of a board's words. A word that was begun in one language is played to its end in it, whatever language the
-    /// player has changed to.
+    /// Returns the language of a board's words. A word stays in the language in which it was started, even if the player changes theirs.
     /// </summary>
     public string GetWordLocale(int gameBoardEtid)
     {
@@ -40,7 +39,7 @@ public sealed partial class LetrixManager
         return locales.Count == 0 || locales.Contains(current) ? current : locales[0];
     }
 
-    /// <summary>The board to offer now: the first one, then those of the player's variant; null when all are played.</summary>
+    /// <summary>Returns the board to offer now: the first one, then those of the player's variant. Null when all have been played.</summary>
     public async Task<LetrixExtraBoard?> GetPlayableBoard()
     {
         if (await IsTodayPlayable(EasyBoardEtid))
@@ -59,7 +58,7 @@ public sealed partial class LetrixManager
         return null;
     }
 
-    /// <summary>A board stays locked until a word was played on the one that it names.</summary>
+    /// <summary>Returns true while no word has been played on the board that unlocks this one.</summary>
     public bool IsLocked(int gameBoardEtid) =>
         GetBoard(gameBoardEtid)?.LockedOnGameBoardEtid is > 0 and var other
         && !(GameState.Player.LetrixBoardStates.TryGetValue(other, out var state) && state.BoardStats?.WordsPlayed > 0);

@@ -1,30 +1,28 @@
 namespace Studio.Game;
 
-// What a word is worth when it is over.
+// Finishes words and pays for them.
 public sealed partial class LetrixManager
 {
-    /// <summary>Where the numbers begin by which the prizes of words are told from others that the player has still to see.</summary>
+    /// <summary>The first id for the prizes of words, to tell them from other prizes that the player hasn't seen yet.</summary>
     private const long FirstPrizeId = 1_000_000;
 
     private readonly HashSet<(int Board, int Key)> _endings = [];
 
-    /// <summary>The lobby has no leaderboard of the word game yet.</summary>
+    /// <summary>Always false: the word game has no leaderboard in the lobby yet.</summary>
     public bool IsLeaderboardVariant => false;
 
-    /// <summary>The points of a word that was found with so many guesses, from 1.</summary>
+    /// <summary>Returns the points for a word that was found with this many guesses, from 1.</summary>
     public int GetLeaderboardScoreForGuesses(int numGuesses)
     {
         var table = GetTuning(GameState.Player)!.LetrixLeaderboardScorePerGuess;
         return table[Math.Min(numGuesses, table.Count) - 1];
     }
 
-    /// <summary>Sends nothing and gives -1 while there is no leaderboard.</summary>
+    /// <summary>Sends nothing and returns -1 while there is no leaderboard.</summary>
     public Task<int> SubmitLeaderboardScore(int numGuesses) => Task.FromResult(-1);
 
-    /// <summary>
-    /// Ends a word: the streak, the statistics and the reward come in one step, so that a crash keeps all or nothing of it.
-    /// </summary>
-    /// <returns>What the player got for it, to be shown; nothing for a word that was over already.</returns>
+    /// <summary>Finishes a word. Streak, statistics and reward are saved in one batch, so that a crash keeps all or nothing.</summary>
+    /// <returns>The rewards to show. Empty if the word had already been finished.</returns>
     public async Task<IList<Grant>> BoardFinished(LetrixActiveBoardWord activeWord, bool correctWord, bool isProgressionQuest)
     {
         var (board, key) = (activeWord.gameBoardEtid, activeWord.dateOffset);
@@ -64,7 +62,10 @@ public sealed partial class LetrixManager
         }
     }
 
-    /// <summary>A day's word counts once: whoever changes the language finds others to play, but no more gems, nor a longer streak.</summary>
+    /// <summary>
+    /// Returns true if the player has found this day's word in another language. Changing the language gives new words to play, but no more gems and
+    /// no longer streak.
+    /// </summary>
     internal bool IsFoundInOtherLanguage(int board, int key) =>
         GetBoard(board)?.TimeLimited is not null
         && AllBoardLists.Select(etid => GetBoardList(etid)?.Items ?? [])
@@ -73,7 +74,9 @@ public sealed partial class LetrixManager
             .Any(item => item.GameBoardEtid != board
                 && TryGetBoardWordState(item.GameBoardEtid, key, out var other) && other.FinishedCorrectly);
 
-    /// <summary>Ends the words of earlier days that were found or lost when the player left before their end, on every board. What they bring is told at home.</summary>
+    /// <summary>
+    /// Finishes the words of earlier days, on all boards, that were decided when the player left. Their rewards are shown on the home screen.
+    /// </summary>
     private async Task FinishOldWords()
     {
         var words = GameState.Player.LetrixBoardStates
@@ -85,13 +88,13 @@ public sealed partial class LetrixManager
             .ToList();
         foreach (var word in words.Where(word => IsComplete(word) || GetNumGuessesLeft(word) <= 0))
         {
-            // A clock that runs since the app was closed counts for nothing.
+            // Time that has passed since the app was closed doesn't count as playing time.
             await LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset).Enqueue();
             await BoardFinishedUnseen(word, IsComplete(word), isProgressionQuest: false);
         }
     }
 
-    /// <summary>Ends a word. What the player gets for it is told at home, unless <see cref="SetPrizeSeen"/> says that he knows.</summary>
+    /// <summary>Finishes a word. Its reward is shown on the home screen, unless <see cref="SetPrizeSeen"/> is called first.</summary>
     public async Task<IList<Grant>> BoardFinishedUnseen(LetrixActiveBoardWord word, bool correctWord, bool isProgressionQuest)
     {
         IReadOnlyList<Grant> given = [];
@@ -107,7 +110,7 @@ public sealed partial class LetrixManager
         return [.. given];
     }
 
-    /// <summary>The player has seen what he got for a word.</summary>
+    /// <summary>Notes that the player has seen the reward for a word.</summary>
     public static Task SetPrizeSeen(LetrixActiveBoardWord word) => KeepPrizeCommand.CreateSeen(PrizeId(word)).Enqueue();
 
     private static long PrizeId(LetrixActiveBoardWord word) => -FirstPrizeId - word.dateOffset;

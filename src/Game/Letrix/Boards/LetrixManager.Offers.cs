@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// The further words of a day. Some must be paid for.
+// Offers more words on the same day. Some must be paid for.
 public sealed partial class LetrixManager
 {
-    /// <summary>Whether the player gets a word for nothing: its board asks for nothing, or they have opened it before.</summary>
+    /// <summary>Returns true if the word costs nothing: its board is free, or the player has already opened it.</summary>
     public bool IsFree(LetrixExtraBoard board, LetrixActiveBoardWord? word) =>
         !board.RequireRv || (TryGetBoardWordState(word, out var state) && state.LastStartTime is not null);
 
-    /// <summary>The board of a word that the player can play now for nothing; 0 when there is none.</summary>
+    /// <summary>Returns the board of a word that can be played for free now, or 0.</summary>
     public async Task<int> GetFreeBoard()
     {
         if (await GetPlayableBoard() is not { } board || GetGameBoardEtid(board.BoardLocEtid, WordLocale) is not (> 0 and var etid))
@@ -18,7 +18,7 @@ public sealed partial class LetrixManager
         return IsFree(board, await GetActiveWord(etid)) ? etid : 0;
     }
 
-    /// <summary>Another word that the player can get now; null when there is none.</summary>
+    /// <summary>Returns another word that the player can get now, or null.</summary>
     public async Task<(LetrixExtraBoard Board, LetrixActiveBoardWord Word)?> GetNextWord()
     {
         if (await GetPlayableBoard() is not { } board
@@ -32,7 +32,7 @@ public sealed partial class LetrixManager
         return isOffered ? (board, word) : null;
     }
 
-    /// <summary>Opens a word that gems or a video have paid for. The gems go in the same step, so that nobody pays twice.</summary>
+    /// <summary>Opens a word that was paid for with gems or a video. The gems are taken in the same batch, so that nobody pays twice.</summary>
     public Task OpenWord(LetrixActiveBoardWord word, int coinCost)
     {
         var open = LetrixBoardEnterCommand.Create(word.gameBoardEtid, word.dateOffset);

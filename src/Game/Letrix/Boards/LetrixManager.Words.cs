@@ -2,25 +2,25 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-// Which word a board hides, and how far the player has got with it.
+// Chooses the word of a board, and knows the player's progress with it.
 public sealed partial class LetrixManager
 {
     public const string WordFilesRoot = "LetrixFiles";
 
-    /// <summary>The list that each player walks from a place of their own.</summary>
+    /// <summary>A list that each player goes through from an individual starting point.</summary>
     private const string EasyWordFile = "easy";
 
-    /// <summary>A word stood here that is no longer given to guess. The places of the others stay.</summary>
+    /// <summary>Replaces a word that was removed from a list, so that the others keep their indices.</summary>
     public const string NoWord = "-";
 
     private readonly Dictionary<(int Board, int Key), Task<string?>> _starts = [];
 
-    /// <summary>Whether the board has a word now that isn't over. Asking starts the word.</summary>
+    /// <summary>Returns whether the board has an unfinished word now. This starts the word.</summary>
     public async Task<bool> IsTodayPlayable(int boardEtid) =>
         await GetActiveWord(boardEtid) is { IsValid: true } word
         && !(TryGetBoardWordState(word, out var state) && state.Finished);
 
-    /// <summary>The word that the board hides now; null for a board without one. It is started for whoever asks first.</summary>
+    /// <summary>Returns the board's current word, or null if it has none. The first call starts it.</summary>
     public Task<LetrixActiveBoardWord?> GetActiveWord(int gameBoardEtid)
     {
         if (GetBoard(gameBoardEtid) is not { } board)
@@ -37,7 +37,7 @@ public sealed partial class LetrixManager
         };
     }
 
-    /// <summary>The key of the board's word now; -1 when it has none.</summary>
+    /// <summary>Returns the key of the board's current word, or -1 if it has none.</summary>
     public int GetDateOffset(int gameBoardEtid) => GetBoard(gameBoardEtid) switch
     {
         { Random: not null } => 0,
@@ -67,7 +67,7 @@ public sealed partial class LetrixManager
         return TryGetBoardWordState(activeWord, out var state) ? guesses + state.ExtraGuesses - state.Guesses.Count : guesses;
     }
 
-    /// <summary>The word was found, whether its end has been shown or not.</summary>
+    /// <summary>Returns whether the word was found, even if its ending hasn't been shown yet.</summary>
     public bool IsComplete(LetrixBoardWordState? boardWordState) =>
         boardWordState is { Guesses.Count: > 0 } && boardWordState.Guesses[^1] == boardWordState.Word;
 
@@ -75,13 +75,13 @@ public sealed partial class LetrixManager
 
     public bool IsComplete(LetrixActiveBoardWord activeWord) => TryGetBoardWordState(activeWord, out var state) && IsComplete(state);
 
-    /// <summary>The board's word is over, found or not.</summary>
+    /// <summary>Returns whether the board's word is finished, found or not.</summary>
     public bool IsFinished(int gameBoardEtid) => TryGetBoardWordState(gameBoardEtid, out var state) && state.Finished;
 
-    /// <summary>Forgets a word, so that a random board draws a new one.</summary>
+    /// <summary>Removes a word, so that a random board draws a new one.</summary>
     public Task RestartBoard(int gameBoardEtid, int key) => LetrixRestartBoardCommand.Create(gameBoardEtid, key).Enqueue();
 
-    /// <summary>The words of the board's list in its language; null when there are none.</summary>
+    /// <summary>Returns the words of the board's list in its language, or null if there are none.</summary>
     public Task<string[]?> LoadWordFile(EntityTemplate gameBoardEt)
     {
         string path = GetWordFilePath(gameBoardEt.Components.LetrixGameBoard.WordFile, GetWordLocale(gameBoardEt.EntityTemplateId));
@@ -102,7 +102,7 @@ public sealed partial class LetrixManager
 
     private static long GetElapsedSeconds(LetrixTimeLimitedBoard board) => (long)(GameTime.Now - board.StartDate.ToDateTime()).TotalSeconds;
 
-    // The saved words depend on this very arithmetic: single precision moves a period's start by a few seconds.
+    // Saved words depend on exactly this calculation: single precision shifts the start of a period by a few seconds.
     private static int GetPeriod(long elapsed, int duration) => (int)MathF.Floor((float)elapsed / duration);
 
     private async Task<LetrixActiveBoardWord?> GetActiveRandomBoard(int etid) =>
@@ -149,8 +149,8 @@ public sealed partial class LetrixManager
     }
 
     /// <summary>
-    /// The line of a list that all players go through together. Whoever has played a word of it goes on from there, so that no word comes again when the list
-    /// has grown.
+    /// Returns the index in a list that all players go through together. Players who have already played a word of it continue from there, so that no
+    /// word repeats when the list grows.
     /// </summary>
     private static int GetSharedLine(int etid, int period, string[] words)
     {
@@ -160,7 +160,7 @@ public sealed partial class LetrixManager
         return (line < 0 ? period : line + period - last!.Value.Key) % words.Length;
     }
 
-    /// <summary>The word that the player has begun, or a new one. All who ask at once get the same.</summary>
+    /// <summary>Returns the word that the player has started, or a new one. Concurrent callers get the same word.</summary>
     private async Task<string?> GetOrStartWord(int etid, int key, Func<string[], (int Line, int EasyIndex)> choose)
     {
         if (TryGetBoardWordState(etid, key, out var state))

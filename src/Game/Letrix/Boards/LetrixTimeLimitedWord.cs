@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A word that makes room for the next one at a fixed time.</summary>
+/// <summary>A word that is replaced by the next one at a fixed time.</summary>
 public sealed class LetrixTimeLimitedWord : LetrixActiveBoardWord
 {
     public DateTime startTime { get; init; }

@@ -12,7 +12,7 @@ public sealed partial class LetrixBoardEnterCommand : ISimpleCommand, ICommandFi
     {
         return LetrixCommands.ChangeWord(player, GameBoardEtid, Key, word =>
         {
-            // The clock of a word that is over stands still.
+            // The timer of a finished word doesn't run.
             if (!word.Finished)
             {
                 word.LastStartTime = Timestamp.FromDateTime(now);
@@ -21,7 +21,7 @@ public sealed partial class LetrixBoardEnterCommand : ISimpleCommand, ICommandFi
 
             if (Key == ServiceLocator.LetrixManager.GetDateOffset(GameBoardEtid))
             {
-                // Words of earlier days are ended without the player.
+                // Words of earlier days are finished without the player, so they don't count as a visit.
                 LetrixCommands.Stamp(player, now);
             }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stops the clock of a word when the player leaves it.</summary>
+/// <summary>Stops the timer of a word when the player leaves it.</summary>
 public sealed partial class LetrixBoardExitCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixBoardExitCommand>();

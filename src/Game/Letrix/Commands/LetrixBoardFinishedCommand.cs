@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Ends a word and moves the streak of daily words.</summary>
+/// <summary>Finishes a word and updates the streak of daily words.</summary>
 public sealed partial class LetrixBoardFinishedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixBoardFinishedCommand>();
 
-    /// <param name="isQuest">The word is a step of a quest, and none of the day's.</param>
+    /// <param name="isQuest">True if the word is a step of a quest instead of a daily word.</param>
     public static PlayerCommand Create(int gameBoardEtid, int key, bool correctWord, bool isQuest = false) =>
         new() { LetrixBoardFinished = new() { GameBoardEtid = gameBoardEtid, Key = key, Correct = correctWord, IsQuest = isQuest } };
 
@@ -43,7 +43,7 @@ public sealed partial class LetrixBoardFinishedCommand : ISimpleCommand, IComman
 
     private void MoveStreak(Player player, DateTime now)
     {
-        // A streak that was counted on the board alone goes on.
+        // Continues a streak that was counted only on this board.
         var streak = player.LetrixStreakState ??=
             new() { CurrentStreak = player.LetrixBoardStates[GameBoardEtid].BoardStats?.WinStreak ?? 0 };
         if (Correct)
@@ -53,7 +53,7 @@ public sealed partial class LetrixBoardFinishedCommand : ISimpleCommand, IComman
         }
         else
         {
-            // A second loss doesn't take away what can still be bought back.
+            // A second loss doesn't remove a streak that can still be bought back.
             streak.PrevStreak = Math.Max(streak.PrevStreak, streak.CurrentStreak);
             streak.CurrentStreak = 0;
         }

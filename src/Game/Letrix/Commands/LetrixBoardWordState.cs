@@ -2,15 +2,15 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>One word of a board: the player's guesses, help and time.</summary>
+/// <summary>The player's guesses, power-ups and time for one word of a board.</summary>
 public sealed partial class LetrixBoardWordState
 {
-    /// <summary>The time spent on the word, with the stretch that runs.</summary>
+    /// <summary>Returns the time spent on the word, including the current session.</summary>
     public int GetPlayTimeMs(DateTime now) => IsTiming && LastStartTime is not null
         ? (int)Math.Clamp(PlayTimeMs + (now - LastStartTime.ToDateTime()).TotalMilliseconds, PlayTimeMs, int.MaxValue)
         : PlayTimeMs;
 
-    /// <summary>Adds the stretch that runs, so that a crash after this moment doesn't take it away, and begins a new one.</summary>
+    /// <summary>Adds the time of the current session, so that a crash can't lose it, and starts a new one.</summary>
     internal void KeepPlayTime(DateTime now)
     {
         PlayTimeMs = GetPlayTimeMs(now);

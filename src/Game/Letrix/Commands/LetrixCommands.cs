@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What the commands of the word game share.</summary>
+/// <summary>Helpers that the word game's commands share.</summary>
 internal static class LetrixCommands
 {
-    /// <summary>Changes a word that the player has begun, unless it isn't there or the change answers with an error.</summary>
+    /// <summary>Changes a word that the player has started. Does nothing if there is no such word or the change returns an error.</summary>
     public static PlayerCommandResult ChangeWord(
         Player player,
         int gameBoardEtid,
@@ -24,10 +24,10 @@ internal static class LetrixCommands
 
     public static string GetName(Player player, int etid) => player.EntityTemplateManager.GetEntityTemplateName(etid);
 
-    /// <summary>Remembers when the player last opened a word or guessed. Reminders end when that is long ago.</summary>
+    /// <summary>Stores when the player last opened a word or guessed. Reminders stop if that was long ago.</summary>
     public static void Stamp(Player player, DateTime now) =>
         SetTimerCommand.SetTimeInternalLogic(player, LetrixManager.InteractTimer, (long)now.ToUnixTime());
 
-    /// <summary>The start of the day after tomorrow, on the player's clock.</summary>
+    /// <summary>Returns the start of the day after tomorrow in the player's time zone.</summary>
     public static Date GetStreakEnd(DateTime now) => Date.FromDateTime(GameTime.ToLocal(now).Date.AddDays(2), DateType.Local);
 }

@@ -2,12 +2,12 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Keeps or drops a streak that a lost word has broken.</summary>
+/// <summary>Keeps or gives up a streak that a lost word has broken.</summary>
 public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="accepted">False gives the streak up.</param>
-    /// <param name="coinCost">Zero when it is free or was paid by a video.</param>
-    /// <param name="offeredOn">When the player was told what he keeps, which holds even if the day has changed since; null for now.</param>
+    /// <param name="accepted">False to give the streak up.</param>
+    /// <param name="coinCost">0 if it is free or was paid with a video.</param>
+    /// <param name="offeredOn">When the offer was made. Its terms hold even if the day has changed since. Null for now.</param>
     public static PlayerCommand Create(bool accepted, int coinCost, DateTime? offeredOn = null) =>
         new() { LetrixKeepStreak = new() { Accepted = accepted, CoinCost = coinCost, OfferedOn = offeredOn is { } time ? Timestamp.FromDateTime(time) : null } };
 
@@ -53,7 +53,9 @@ public sealed partial class LetrixKeepStreakCommand : ISimpleCommand, ICommandFi
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>How long the streak is when the lost one goes on: with the words that were found since, or the longer of both once too much time has passed.</summary>
+    /// <summary>
+    /// Returns the length of the restored streak: the lost one plus the words found since, or the longer of the two if too much time has passed.
+    /// </summary>
     public static int GetKept(LetrixStreakState streak, DateTime localTime) =>
         IsSecondStreak(streak, localTime) ? Math.Max(streak.CurrentStreak, streak.PrevStreak) : streak.CurrentStreak + streak.PrevStreak;
 

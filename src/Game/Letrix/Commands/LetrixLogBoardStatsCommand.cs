@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Adds a word that is over to the statistics of its board and of all boards.</summary>
+/// <summary>Adds a finished word to the statistics of its board and of all boards.</summary>
 public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LetrixLogBoardStatsCommand>();
@@ -21,14 +21,14 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
             return PlayerCommandResult.Error("A word was found without a guess");
         }
 
-        // Days in a row are about all boards together.
+        // The streak of days is counted for all boards together.
         int? days = LetrixManager.IsStreakOn(player, now) ? player.LetrixStreakState?.CurrentStreak : null;
         LogStats(board.BoardStats ??= new(), streak: null);
         LogStats(player.LetrixGlobalBoardStats ??= new(), days);
         return PlayerCommandResult.OK();
     }
 
-    /// <param name="streak">Null counts the words that were found one after the other.</param>
+    /// <param name="streak">Null to count the words found in a row.</param>
     private void LogStats(LetrixBoardStats stats, int? streak)
     {
         stats.WordsPlayed++;
@@ -48,7 +48,7 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
 
         stats.CompletedGuessCounts[NumGuesses - 1]++;
 
-        // Words that weren't found count here too, with the average of the others.
+        // Words that weren't found are included with the average of the others.
         stats.PlayTimeAvg = (int)((PlayTimeSeconds + ((long)stats.PlayTimeAvg * (stats.WordsPlayed - 1))) / stats.WordsPlayed);
         stats.PlayTimeBest = stats.WordsCompleted == 1 ? PlayTimeSeconds : Math.Min(PlayTimeSeconds, stats.PlayTimeBest);
     }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Adds a guess to a word, for coins unless it is free.</summary>
+/// <summary>Adds a guess to a word, for gems unless it is free.</summary>
 public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixPurchaseExtraGuessCommand>();
@@ -11,7 +11,7 @@ public sealed partial class LetrixPurchaseExtraGuessCommand : ISimpleCommand, IC
     public static int GetExtraWordCost(Player player, LetrixActiveBoardWord activeWord) =>
         GetExtraWordCost(player, activeWord.gameBoardEtid, activeWord.dateOffset);
 
-    /// <summary>The price of the next guess. It rises with each one bought for the word.</summary>
+    /// <summary>Returns the price of the next guess. It rises with each guess bought for the word.</summary>
     public static int GetExtraWordCost(Player player, int gameBoardEtid, int key) => GetExtraWordCost(player, gameBoardEtid, key, GameTime.Now);
 
     private static int GetExtraWordCost(Player player, int gameBoardEtid, int key, DateTime now)

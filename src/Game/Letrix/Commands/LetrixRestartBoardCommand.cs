@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets a word so that a new one can be drawn.</summary>
+/// <summary>Removes a word, so that a new one can be drawn.</summary>
 public sealed partial class LetrixRestartBoardCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LetrixRestartBoardCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps what a power-up has told about a letter.</summary>
+/// <summary>Stores what a power-up has revealed about a letter.</summary>
 public sealed partial class LetrixSetPowerUpLetterStateCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSetPowerUpLetterStateCommand>();

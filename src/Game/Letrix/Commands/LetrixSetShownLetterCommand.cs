@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps a letter that a power-up has shown.</summary>
+/// <summary>Stores a letter that a power-up has revealed.</summary>
 public sealed partial class LetrixSetShownLetterCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSetShownLetterCommand>();

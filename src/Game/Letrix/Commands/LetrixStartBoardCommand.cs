@@ -5,12 +5,12 @@ namespace Studio.Game;
 /// <summary>Starts a word on a board.</summary>
 public sealed partial class LetrixStartBoardCommand : ISimpleCommand
 {
-    /// <summary>How long a finished word is remembered.</summary>
+    /// <summary>How long a finished word is stored.</summary>
     private static readonly TimeSpan _memory = TimeSpan.FromDays(30);
 
     /// <param name="word">In lower case.</param>
     /// <param name="key">The number of the board's period, or 0 on a random board.</param>
-    /// <param name="lastEasyIndex">The word's place in the easy list; -1 for a word of another list.</param>
+    /// <param name="lastEasyIndex">The word's index in the easy list, or -1 for a word from another list.</param>
     public static PlayerCommand Create(int gameBoardEtid, string word, int key, int lastEasyIndex) =>
         new() { LetrixStartBoard = new() { GameBoardEtid = gameBoardEtid, Word = word, Key = key, LastEasyIndex = lastEasyIndex } };
 
@@ -40,7 +40,7 @@ public sealed partial class LetrixStartBoardCommand : ISimpleCommand
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>The last word stays whatever its age: the next one follows it in the list.</summary>
+    /// <summary>The last word is kept whatever its age, because the next one follows it in the list.</summary>
     private static void ForgetOldWords(LetrixBoardState board, DateTime now)
     {
         var start = Timestamp.FromDateTime(now - _memory);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps a guess that was accepted.</summary>
+/// <summary>Stores an accepted guess.</summary>
 public sealed partial class LetrixSubmitWordCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LetrixSubmitWordCommand>();

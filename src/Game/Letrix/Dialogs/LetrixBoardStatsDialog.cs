@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The word that was found, and how the player does on its board.</summary>
+/// <summary>Shows the word that was found, and the player's statistics on its board.</summary>
 public sealed class LetrixBoardStatsDialog : LetrixWordDialog<LetrixBoardStatsDialogParams>
 {
     public LetrixBoardStatsUI BoardStatsUI = null!;
@@ -10,7 +10,7 @@ public sealed class LetrixBoardStatsDialog : LetrixWordDialog<LetrixBoardStatsDi
     public SceneObject WordCompleteContainer = null!;
     public Button ShareButton = null!;
 
-    /// <summary>Always ends with false: it offers no other word.</summary>
+    /// <summary>Always returns false, since it offers no other word.</summary>
     public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord? activeWord) =>
         new LetrixBoardStatsDialogParams { GameBoardEtid = gameBoardEtid, ActiveWord = activeWord }.Open();
 
@@ -26,7 +26,7 @@ public sealed class LetrixBoardStatsDialog : LetrixWordDialog<LetrixBoardStatsDi
         ShowTimer().WrapErrors();
     }
 
-    /// <summary>The next word matters when none is left to play today.</summary>
+    /// <summary>The time of the next word is only shown if none is left to play today.</summary>
     private async Task ShowTimer()
     {
         var playable = await WhileOpen(ServiceLocator.LetrixManager.GetPlayableBoard());

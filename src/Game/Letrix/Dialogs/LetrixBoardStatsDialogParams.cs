@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the statistics of a board.</summary>
+/// <summary>Parameters of <see cref="LetrixBoardStatsDialog"/>.</summary>
 public sealed class LetrixBoardStatsDialogParams() : LetrixWordDialogParams(nameof(LetrixBoardStatsDialog));

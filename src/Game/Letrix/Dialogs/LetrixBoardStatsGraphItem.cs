@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A bar: how many words took so many guesses.</summary>
+/// <summary>A bar that shows how many words took a certain number of guesses.</summary>
 public sealed class LetrixBoardStatsGraphItem : Component
 {
     private const float GrowSeconds = 0.5f;
@@ -15,14 +15,14 @@ public sealed class LetrixBoardStatsGraphItem : Component
     public SurfaceStyle ZeroStyle = new();
     public SurfaceStyle NonZeroStyle = new();
 
-    /// <summary>For the bar that the word which was just found has made longer.</summary>
+    /// <summary>Highlights the bar that the latest word has extended.</summary>
     public SurfaceStyle NewStyle = new();
 
     /// <param name="guessIndex">The number of guesses, from 0.</param>
-    /// <param name="guessCount">How many words took them.</param>
+    /// <param name="guessCount">How many words took this many guesses.</param>
     /// <param name="guessMaxCount">The count that fills the whole bar.</param>
-    /// <param name="lastItem">The bar is for more guesses, too.</param>
-    /// <param name="isNew">The word that was just found is among them.</param>
+    /// <param name="lastItem">True if the bar also covers all higher numbers.</param>
+    /// <param name="isNew">True if the latest word is included in this bar.</param>
     public void Setup(int guessIndex, int guessCount, int guessMaxCount, bool lastItem, bool isNew)
     {
         GuessIndexText.Text = guessIndex + 1 + (lastItem ? "+" : "");

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's numbers on a board of the word game, with a bar for each number of guesses.</summary>
+/// <summary>The player's statistics on a board, with a bar for each number of guesses.</summary>
 public sealed class LetrixBoardStatsUI : Component
 {
     private const int TimeParts = 2;
@@ -14,10 +14,10 @@ public sealed class LetrixBoardStatsUI : Component
     public TextLabel StreakText = null!;
     public TextLabel StreakBestText = null!;
 
-    /// <summary>Holds the time of the word that was just played.</summary>
+    /// <summary>Shows the time spent on the latest word.</summary>
     public SceneObject TimeStatItem = null!;
 
-    /// <summary>The last one is for all higher numbers.</summary>
+    /// <summary>The last bar includes all higher numbers.</summary>
     public List<LetrixBoardStatsGraphItem> BarItems = [];
 
     public void Setup(int gameBoardEtid, LetrixActiveBoardWord? activeWord)
@@ -42,7 +42,7 @@ public sealed class LetrixBoardStatsUI : Component
     }
 
     /// <param name="counts">How many words took each number of guesses, from 1.</param>
-    /// <param name="guesses">What the last word took; 0 when it was missed.</param>
+    /// <param name="guesses">The guesses for the latest word, or 0 if it wasn't found.</param>
     private void ShowBars(int[] counts, int guesses)
     {
         int last = BarItems.Count - 1;

@@ -2,26 +2,26 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Offers another word on the same day: free, for gems or for a video.</summary>
+/// <summary>Offers another word on the same day, for free, for gems or for a video.</summary>
 public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKeepPlayingDialogParams>
 {
     private const string Source = "letrix_play_again";
 
-    /// <summary>Shows what is asked: "free", "coins" or "rv".</summary>
+    /// <summary>Selects the kind of payment: "free", "coins" or "rv".</summary>
     public StateSwitch RvSwitch = null!;
     public TextLabel CoinCostText = null!;
     public TextLabel BodyText = null!;
 
-    /// <summary>Tell the word that was missed.</summary>
+    /// <summary>These parts reveal the word that wasn't found.</summary>
     public SceneObject MissedWord = null!;
     public List<LetrixGameBoardTile> CorrectWordTiles = [];
     public SceneObject Letters = null!;
 
-    /// <summary>True when the player takes the word.</summary>
+    /// <summary>Returns true if the player takes the word.</summary>
     /// <param name="gameBoardEtid">The next board.</param>
-    /// <param name="missedWord">The word before, if it wasn't found.</param>
-    /// <param name="coinCost">What the next one costs.</param>
-    /// <param name="requiresVideo">A video is asked for the next one.</param>
+    /// <param name="missedWord">The previous word if it wasn't found.</param>
+    /// <param name="coinCost">The price of the next word.</param>
+    /// <param name="requiresVideo">True if the next word must be paid for with a video.</param>
     public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord, string missedWord, int coinCost, bool requiresVideo) =>
         new LetrixGameKeepPlayingDialogParams
         {
@@ -67,7 +67,7 @@ public sealed class LetrixGameKeepPlayingDialog : LetrixWordDialog<LetrixGameKee
             return;
         }
 
-        // Whoever pays gets the word, also when they close the dialog meanwhile.
+        // The player has paid, and so gets the word even if the dialog is closed meanwhile.
         Parameters.Result = true;
         try
         {

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the offer of another word today.</summary>
+/// <summary>Parameters of <see cref="LetrixGameKeepPlayingDialog"/>.</summary>
 public sealed class LetrixGameKeepPlayingDialogParams() : LetrixWordDialogParams(nameof(LetrixGameKeepPlayingDialog))
 {
-    /// <summary>The word that was just missed, to be told; empty when it was found.</summary>
+    /// <summary>The word to reveal if it wasn't found. Empty if it was.</summary>
     public string MissedWord { get; init; } = "";
 
     public bool DidWinPrevGame => MissedWord.Length == 0;
 
-    /// <summary>What the word costs; 0 for nothing.</summary>
+    /// <summary>The price of the word. 0 if it is free.</summary>
     public int CoinCost { get; init; }
 
-    /// <summary>Whether a video must be seen first, where there is no price.</summary>
+    /// <summary>True if a video is required instead of gems.</summary>
     public bool RequiresVideo { get; init; }
 }

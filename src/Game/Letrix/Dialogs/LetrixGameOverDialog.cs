@@ -2,15 +2,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells the word that was not found, and when the next one comes.</summary>
+/// <summary>Reveals the word that wasn't found, and shows when the next one starts.</summary>
 public sealed class LetrixGameOverDialog : LetrixWordDialog<LetrixGameOverDialogParams>
 {
     public List<LetrixGameBoardTile> CorrectWordTiles = [];
 
-    /// <summary>Only boards that draw their words have another one at once.</summary>
+    /// <summary>Shown only for boards with random words, which always have another one.</summary>
     public Button PlayAgainButton = null!;
 
-    /// <summary>True when the player wants another word.</summary>
+    /// <summary>Returns true if the player wants another word.</summary>
     public static Task<bool> Display(int gameBoardEtid, LetrixActiveBoardWord activeWord) =>
         new LetrixGameOverDialogParams { GameBoardEtid = gameBoardEtid, ActiveWord = activeWord }.Open();
 

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the end of a word that was not found.</summary>
+/// <summary>Parameters of <see cref="LetrixGameOverDialog"/>.</summary>
 public sealed class LetrixGameOverDialogParams() : LetrixWordDialogParams(nameof(LetrixGameOverDialog));

@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Announces the word game, once, and opens it.</summary>
+/// <summary>Announces the word game once, and opens it.</summary>
 public sealed class LetrixNewFeatureDialog : BaseDialog
 {
     private const string SeenFlag = "has_seen_letrix_new_feature";
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
-    /// <summary>A word waits, and the player has finished a match, but neither heard of the game nor found it alone.</summary>
+    /// <summary>
+    /// Returns true if a word is available and the player has finished a match, but hasn't seen the announcement or found the game alone.
+    /// </summary>
     public static async Task<bool> ShouldDisplay() =>
         Letrix.IsFeatureUnlocked && GameState.Player.PlayerStats?.GamesPlayed > 0 && GameState.Player.GetFlag(SeenFlag, 0) == 0 && !HasPlayed && await Letrix.GetPlayableBoard() is not null;
 

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the announcement of the word game.</summary>
+/// <summary>Parameters of <see cref="LetrixNewFeatureDialog"/>.</summary>
 public sealed class LetrixNewFeatureDialogParams : BaseDialogParams<bool>;

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ways to share a word that a desktop has, with the text that each of them sends.</summary>
+/// <summary>The ways to share a word on a desktop, with the text for each.</summary>
 public sealed class LetrixShareBehaviour : Component
 {
     private const string SourceEmail = "e";
     private const string SourceCopy = "c";
 
-    /// <summary>The line that is sent; the squares below it are drawn.</summary>
+    /// <summary>The line of text to send. The squares below it are drawn separately.</summary>
     public TextLabel Preview = null!;
     public Grid Squares = null!;
     public LetrixGameBoardTile SquareTemplate = null!;
@@ -24,7 +24,7 @@ public sealed class LetrixShareBehaviour : Component
         var letrix = ServiceLocator.LetrixManager;
         if (letrix.TryGetBoardWordState(activeWord, out var state))
         {
-            // Whoever buys many guesses gets smaller squares.
+            // The squares get smaller if the player has bought many guesses.
             float gap = Squares.Spacing;
             float room = (Squares.Transform.Height + gap) / state.Guesses.Count - gap;
             Squares.CellSize = new Vector2(MathF.Min(Squares.CellSize.Y, room));
@@ -37,7 +37,7 @@ public sealed class LetrixShareBehaviour : Component
         }
     }
 
-    /// <summary>Opens a mail with the text; without a mail program it can still be pasted.</summary>
+    /// <summary>Opens an email with the text. Without a mail program, the text can still be pasted from the clipboard.</summary>
     private Task OnEmailOptionClicked()
     {
         if (!ServiceLocator.Mail.Compose(new MailMessage("", Loc.alize("share_title"), GetShareBody(SourceEmail))))
@@ -57,6 +57,6 @@ public sealed class LetrixShareBehaviour : Component
         callback?.Invoke();
     }
 
-    /// <summary>Mail programs take plain text only.</summary>
+    /// <summary>Mail programs only accept plain text.</summary>
     private string GetShareBody(string source) => ServiceLocator.LetrixManager.GetShareString(_activeWord, source, html: false);
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Copies or mails the coloured squares of a word.</summary>
+/// <summary>Copies the coloured squares of a word or sends them by email.</summary>
 public sealed class LetrixShareDialog : BaseDialog<LetrixShareDialogParams>
 {
     public LetrixShareBehaviour ShareBehaviour = null!;
 
-    /// <summary>True when the player has shared.</summary>
+    /// <summary>Returns true if the player has shared the word.</summary>
     public static Task<bool> Display(LetrixActiveBoardWord activeWord) => new LetrixShareDialogParams { ActiveWord = activeWord }.Open();
 
     protected override void Show() => ShareBehaviour.Init(Parameters.ActiveWord, OnShared);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks how the player wants to tell others of a word.</summary>
+/// <summary>Parameters of <see cref="LetrixShareDialog"/>.</summary>
 public sealed class LetrixShareDialogParams : BaseDialogParams<bool>
 {
     public required LetrixActiveBoardWord ActiveWord { get; init; }

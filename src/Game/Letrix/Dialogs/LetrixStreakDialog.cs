@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>Lets the player keep a streak of words that a lost one has broken.</summary>
+/// <summary>Offers to restore a streak of words that a lost one has broken.</summary>
 public sealed class LetrixStreakDialog : BaseDialog<LetrixStreakDialogParameters>
 {
     private const string Source = "letrix_keep_streak";
     private const int CostWithoutTiers = 10;
 
-    /// <summary>"coin", or "w2e" where a video pays, too.</summary>
+    /// <summary>"coin", or "w2e" if the player can also pay with a video.</summary>
     public StateSwitch ButtonSwitch = null!;
     public TextLabel KeepStreakLabel = null!;
     public TextLabel StreakAmountLabel = null!;
     public List<TextLabel> CoinCosts = [];
 
-    /// <summary>Whoever touches two buttons at once has chosen by the first.</summary>
+    /// <summary>If two buttons are touched at once, only the first one counts.</summary>
     private readonly OneAtATime _taps = new();
 
     private int _coinCost;
     private DateTime _offeredOn;
 
-    /// <summary>True when the streak goes on.</summary>
+    /// <summary>Returns true if the streak continues.</summary>
     public static Task<bool> Display() => new LetrixStreakDialogParameters().Open();
 
     protected override void Show()

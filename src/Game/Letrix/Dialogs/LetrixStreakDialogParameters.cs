@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether a broken streak shall go on.</summary>
+/// <summary>Parameters of <see cref="LetrixStreakDialog"/>.</summary>
 public sealed class LetrixStreakDialogParameters : BaseDialogParams<bool>;

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The rules of the word game, with an example of each colour.</summary>
+/// <summary>Explains the rules of the word game, with an example for each colour.</summary>
 public sealed class LetrixTutorialDialog : BaseDialog
 {
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task Display() => new DialogParams(nameof(LetrixTutorialDialog)).Open();
 }

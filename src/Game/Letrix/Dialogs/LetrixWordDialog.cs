@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A dialog about a word: it can spell it in tiles, and counts down to the next one.</summary>
+/// <summary>Base class of dialogs about a word. They can show it in tiles, and count down to the next one.</summary>
 public abstract class LetrixWordDialog<TParams> : BaseDialog<TParams>
     where TParams : LetrixWordDialogParams
 {
     public TextLabel NextPuzzleTimerText = null!;
     public SceneObject TimerContainer = null!;
 
-    /// <summary>What the countdown shows when the next word is there.</summary>
+    /// <summary>The text of the countdown when the next word is available.</summary>
     protected virtual string TimeOver => "";
 
     protected void CountDownTo(LetrixTimeLimitedWord? word)

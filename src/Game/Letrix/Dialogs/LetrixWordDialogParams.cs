@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The request for a dialog about a word of the word game; true plays on.</summary>
+/// <summary>Parameters of dialogs about a word. The result is true if the player wants to continue.</summary>
 public abstract class LetrixWordDialogParams : BaseDialogParams<bool>
 {
     protected LetrixWordDialogParams(string dialog) => AssetName = "UI/Letrix/" + dialog;

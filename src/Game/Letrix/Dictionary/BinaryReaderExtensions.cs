@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Reads the parts of word graph files. What can't be in a whole file is refused before anything is made of it.</summary>
+/// <summary>
+/// Reads the parts of word graph files. Values that can't occur in an intact file are rejected before memory is allocated for them.
+/// </summary>
 public static class BinaryReaderExtensions
 {
-    /// <summary>A number of elements, and then the elements.</summary>
+    /// <summary>Reads the number of elements, followed by the elements.</summary>
     public static T[] ReadArray<T>(this BinaryReader reader, Func<BinaryReader, T> readElement)
     {
         int count = reader.ReadInt32();
@@ -17,7 +19,7 @@ public static class BinaryReaderExtensions
         return elements;
     }
 
-    /// <summary>The letters of a graph, ascending.</summary>
+    /// <summary>Reads the letters of a graph in ascending order.</summary>
     public static char[] ReadAlphabet(this BinaryReader reader)
     {
         char[] letters = reader.ReadArray(ReadLetter);
@@ -49,7 +51,9 @@ public static class BinaryReaderExtensions
         }
     }
 
-    /// <summary>A damaged number must not take all the memory: so many elements, of so many bytes at least, have to follow.</summary>
+    /// <summary>
+    /// Prevents a damaged number from allocating all memory: the stream must be long enough for this many elements of at least this many bytes.
+    /// </summary>
     public static void CheckCount(this BinaryReader reader, long count, int bytes)
     {
         reader.Check(count >= 0);

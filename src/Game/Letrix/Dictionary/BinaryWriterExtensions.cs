@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public static class BinaryWriterExtensions
 {
-    /// <summary>The number of elements, and then the elements.</summary>
+    /// <summary>Writes the number of elements, followed by the elements.</summary>
     public static void WriteArray<T>(this BinaryWriter writer, IReadOnlyCollection<T> elements, Action<BinaryWriter, T> writeElement)
     {
         writer.Write(elements.Count);

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>How payloads of simple types stand in word graph files.</summary>
+/// <summary>Reads and writes payloads of simple types in word graph files.</summary>
 public static class BuiltinTypeIO
 {
     public static FrozenDictionary<Type, Delegate> Readers { get; } = new Delegate[]

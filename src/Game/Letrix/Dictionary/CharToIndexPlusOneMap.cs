@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Finds the place of a letter in the alphabet of a graph.</summary>
+/// <summary>Maps letters to their indices in the alphabet of a graph.</summary>
 public static class CharToIndexPlusOneMap
 {
-    /// <summary>A row from the first letter to the last; 0 for what is no letter of the alphabet.</summary>
+    /// <summary>Returns a table from the first letter to the last. It has 0 for characters that aren't in the alphabet.</summary>
     public static ushort[] Get(char[] uniqueChars)
     {
         if (uniqueChars.Length == 0)

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The dictionaries of the word game, one for each language that has its own.</summary>
+/// <summary>The word game's dictionaries, one for each language that has a word list.</summary>
 public sealed class DAWGManager(AssetFolder? packagedData = null)
 {
     public const string EnglishLocale = "en-US";
@@ -20,22 +20,22 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
 
     private readonly AssetFolder _packagedData = packagedData ?? CompiledContent.Resources;
 
-    /// <summary>The dictionaries by their locales; null for one that can't be used.</summary>
+    /// <summary>The dictionaries by locale. Null for a dictionary that can't be used.</summary>
     private readonly Dictionary<string, Dawg<bool>?> _dawgByLocale = [];
 
     /// <summary>
-    /// The locale whose words a player gets: that of their language or, when it has no words, English. Board, word list, dictionary
-    /// and keyboard all go by this one.
+    /// Returns the locale of the words that a player gets: the player's or, if it has no words, English. Board, word list, dictionary and keyboard
+    /// all use it.
     /// </summary>
     public static string GetWordLocale(string? locale) =>
         locale?.Split('-')[0] is { } language && _files.ContainsKey(language) ? language : EnglishLocale;
 
-    /// <summary>The dictionary's file among the app's resources.</summary>
+    /// <summary>Returns the name of the dictionary's file in the app's resources.</summary>
     public static string GetFileName(string? locale) => _files[GetWordLocale(locale)] + ".bin";
 
     public void Init() => LoadDawg(ServiceLocator.Preferences.Locale);
 
-    /// <summary>Reads a dictionary anew. One that can't be used is logged with the reason, and the game goes on without it.</summary>
+    /// <summary>Loads a dictionary again. If it can't be used, the reason is logged, and the game continues without it.</summary>
     public void LoadDawg(string? locale)
     {
         string file = GetFileName(locale);
@@ -52,10 +52,10 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
         _dawgByLocale[GetWordLocale(locale)] = dawg;
     }
 
-    /// <summary>True also for every word of a language whose dictionary can't be used: players must be able to go on.</summary>
+    /// <summary>Also returns true for every word if the dictionary can't be used, so that players can continue.</summary>
     public bool IsWordValid(string? locale, string word) => GetDawg(locale) is not { } dawg || dawg[word];
 
-    /// <summary>Finds all words that begin with a prefix, in alphabetical order. The prefix itself is among them when it is a word.</summary>
+    /// <summary>Returns all words with a prefix in alphabetical order, including the prefix itself if it is a word.</summary>
     public IEnumerable<(string Word, bool Payload)> GetWordsWithPrefix(string? locale, string prefix) => GetDawg(locale)?.MatchPrefix(prefix) ?? [];
 
     private Dawg<bool>? GetDawg(string? locale)

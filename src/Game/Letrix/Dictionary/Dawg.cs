@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A dictionary as a word graph: a tree of letters whose equal branches are shared. It never changes once it is made.</summary>
+/// <summary>A dictionary stored as a directed acyclic word graph: a trie whose equal subtrees are shared. It is immutable.</summary>
 public sealed class Dawg<TPayload>(IDawg<TPayload> dawg) : IEnumerable<(string Word, TPayload Payload)>
 {
     public TPayload? this[IEnumerable<char> word] => dawg[word];
 
-    /// <summary>Reads a graph of any layout and closes the stream. Says why when it can't be used.</summary>
-    /// <exception cref="InvalidDataException">The file is damaged or of a later version.</exception>
-    /// <exception cref="EndOfStreamException">The file is cut short.</exception>
+    /// <summary>Reads a graph in any of the file formats and closes the stream.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged or has a newer format.</exception>
+    /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Dawg<TPayload> Load(Stream stream, Func<BinaryReader, TPayload>? readPayload = null)
     {
         using (stream)
@@ -33,7 +33,7 @@ public sealed class Dawg<TPayload>(IDawg<TPayload> dawg) : IEnumerable<(string W
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Writes a graph that was built here, and leaves the stream open. Only built graphs can be saved.</summary>
+    /// <summary>Writes the graph and leaves the stream open. Only graphs from a builder can be saved.</summary>
     public void SaveTo(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) => SaveAsYaleDawg(stream, writePayload);
 
     public void SaveAsYaleDawg(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) =>

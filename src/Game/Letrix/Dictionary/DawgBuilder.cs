@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-/// <summary>Gathers words in a tree and makes a word graph of it. Sorted words go in fastest.</summary>
+/// <summary>Collects words in a trie and builds a word graph from it. Insertion is fastest in alphabetical order.</summary>
 public class DawgBuilder<TPayload>(Node<TPayload> root)
 {
-    /// <summary>The nodes of the last word, one for each of its letters.</summary>
+    /// <summary>The nodes of the last inserted word, one for each letter.</summary>
     private readonly List<Node<TPayload>> _lastPath = [];
     private string _lastKey = "";
     private bool _isBuilt;
@@ -17,13 +17,13 @@ public class DawgBuilder<TPayload>(Node<TPayload> root)
 
     public Node<TPayload> Root => root;
 
-    /// <summary>A builder that goes on from finished branches.</summary>
+    /// <summary>Creates a builder that continues with finished subtrees.</summary>
     public static DawgBuilder<TPayload> Merge(NodeChildren<TPayload> children) => new(new Node<TPayload>(children));
 
-    /// <summary>Stores the payload of a word in place of its last one. All words come before the graph is built.</summary>
+    /// <summary>Sets the payload of a word, replacing a previous one. Can't be called once the graph has been built.</summary>
     public void Insert(IEnumerable<char> key, TPayload value)
     {
-        // Branches are shared by then, and a letter more would come after other words too.
+        // Subtrees are shared after the build, so another letter would be appended to other words, too.
         if (_isBuilt)
         {
             throw new InvalidOperationException("The graph has been built already.");
@@ -39,7 +39,7 @@ public class DawgBuilder<TPayload>(Node<TPayload> root)
         }
     }
 
-    /// <summary>False when no such word is stored.</summary>
+    /// <summary>Returns false if the word isn't stored.</summary>
     public bool TryGetValue(IEnumerable<char> key, [MaybeNullWhen(false)] out TPayload value)
     {
         value = default;
@@ -64,7 +64,7 @@ public class DawgBuilder<TPayload>(Node<TPayload> root)
         return new Dawg<TPayload>(new OldDawg<TPayload>(root));
     }
 
-    /// <summary>The same words in the compact layout.</summary>
+    /// <summary>Builds a graph with the same words in the compact format.</summary>
     public Dawg<TPayload> BuildYaleDawg()
     {
         var stream = new MemoryStream();

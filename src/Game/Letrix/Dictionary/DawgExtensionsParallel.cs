@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Builds large word graphs on all cores: one branch for each first letter, joined in the end.</summary>
+/// <summary>Builds large word graphs on all cores: each first letter has its own subtree, and these are merged at the end.</summary>
 public static class DawgExtensionsParallel
 {
     public static Dawg<TPayload> ToDawgParallel<T, TPayload>(this IEnumerable<T> items, Func<T, string> key, Func<T, TPayload> payload) =>
@@ -12,7 +12,7 @@ public static class DawgExtensionsParallel
     public static MultiDawgBuilder<TPayload> ToMultiDawgBuilderParallel<T, TPayload>(this IEnumerable<T> items, Func<T, string> key, Func<T, IReadOnlyList<TPayload>> payloads) =>
         items.ToDawgBuilderParallel2(key, payloads, MultiDawgBuilder<TPayload>.MergeMulti);
 
-    /// <summary>Key and payload are asked for on several threads at once.</summary>
+    /// <summary>The functions for keys and payloads are called on several threads at once.</summary>
     public static TBuilder ToDawgBuilderParallel2<T, TPayload, TBuilder>(
         this IEnumerable<T> items, Func<T, string> key, Func<T, TPayload> payload, Func<NodeChildren<TPayload>, TBuilder> merge)
         where TBuilder : DawgBuilder<TPayload>

@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What every layout of a word graph answers. A word is a row of UTF-16 code units, compared exactly; one that is not stored has the
+/// The operations of all word graph formats. Words are sequences of UTF-16 code units and are compared exactly. A word that isn't stored has the
 /// default payload.
 /// </summary>
 public interface IDawg<TPayload>
 {
     TPayload? this[IEnumerable<char> word] { get; }
 
-    /// <summary>How many letters of the word can be followed from the root.</summary>
+    /// <summary>Returns how many letters of the word can be followed from the root.</summary>
     int GetLongestCommonPrefixLength(IEnumerable<char> word);
 
-    /// <summary>The stored words that begin so, the beginning itself included.</summary>
+    /// <summary>Returns the stored words with this prefix, including the prefix itself.</summary>
     IEnumerable<(string Word, TPayload Payload)> MatchPrefix(IEnumerable<char> prefix);
 
-    /// <summary>The stored words with which this one begins, shortest first.</summary>
+    /// <summary>Returns the stored words that are prefixes of this one, shortest first.</summary>
     IEnumerable<(string Word, TPayload Payload)> GetPrefixes(IEnumerable<char> key);
 
     int GetNodeCount();

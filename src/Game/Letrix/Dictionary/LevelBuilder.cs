@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Makes a graph of a tree: branches that are equal become one.</summary>
+/// <summary>Turns a trie into a graph by merging equal subtrees.</summary>
 public sealed class LevelBuilder<TPayload>(IEqualityComparer<TPayload?>? payloadComparer = null)
 {
     private readonly LevelBuilderEqualityComparer<TPayload> _comparer = new(payloadComparer ?? EqualityComparer<TPayload?>.Default);
 
     /// <summary>
-    /// Goes from the leaves up, so that the children of a node are those that stay when it is its turn. Equal nodes are equally high,
-    /// so each height has its own map.
+    /// Works from the leaves up, so that a node's children are already merged when it is compared. Equal nodes have equal heights, so each height has
+    /// its own map.
     /// </summary>
     public void MergeEnds(Node<TPayload> root)
     {
@@ -42,7 +42,7 @@ public sealed class LevelBuilder<TPayload>(IEqualityComparer<TPayload?>? payload
         }
     }
 
-    /// <summary>A node on the way down, with the place of the child that is being looked at and the node's height so far.</summary>
+    /// <summary>A node on the current path, with the index of the current child and the node's height so far.</summary>
     private sealed class StackFrame(Node<TPayload> node)
     {
         public Node<TPayload> Node => node;

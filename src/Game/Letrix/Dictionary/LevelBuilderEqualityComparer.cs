@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Studio.Game;
 
-/// <summary>Two nodes are equal when they have equal payloads and lead by the same letters to the very same nodes.</summary>
+/// <summary>Nodes are equal if their payloads are equal and the same letters lead to the same child nodes.</summary>
 public sealed class LevelBuilderEqualityComparer<TPayload>(IEqualityComparer<TPayload?> payloadComparer) : IEqualityComparer<Node<TPayload>>
 {
     public bool Equals(Node<TPayload>? x, Node<TPayload>? y)
@@ -23,7 +23,7 @@ public sealed class LevelBuilderEqualityComparer<TPayload>(IEqualityComparer<TPa
         return true;
     }
 
-    /// <summary>The order of the children doesn't count.</summary>
+    /// <summary>Independent of the order of the children.</summary>
     public int GetHashCode(Node<TPayload> node)
     {
         int hash = node.Payload is { } payload ? payloadComparer.GetHashCode(payload) : 0;

@@ -3,8 +3,8 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// A word graph with a column for each letter, which takes one look for a letter and much memory. Its nodes come in the order: payload
-/// and edges, payload only, edges only, neither.
+/// A word graph with a column for each letter: a lookup takes one step per letter, but it needs much memory. Its nodes are ordered: payload and
+/// edges, payload only, edges only, neither.
 /// </summary>
 public sealed class MatrixDawg<TPayload> : IDawg<TPayload>
 {
@@ -84,7 +84,7 @@ public sealed class MatrixDawg<TPayload> : IDawg<TPayload>
 
     public (string Word, TPayload Payload) GetRandomItem(Random random) => throw new NotSupportedException();
 
-    /// <summary>A row for each node that has edges, with the node after each letter plus one.</summary>
+    /// <summary>Reads a row for each node that has edges, with the index of the next node for each letter plus one.</summary>
     private int[,] ReadChildren(BinaryReader reader, int nodes)
     {
         uint rows = reader.ReadUInt32();

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A word graph with a list of payloads for each word. Each row of payloads holds those of one place in the lists.</summary>
+/// <summary>
+/// A word graph with a list of payloads for each word. Each row of the payload array has the payloads at one position of these lists.
+/// </summary>
 public sealed class MultiDawg<TPayload>(YaleGraph yaleGraph, TPayload[][] payloads)
 {
     public IEnumerable<TPayload> this[IEnumerable<char> key] => GetPayloads(yaleGraph.Find(key.AsString()));
@@ -24,11 +26,13 @@ public sealed class MultiDawg<TPayload>(YaleGraph yaleGraph, TPayload[][] payloa
         }
     }
 
-    /// <summary>What begins a stored word, with one of the given letters at each place; without payloads when it is no word itself.</summary>
+    /// <summary>
+    /// Returns all prefixes of stored words that have one of the given letters at each position. Prefixes that aren't words have no payloads.
+    /// </summary>
     public IEnumerable<(string Word, IEnumerable<TPayload> Payloads)> MatchTree(IEnumerable<IEnumerable<char>> tree) =>
         yaleGraph.MatchTree(tree).Select(match => (match.Word, GetPayloads(match.Node)));
 
-    /// <summary>The payloads of the longest stored phrase that the words begin with, and how many of them it takes.</summary>
+    /// <summary>Returns the payloads of the longest stored phrase at the start of the words, and the number of words in that phrase.</summary>
     public IEnumerable<TPayload> MultiwordFind(IEnumerable<IEnumerable<char>> words, char separator, out int wordCount)
     {
         wordCount = 0;

@@ -14,10 +14,10 @@ public sealed class MultiDawgBuilder<TPayload>(Node<IReadOnlyList<TPayload>> roo
     {
     }
 
-    /// <summary>A builder that goes on from finished branches.</summary>
+    /// <summary>Creates a builder that continues with finished subtrees.</summary>
     public static MultiDawgBuilder<TPayload> MergeMulti(NodeChildren<IReadOnlyList<TPayload>> children) => new(new Node<IReadOnlyList<TPayload>>(children));
 
-    /// <summary>Reads a graph, and leaves the stream open.</summary>
+    /// <summary>Reads a graph and leaves the stream open.</summary>
     public static MultiDawg<TPayload> LoadFrom(Stream stream, Func<BinaryReader, TPayload>? readPayload = null)
     {
         readPayload ??= BuiltinTypeIO.TryGetReader<TPayload>() ?? throw new NotSupportedException($"No built in reader found for type {typeof(TPayload)}.");
@@ -53,7 +53,7 @@ public sealed class MultiDawgBuilder<TPayload>(Node<IReadOnlyList<TPayload>> roo
 
     public void FuseEnds() => MergeEnds(new SequenceEqualityComparer<TPayload>());
 
-    /// <summary>Writes the graph, and leaves the stream open.</summary>
+    /// <summary>Writes the graph and leaves the stream open.</summary>
     public void SaveTo(Stream stream)
     {
         var writePayload = BuiltinTypeIO.GetWriter<TPayload>();

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-/// <summary>A node of a word graph that is being built: the letters that go on from here, and the payload of the word that ends here.</summary>
+/// <summary>A node of a word graph under construction, with its children by letter and the payload of the word that ends here.</summary>
 public sealed class Node<TPayload>(NodeChildren<TPayload> children)
 {
     public Node()
@@ -10,7 +10,7 @@ public sealed class Node<TPayload>(NodeChildren<TPayload> children)
     {
     }
 
-    /// <summary>The default value means that no word ends here.</summary>
+    /// <summary>The default value if no word ends here.</summary>
     public TPayload? Payload { get; set; }
 
     [MemberNotNullWhen(true, nameof(Payload))]
@@ -35,7 +35,7 @@ public sealed class Node<TPayload>(NodeChildren<TPayload> children)
 
     public Node<TPayload>? GetChild(char letter) => children.Find(letter);
 
-    /// <summary>Every node that can be reached, once, this one first; each before those below it.</summary>
+    /// <summary>Returns every reachable node once, starting with this one. Parents come before their children.</summary>
     public IReadOnlyList<Node<TPayload>> GetAllDistinctNodes()
     {
         var found = new List<Node<TPayload>> { this };

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Studio.Game;
 
 /// <summary>
-/// The children of a node by letter, in the order in which the letters came. Most nodes have one or two, so they stand in a plain
-/// row: a tree of a whole language has millions of nodes.
+/// The children of a node by letter, in insertion order. They are in a plain array because most nodes have one or two, and the trie of a whole
+/// language has millions of nodes.
 /// </summary>
 public sealed class NodeChildren<TPayload> : IEnumerable<(char Letter, Node<TPayload> Node)>
 {
@@ -14,7 +14,7 @@ public sealed class NodeChildren<TPayload> : IEnumerable<(char Letter, Node<TPay
 
     public (char Letter, Node<TPayload> Node) this[int position] => _children[position];
 
-    /// <summary>A letter that is there already keeps its place.</summary>
+    /// <summary>An existing letter keeps its position.</summary>
     public Node<TPayload> this[char letter]
     {
         set
@@ -45,7 +45,7 @@ public sealed class NodeChildren<TPayload> : IEnumerable<(char Letter, Node<TPay
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Looks from the end, where sorted words go on.</summary>
+    /// <summary>Searches from the end, because that is where sorted words continue.</summary>
     private int PositionOf(char letter)
     {
         int position = Count - 1;

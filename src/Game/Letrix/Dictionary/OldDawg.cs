@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A word graph of linked nodes: what a builder makes, and what the oldest files hold.</summary>
+/// <summary>A word graph of linked nodes: the output of a builder, and the oldest file format.</summary>
 public sealed class OldDawg<TPayload>(Node<TPayload> root) : IDawg<TPayload>
 {
     public Node<TPayload> Root => root;
 
     public TPayload? this[IEnumerable<char> word] => FindNode(word) is { } node ? node.Payload : default;
 
-    /// <summary>Reads the layout without a signature; its first number, that of the nodes, has been read.</summary>
+    /// <summary>Reads the format without a signature. Its first number, the node count, has already been read.</summary>
     public static OldDawg<TPayload> Load(BinaryReader reader, int nodeCount, Func<BinaryReader, TPayload> readPayload)
     {
-        // A node has a letter and the number of its children at least.
+        // A node takes at least one letter and the number of its children.
         reader.CheckCount(nodeCount, 3);
         int root = reader.ReadInt32();
         reader.Check(root >= 0 && root < nodeCount);
@@ -28,7 +28,7 @@ public sealed class OldDawg<TPayload>(Node<TPayload> root) : IDawg<TPayload>
             var node = nodes[i] = new Node<TPayload>();
             for (int left = reader.ReadInt16(); left > 0; left--)
             {
-                // Children stand before their parents, so there can be no ring.
+                // Children are stored before their parents, so there can be no cycle.
                 int child = reader.ReadInt32();
                 reader.Check(child >= 0 && child < i && node.GetChild(letters[child]) is null);
                 node.Children[letters[child]] = nodes[child];

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Lists the words below a node, once. The text begins with the letters that lead to the node.</summary>
+/// <summary>Lists the words below a node. Single use. The string builder starts with the letters that lead to the node.</summary>
 public sealed class PrefixMatcher<TPayload>(StringBuilder sb)
 {
     public IEnumerable<(string Word, TPayload Payload)> MatchPrefix(Node<TPayload> node)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Writes word graphs. A file tells its layout by its first numbers: the signature and the version. Edges refer to their letters by
-/// the place in the alphabet.
+/// Writes word graphs. The first numbers of a file, signature and version, identify its format. Edges refer to letters by their index in the
+/// alphabet.
 /// </summary>
 public static class Serializer
 {
@@ -10,7 +10,7 @@ public static class Serializer
     public const int MatrixVersion = 1;
     public const int YaleVersion = 2;
 
-    /// <summary>The compact layout: nodes with a payload first, then those without.</summary>
+    /// <summary>Writes the compact format: nodes with a payload come first.</summary>
     public static void SaveAsYaleDawg<TPayload>(Node<TPayload> root, BinaryWriter writer, Action<BinaryWriter, TPayload> writePayload)
     {
         writer.Write(YaleVersion);
@@ -20,7 +20,7 @@ public static class Serializer
         WriteCharsAndChildren(writer, nodes, nodeIndex);
     }
 
-    /// <summary>The layout for tables: of the nodes with a payload, and of those without, the ones with edges come first.</summary>
+    /// <summary>Writes the matrix format. Nodes with a payload come first and, within both groups, nodes with edges.</summary>
     public static void SaveAsMatrixDawg<TPayload>(Node<TPayload> root, BinaryWriter writer, Action<BinaryWriter, TPayload> writePayload)
     {
         writer.Write(MatrixVersion);
@@ -35,7 +35,10 @@ public static class Serializer
         }
     }
 
-    /// <summary>The layout for a list of payloads by word: nodes with the longest lists first, and the payloads place by place.</summary>
+    /// <summary>
+    /// Writes the format with several payloads per word: nodes with the longest lists come first, and the payloads are grouped by their position in
+    /// the lists.
+    /// </summary>
     public static void SaveAsMultiDawg<TPayload>(BinaryWriter writer, Node<IReadOnlyList<TPayload>> root, Action<BinaryWriter, TPayload> writePayload)
     {
         Node<IReadOnlyList<TPayload>>[] nodes = [.. root.GetAllDistinctNodes().OrderByDescending(node => node.Payload?.Count ?? 0)];
@@ -50,7 +53,7 @@ public static class Serializer
         WriteCharsAndChildren(writer, nodes, nodeIndex);
     }
 
-    /// <summary>Writes a number that takes one byte when it can have no more than 256 values.</summary>
+    /// <summary>Writes a number in one byte if it has at most 256 possible values.</summary>
     public static void WriteInt(BinaryWriter writer, int value, int numPossibleValues)
     {
         if (numPossibleValues <= 256)

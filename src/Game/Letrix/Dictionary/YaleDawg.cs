@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>The compact word graph that the game's dictionaries are. The nodes with a payload come first.</summary>
+/// <summary>The compact word graph used for the game's dictionaries. Nodes with a payload come first.</summary>
 public sealed class YaleDawg<TPayload> : IDawg<TPayload>
 {
     private readonly TPayload[] _payloads;
@@ -17,7 +17,7 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
         int root = reader.ReadInt32();
         reader.Check(root >= -1 && root < nodeCount);
         _payloads = reader.ReadArray(readPayload);
-        // Only nodes with a payload stand here: in a file with holes, words would be missing.
+        // All these nodes must have a payload: in a file with gaps, words would be missing.
         reader.Check(_payloads.Length <= nodeCount && Array.IndexOf(_payloads, default) < 0);
         _indexToChar = reader.ReadAlphabet();
         (_firstChildForNode, _children) = YaleReader.ReadChildren(_indexToChar, nodeCount, reader);
@@ -59,8 +59,7 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
     public int GetNodeCount() => _graph.NodeCount;
 
     /// <summary>
-    /// Goes back from a node with a payload to the root, by a random edge each time. Looks at all edges for each letter, so it is
-    /// nothing for every frame.
+    /// Walks back from a random word's last node to the root. Each letter requires a search through all edges, so don't call this every frame.
     /// </summary>
     public (string Word, TPayload Payload) GetRandomItem(Random random)
     {
@@ -85,7 +84,9 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
 
     private TPayload? GetPayload(int node) => (uint)node < (uint)_payloads.Length ? _payloads[node] : default;
 
-    /// <summary>The last node whose edges begin at the edge or before it; nodes without edges may begin there too.</summary>
+    /// <summary>
+    /// Returns the node that an edge belongs to: the last one whose edges start at or before it. Nodes without edges can have the same start.
+    /// </summary>
     private int OwnerOf(int edge)
     {
         int low = 0;

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A word graph in a few flat rows, without an object for each node. -1 stands for no node.</summary>
+/// <summary>A word graph in a few flat arrays, without an object for each node. -1 means no node.</summary>
 public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ushort[] charToIndexPlusOne, int rootNodeIndex, char[] indexToChar)
 {
-    /// <summary>All that a node of a usual alphabet has.</summary>
+    /// <summary>The maximum number of edges per node for a typical alphabet.</summary>
     private const int FewEdges = 40;
 
     private readonly char _firstChar = indexToChar.FirstOrDefault();
@@ -16,7 +16,7 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
 
     public bool IsLeaf(int node) => firstChildForNode[node] == firstChildForNode[node + 1];
 
-    /// <summary>The place of a node's edge, or a negative number when it has none of this letter.</summary>
+    /// <summary>Returns the index of a node's edge, or a negative number if it has none for this letter.</summary>
     public int GetChildIndex(int node, char letter)
     {
         int place = letter - _firstChar;
@@ -50,10 +50,10 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
         return ~low;
     }
 
-    /// <summary>The node that a whole word leads to.</summary>
+    /// <summary>Returns the node for a whole word.</summary>
     public int Find(ReadOnlySpan<char> word) => Find(word, rootNodeIndex);
 
-    /// <summary>Most nodes have few edges: passing them one by one takes less time than a search.</summary>
+    /// <summary>Most nodes have so few edges that a linear search is fastest.</summary>
     public int Find(ReadOnlySpan<char> word, int node)
     {
         var (edges, first, map) = (children, firstChildForNode, charToIndexPlusOne);
@@ -65,7 +65,7 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
                 return -1;
             }
 
-            // What is no letter stands before all of them.
+            // Becomes negative for characters that aren't in the alphabet.
             int index = map[place] - 1;
             int edge = first[node];
             int end = first[node + 1];
@@ -87,7 +87,7 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
         return node;
     }
 
-    /// <summary>The root, and the node after each letter; ends with -1 where the word leaves the graph.</summary>
+    /// <summary>Returns the root and the node after each letter. Ends with -1 if the word leaves the graph.</summary>
     public IEnumerable<int> GetPath(IEnumerable<char> word)
     {
         int node = rootNodeIndex;
@@ -109,7 +109,7 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
         }
     }
 
-    /// <summary>A node and all below it, in the order of the alphabet. The text follows: it holds the letters of the node that is given.</summary>
+    /// <summary>Returns a node and all nodes below it in alphabetical order. The string builder always has the letters of the current node.</summary>
     public IEnumerable<int> MatchPrefix(StringBuilder sb, int node)
     {
         if (node < 0)
@@ -137,7 +137,7 @@ public sealed class YaleGraph(YaleChild[] children, int[] firstChildForNode, ush
         }
     }
 
-    /// <summary>All rows of letters that begin a stored word, with one of the given letters at each place.</summary>
+    /// <summary>Returns all prefixes of stored words that have one of the given letters at each position.</summary>
     public IEnumerable<(string Word, int Node)> MatchTree(IEnumerable<IEnumerable<char>> tree) =>
         rootNodeIndex < 0 ? [] : MatchTree([.. tree], 0, new StringBuilder(), rootNodeIndex);
 

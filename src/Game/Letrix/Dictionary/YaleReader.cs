@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>Reads the edges of a graph.</summary>
 public static class YaleReader
 {
-    /// <summary>All edges in one row, and where those of each node begin. The last entry is the number of edges.</summary>
+    /// <summary>Reads all edges into one array, and the start index of each node's edges. The last entry is the number of edges.</summary>
     public static (int[] FirstChildForNode, YaleChild[] Children) ReadChildren(char[] indexToChar, int nodeCount, BinaryReader reader)
     {
         int totalChildCount = reader.ReadInt32();
@@ -31,11 +31,11 @@ public static class YaleReader
         }
     }
 
-    /// <summary>A number that takes one byte when it can have no more than 256 values.</summary>
+    /// <summary>Reads a number that takes one byte if it has at most 256 possible values.</summary>
     public static ushort ReadInt(BinaryReader reader, int countOfPossibleValues) =>
         SizeOfInt(countOfPossibleValues) == 1 ? reader.ReadByte() : reader.ReadUInt16();
 
-    /// <summary>False when a node has more edges than there are, its letters don't ascend, or an edge leads nowhere.</summary>
+    /// <summary>Returns false if a node has more edges than there are, its letters aren't in ascending order, or an edge leads to no node.</summary>
     private static bool TryRead(ReadOnlySpan<byte> data, int letters, int[] firstChildForNode, YaleChild[] children)
     {
         int countSize = SizeOfInt(letters + 1);

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>What a guess has shown about a letter. A higher value is a better finding.</summary>
+/// <summary>What a guess has revealed about a letter. Higher values are better.</summary>
 public enum LetrixLetterState
 {
-    /// <summary>Not in the word, or no more often than was found already.</summary>
+    /// <summary>The letter isn't in the word, or no more often than already found.</summary>
     NotUsed,
 
     InWord,
 
-    /// <summary>The letter is in the word, at this very place.</summary>
+    /// <summary>The letter is in the word at this position.</summary>
     Correct,
 
-    /// <summary>Nothing is known of the letter yet.</summary>
+    /// <summary>Nothing is known about the letter yet.</summary>
     Default,
 }

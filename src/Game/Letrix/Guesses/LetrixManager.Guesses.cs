@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-// How guesses are judged.
+// Evaluates guesses.
 public sealed partial class LetrixManager
 {
-    /// <summary>What a guess shows about each of its letters. Letters at their place count first, then the others from the left.</summary>
+    /// <summary>
+    /// Returns what a guess reveals about each of its letters. Letters at the right position are matched first, then the others from left to right.
+    /// </summary>
     public List<LetrixLetterState> GetLetterStates(string word, string correctWord)
     {
         var states = word.Select(_ => LetrixLetterState.NotUsed).ToList();
@@ -15,7 +17,10 @@ public sealed partial class LetrixManager
 
     public Dictionary<string, int> GetLetterCounts(string word) => word.CountBy(letter => letter.ToString()).ToDictionary();
 
-    /// <summary>Raises the states of the letters at their place, or of those that are anywhere, while the word has some of them left.</summary>
+    /// <summary>
+    /// Updates the states of the letters at their exact position, or of those elsewhere in the word, as long as the word has unmatched copies of
+    /// them.
+    /// </summary>
     public void CheckWord(
         string word, string correctWord, List<LetrixLetterState> states, Dictionary<string, int> correctLetters, bool onlyCorrect)
     {
@@ -34,7 +39,7 @@ public sealed partial class LetrixManager
 
     public bool IsValidWord(string word) => IsValidWord(word, WordLocale);
 
-    /// <summary>Whether the board takes a guess: it may have to be a word, and to use again what the last guess has found.</summary>
+    /// <summary>Checks a guess against the board's rules: it may have to be a word, and to reuse the letters that the last guess has found.</summary>
     public Task<LetrixSubmitWordResult.State> CheckBoardRules(
         LetrixGameBoardComponent gameBoard, LetrixActiveBoardWord activeWord, string submittedWord)
     {
@@ -49,7 +54,7 @@ public sealed partial class LetrixManager
                     : LetrixSubmitWordResult.State.ValidGuess);
     }
 
-    /// <summary>Judges a guess and, if it is accepted, keeps it. A refused guess changes nothing.</summary>
+    /// <summary>Evaluates a guess and stores it if it is accepted. A rejected guess changes nothing.</summary>
     public async Task<LetrixSubmitWordResult> SubmitWord(int gameBoardEtid, string word, LetrixActiveBoardWord activeWord)
     {
         word = word.ToLowerInvariant();
@@ -77,7 +82,7 @@ public sealed partial class LetrixManager
             return LetrixSubmitWordResult.State.Error;
         }
 
-        // A guess after the right one would turn a word that was found into one that was not.
+        // A guess after the right one would turn a found word into a lost one.
         if (GetNumGuessesLeft(activeWord) <= 0 || (TryGetBoardWordState(activeWord, out var state) && (state.Finished || IsComplete(state))))
         {
             _log.Error($"{name}: Player shouldn't be able to guess for this board");
@@ -94,7 +99,9 @@ public sealed partial class LetrixManager
         return null;
     }
 
-    /// <summary>Letters found at their place stay there, the others come again wherever they score; each serves one finding only.</summary>
+    /// <summary>
+    /// Returns true if the next guess keeps the letters at the right position and reuses the others somewhere. Each letter counts for one match only.
+    /// </summary>
     private bool ReusesLetters(string last, string next, string answer)
     {
         var found = GetLetterStates(last, answer);

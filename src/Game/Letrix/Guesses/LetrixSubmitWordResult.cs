@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The answer to a guess. Only an accepted one has letter states.</summary>
+/// <summary>The result of a guess. Letter states are only set for an accepted one.</summary>
 public readonly record struct LetrixSubmitWordResult(LetrixSubmitWordResult.State state, string word, List<LetrixLetterState> letterStates)
 {
     public enum State

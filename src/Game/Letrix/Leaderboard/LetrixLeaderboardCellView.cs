@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A row of the word game's leaderboard. The player's own stands out.</summary>
+/// <summary>A row of the word game's leaderboard. The player's own row is highlighted.</summary>
 public sealed class LetrixLeaderboardCellView : Component
 {
     public SceneObject MeContainer = null!;

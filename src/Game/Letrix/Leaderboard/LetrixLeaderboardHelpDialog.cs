@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells how many points a word brings, by the number of guesses.</summary>
+/// <summary>Shows how many points a word is worth, by the number of guesses.</summary>
 public sealed class LetrixLeaderboardHelpDialog : BaseDialog
 {
     /// <summary>The points for each number of guesses, from 1.</summary>

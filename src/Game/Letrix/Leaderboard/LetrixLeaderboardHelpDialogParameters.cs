@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the points of the word game's leaderboard.</summary>
+/// <summary>Parameters of <see cref="LetrixLeaderboardHelpDialog"/>.</summary>
 public sealed class LetrixLeaderboardHelpDialogParameters : BaseDialogParams;

@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The next word: free, for gems or for a video.
+// Starts the next word, for free, for gems or for a video.
 public sealed partial class LetrixLeaderboardView
 {
     private const string VideoSource = "letrix_play_again";
 
-    /// <summary>"free", "pay", or "wait" when there is no word to play.</summary>
+    /// <summary>"free", "pay", or "wait" if there is no word to play.</summary>
     public StateSwitch BottomSwitch = null!;
     public SceneObject PlayButtonRv = null!;
     public SceneObject PlayButtonCoins = null!;
     public TextLabel PlayButtonCoinsText = null!;
 
-    /// <summary>Lets only one way to a word run, so that nobody pays while a video for the same word is playing.</summary>
+    /// <summary>Allows only one payment at a time, so that nobody pays gems while a video for the same word is playing.</summary>
     private readonly OneAtATime _taps = new();
 
     private (LetrixExtraBoard Board, LetrixActiveBoardWord Word)? _next;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's words of the day with their points, the best players, and the way to the next word.</summary>
+/// <summary>Shows the player's words of the day with their points, the best players, and a button for the next word.</summary>
 public sealed partial class LetrixLeaderboardView : ScreenView
 {
     public const int MaxRows = 50;
@@ -12,7 +12,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
     public RecyclingList Scroller = null!;
     public LetrixLeaderboardCellView CellPrefab = null!;
 
-    /// <summary>Says why there are no rows.</summary>
+    /// <summary>Explains why there are no rows.</summary>
     public SceneObject EmptyLeaderboard = null!;
     public TextLabel EmptyText = null!;
 
@@ -30,7 +30,7 @@ public sealed partial class LetrixLeaderboardView : ScreenView
         Render().WrapErrors();
     }
 
-    /// <summary>Shows the best players, best first; null when they can't be reached.</summary>
+    /// <summary>Shows the players, best first, or an error if the list is null.</summary>
     public void ShowLeaderboard(IReadOnlyList<LetrixLeaderboardCellData>? members)
     {
         var rows = members?.Take(MaxRows).ToList() ?? [];

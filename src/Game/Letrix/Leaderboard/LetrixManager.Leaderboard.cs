@@ -2,21 +2,21 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-// The day's words and the players who are best at them.
+// Returns the day's words and the leaderboard.
 public sealed partial class LetrixManager
 {
-    /// <summary>The boards of a day in their order: the first one, then those of the player's variant.</summary>
+    /// <summary>Returns the daily boards in order: the first one, then those of the player's variant.</summary>
     public IEnumerable<int> GetDailyBoards() =>
         [EasyBoardEtid, .. (GetVariant(GameState.Player, GameTime.Now)?.ExtraBoards ?? []).Select(board => GetGameBoardEtid(board.BoardLocEtid, WordLocale))];
 
-    /// <summary>The board's word of today once it is over; null before, and for a board without a word of the day.</summary>
+    /// <summary>Returns today's word of a board once it is finished. Null before that, and for a board without daily words.</summary>
     public LetrixBoardWordState? GetFinishedDailyWord(int gameBoardEtid) =>
         GetBoard(gameBoardEtid)?.TimeLimited is not null
         && TryGetBoardWordState(gameBoardEtid, out var state) && state is { Finished: true, Guesses.Count: > 0 }
             ? state
             : null;
 
-    /// <summary>Whether an event runs in which all players' words count.</summary>
+    /// <summary>Returns whether an event is running in which the words of all players count.</summary>
     public bool HasActiveLetrixLeaderboard([NotNullWhen(true)] out EventInstance? timed)
     {
         timed = ServiceLocator.Events.GetActiveEvents().Find(candidate =>
@@ -25,7 +25,7 @@ public sealed partial class LetrixManager
         return timed is not null;
     }
 
-    /// <summary>The best players with their points, none while no event runs; null when the services can't be reached.</summary>
+    /// <summary>Returns the best players with their points. Empty if no event is running, null if the services can't be reached.</summary>
     public async Task<IReadOnlyList<LetrixLeaderboardCellData>?> LoadLeaderboard()
     {
         if (!HasActiveLetrixLeaderboard(out var timed))

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the day's words with its points; empty until the word is over.</summary>
+/// <summary>One of the day's words with its points. Empty until the word is finished.</summary>
 public sealed class LetrixWordView : Component
 {
     /// <summary>"correct", "wrong" or "empty".</summary>

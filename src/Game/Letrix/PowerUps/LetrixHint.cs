@@ -1,5 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>What a power-up tells about a letter.</summary>
-/// <param name="Index">Its place in the word, when the power-up shows that; else -1.</param>
+/// <summary>What a power-up reveals about a letter.</summary>
+/// <param name="Index">The letter's position in the word if the power-up reveals it, otherwise -1.</param>
 public sealed record LetrixHint(string Letter, LetrixLetterState State, int Index = -1);

@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-// Help that the player buys for a word.
+// Power-ups that help with a word.
 public sealed partial class LetrixManager
 {
     private const string PowerUpSource = "letrix_powerup";
     private const int RemovedLetters = 2;
 
-    /// <summary>The price in gems of a power-up that the player hasn't got.</summary>
+    /// <summary>Returns the price in gems of a power-up that the player doesn't have.</summary>
     public int GetPowerupCost(int resourceEtid) =>
         (GameState.Player.GetResourceOffer(resourceEtid, 1, GameTime.Now, KnownETs.Gems)?.CurrencyToPayAmount ?? 0) + GetExtraPowerupCost();
 
-    /// <summary>The player has the power-up, or the gems for it.</summary>
+    /// <summary>Returns true if the player has the power-up or enough gems for it.</summary>
     public bool CanPayPowerUp(int resourceEtid) => HasPowerUp(resourceEtid) || GameState.Player.GetGems(GameTime.Now) >= GetPowerupCost(resourceEtid);
 
-    /// <summary>All that a power-up could tell about a word now.</summary>
-    /// <param name="keyboardLetters">What can be typed; letters may stand there several times.</param>
-    /// <param name="known">What the keyboard shows already.</param>
+    /// <summary>Returns all hints that a power-up could give for a word now.</summary>
+    /// <param name="keyboardLetters">The letters that can be typed. Letters may occur more than once.</param>
+    /// <param name="known">What the keyboard already shows.</param>
     public List<LetrixHint> GetPossibleHints(
         int resourceEtid, LetrixActiveBoardWord activeWord, IEnumerable<string> keyboardLetters, IReadOnlyDictionary<string, LetrixLetterState> known)
     {
@@ -32,8 +32,8 @@ public sealed partial class LetrixManager
         };
     }
 
-    /// <summary>Uses a power-up on a word. What it tells is kept and paid in one step.</summary>
-    /// <returns>What it has told; nothing when there was nothing to tell, the word is over or the player can't pay.</returns>
+    /// <summary>Uses a power-up on a word. The hints are stored and paid for in one batch.</summary>
+    /// <returns>The new hints. Empty if there was nothing to reveal, the word is finished or the player can't pay.</returns>
     public async Task<List<LetrixHint>> UsePowerUp(
         int resourceEtid, LetrixActiveBoardWord activeWord, IEnumerable<string> keyboardLetters, IReadOnlyDictionary<string, LetrixLetterState> known)
     {
@@ -65,7 +65,7 @@ public sealed partial class LetrixManager
         ? GrantResourceCommand.Create(resourceEtid, -1, PowerUpSource, null)
         : GrantResourceCommand.Create(KnownETs.Gems, -GetPowerupCost(resourceEtid), PowerUpSource, ET.GetName(resourceEtid));
 
-    /// <summary>The places whose letter neither a guess nor a power-up has found.</summary>
+    /// <summary>Returns the positions whose letters neither a guess nor a power-up has revealed.</summary>
     private IEnumerable<int> GetUnknownPlaces(LetrixActiveBoardWord activeWord)
     {
         TryGetBoardWordState(activeWord, out var state);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way to the word of the day, with how it went and when the next one comes.</summary>
+/// <summary>The word game's card on the home screen. It shows today's result and when the next word starts.</summary>
 public sealed class LetrixCarouselView : CarouselScrollerItem
 {
     private const string VideoSource = "letrix_play_again";
@@ -10,7 +10,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
     public TextLabel Title = null!;
     public TextLabel TimerText = null!;
 
-    /// <summary>How many words were found in a row.</summary>
+    /// <summary>Shows how many words were found in a row.</summary>
     public SceneObject StreakContainer = null!;
     public TextLabel StreakText = null!;
 
@@ -20,10 +20,10 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
     /// <summary>"win" or "lose".</summary>
     public StateSwitch WaitingStateSwitch = null!;
 
-    /// <summary>Marks a word for which each hint must be used.</summary>
+    /// <summary>Marks a word in hard mode, which requires players to use every hint.</summary>
     public SceneObject HardMode = null!;
 
-    /// <summary>Marks a word that costs a video.</summary>
+    /// <summary>Marks a word that is paid for with a video.</summary>
     public SceneObject VideoSign = null!;
 
     private int _playableBoardEtid;
@@ -49,7 +49,7 @@ public sealed class LetrixCarouselView : CarouselScrollerItem
 
         if (word.endTime <= GameTime.Now)
         {
-            // The next word is there.
+            // The next word is available.
             _activeWord = null;
             Render().WrapErrors();
         }

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Praises the player for a word: the fewer guesses, the louder.</summary>
+/// <summary>Congratulates the player on a word, more enthusiastically the fewer guesses it took.</summary>
 public sealed class LetrixCelebrationOverlay : Component
 {
     private const float FadeSeconds = 0.3f;
 
-    /// <summary>The praise by the number of guesses, from 0; more guesses get the last one.</summary>
+    /// <summary>The texts by number of guesses, from 0. Higher numbers use the last entry.</summary>
     public List<GuessTexts> GuessTexts = [];
 
     public AnimatedTextLabel CelebrationText = null!;
@@ -15,7 +15,7 @@ public sealed class LetrixCelebrationOverlay : Component
     public CanvasGroup Container = null!;
     public SceneObject FeedbackContainer = null!;
 
-    /// <summary>Ends when the player has had time to enjoy it.</summary>
+    /// <summary>Completes when the player has had time to enjoy it.</summary>
     public async Task Show(int guesses)
     {
         Clear();
@@ -30,7 +30,7 @@ public sealed class LetrixCelebrationOverlay : Component
         await App.Waits.Seconds(1.8);
     }
 
-    /// <summary>Fades while the next dialog comes over it.</summary>
+    /// <summary>Fades out while the next dialog opens above it.</summary>
     public void Leave()
     {
         Container.IsInteractable = Container.BlocksTouches = false;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The screen on which one board is played.</summary>
+/// <summary>The screen of the word game, for one board.</summary>
 public sealed partial class LetrixGameScreen : ScreenView
 {
     /// <summary>The board to play.</summary>
@@ -8,7 +8,7 @@ public sealed partial class LetrixGameScreen : ScreenView
     {
         public int gameBoardEtid { get; set; }
 
-        /// <summary>A step of a quest, which brings no reward and counts nowhere.</summary>
+        /// <summary>True for a step of a quest, which has no reward and isn't counted.</summary>
         public bool isProgressionQuest { get; init; }
     }
 }

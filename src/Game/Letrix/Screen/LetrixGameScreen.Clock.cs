@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The time that the player spends on the word; it stands still while the game is in the background.
+// Measures the time spent on the word. It doesn't run while the game is in the background.
 public sealed partial class LetrixGameScreen
 {
     public TextLabel TimerText = null!;
@@ -9,10 +9,10 @@ public sealed partial class LetrixGameScreen
     private bool _updateTimer;
     private int _shownMs;
 
-    /// <summary>This visit has started the word's clock. One that runs since the app was closed counts for nothing.</summary>
+    /// <summary>True if this visit has started the word's timer. Time that has passed since the app was closed doesn't count.</summary>
     private bool _hasEntered;
 
-    /// <summary>Whatever lets go of the word last, its clock goes on only then. Who leaves has stopped it for good, and may see an advert on the way out.</summary>
+    /// <summary>The timer resumes only when none of these applies any more. Leaving stops it for good, even if an advert follows.</summary>
     private bool IsHeld => _isLeaving || App.IsPaused || AdvertBreak.Current.IsOn || PurchaseGuessPopup.IsOpen;
 
     protected override void Update()
@@ -34,7 +34,7 @@ public sealed partial class LetrixGameScreen
         }
     }
 
-    /// <summary>The word waits, too, while an advert covers the game.</summary>
+    /// <summary>The timer also pauses while an advert covers the game.</summary>
     protected override void OnEnable() => AdvertBreak.Subscribe(OnAppPause);
 
     protected override void OnAppPause(bool paused)

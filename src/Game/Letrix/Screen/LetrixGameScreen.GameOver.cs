@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-// What happens when a word is found, or the guesses are used up.
+// Handles a word that was found, or for which all guesses are used up.
 public sealed partial class LetrixGameScreen
 {
-    /// <summary>One word is no streak that anybody could lose.</summary>
+    /// <summary>A single word is no streak worth buying back.</summary>
     private const int ShortestStreak = 2;
 
     private bool _hasOfferedStreak;
 
-    /// <summary>A lost streak can be kept, which makes the present one longer: once a visit, and again after the next loss.</summary>
+    /// <summary>A lost streak can be restored, which extends the current one. It is offered once per visit, and again after the next loss.</summary>
     private bool IsStreakOffered => !_hasOfferedStreak && !IsQuest && Letrix.IsStreakEnabled
         && GameState.Player.LetrixStreakState is { StreakExpiresAfter: not null, PrevStreak: >= ShortestStreak } streak
         && LetrixKeepStreakCommand.GetKept(streak, GameTime.NowLocal) > streak.CurrentStreak;
 
     /// <summary>
-    /// Offers another guess, ends the word, celebrates, and then goes on to the next word or back. For a word that was over before
-    /// only the last part comes again.
+    /// Offers another guess, finishes the word, celebrates, and then continues with the next word or returns. For a word that was already finished,
+    /// only the last part is shown again.
     /// </summary>
     private async Task GameOver(bool wordCorrect)
     {
@@ -36,12 +36,12 @@ public sealed partial class LetrixGameScreen
         _hasOfferedStreak &= wordCorrect || !isNew;
         bool hasNext, playAgain;
         var rewards = await Letrix.BoardFinishedUnseen(_activeWord, wordCorrect, IsQuest);
-        // The gems are counted when they have flown out of the chest, which takes them over.
+        // The gems are added to the displayed balance once they have flown out of the chest.
         var flight = new RewardFlight(rewards);
         try
         {
             Keyboard.SetInputDisabled(true);
-            // Who has found a word goes home, where the next one waits.
+            // After finding a word, players return to the home screen, which offers the next one.
             hasNext = !IsQuest && !wordCorrect && await WhileHere(Letrix.GetNextWord()) is not null;
             playAgain = wordCorrect ? await Celebrate(rewards, isNew) : await ShowLoss(hasNext);
         }
@@ -105,7 +105,7 @@ public sealed partial class LetrixGameScreen
         return await WhileHere(LetrixBoardStatsDialog.Display(_activeWord.gameBoardEtid, _activeWord));
     }
 
-    /// <summary>The offer of the next word tells the lost one too.</summary>
+    /// <summary>The offer of the next word also reveals the lost one.</summary>
     private async Task<bool> ShowLoss(bool hasNext)
     {
         ServiceLocator.Sound.PlayClip("MatchOverLost");
@@ -114,7 +114,7 @@ public sealed partial class LetrixGameScreen
 
     private async Task<bool> OfferNextWord()
     {
-        // The day may have changed since the player began to look at the last word.
+        // The day may have changed while the player was looking at the last word.
         if (await WhileHere(Letrix.GetNextWord()) is not { Board: var board, Word: var word })
         {
             return false;

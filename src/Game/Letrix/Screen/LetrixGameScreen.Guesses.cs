@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// A full row is handed in, and the answer is shown.
+// Submits a full row and shows the result.
 public sealed partial class LetrixGameScreen
 {
     private const float MessageFadeSeconds = 0.5f;
@@ -47,7 +47,7 @@ public sealed partial class LetrixGameScreen
         Keyboard.SetEnterEnabled(GameBoard.CanSubmitWord);
     }
 
-    /// <summary>The refused letters stay, to be mended.</summary>
+    /// <summary>The rejected letters stay, so that the player can correct them.</summary>
     private async Task HandleInvalid(CanvasGroup message)
     {
         ServiceLocator.Sound.PlayClip("Buzzer");
@@ -77,14 +77,14 @@ public sealed partial class LetrixGameScreen
         }
     }
 
-    /// <summary>A key takes its colour with the tile, so that the keyboard doesn't give the answer away.</summary>
+    /// <summary>A key is coloured together with its tile, so that the keyboard doesn't reveal the result early.</summary>
     private void ColourKey(string letter, LetrixLetterState state)
     {
         RaiseLetterState(letter, state);
         Keyboard.UpdateLetterStates(_keyboardLetterStates);
     }
 
-    /// <summary>What is known about a letter only ever gets better.</summary>
+    /// <summary>The state of a letter only ever improves.</summary>
     private void RaiseLetterState(string letter, LetrixLetterState state)
     {
         if (!_keyboardLetterStates.TryGetValue(letter, out var known) || state > known)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Help that gems buy.
+// Uses and sells power-ups.
 public sealed partial class LetrixGameScreen
 {
     private const string PowerUpSource = "letrix_powerup";
@@ -15,7 +15,7 @@ public sealed partial class LetrixGameScreen
     public TextLabel PowerupRvGem = null!;
     public Button PowerupRVButton = null!;
 
-    /// <summary>The gems of the video; 0 for none. Other places may have brought the last of the day since it was drawn.</summary>
+    /// <summary>The gems for watching a video, or 0. The last video of the day may have been watched elsewhere since this was drawn.</summary>
     private readonly ShownTerms<int> _gemVideo;
 
     public LetrixGameScreen() => _gemVideo = new(
@@ -42,7 +42,7 @@ public sealed partial class LetrixGameScreen
 
     private Task OnLetrixCorrectClicked() => ActivePowerUp(KnownETs.LetrixPowerupShow);
 
-    /// <summary>A hasty second tap buys nothing more.</summary>
+    /// <summary>Ignores a hasty second tap, so that nothing more is bought.</summary>
     private async Task ActivePowerUp(int etid)
     {
         await UsePowerUp(etid);

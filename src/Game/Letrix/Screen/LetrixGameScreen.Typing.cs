@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Letters come from the keyboard on the screen and from that of the desktop.
+// Receives letters from the on-screen keyboard and the physical one.
 public sealed partial class LetrixGameScreen : IFocusable
 {
     private const float ScrollSeconds = 0.35f;
@@ -38,7 +38,7 @@ public sealed partial class LetrixGameScreen : IFocusable
         }
     }
 
-    /// <summary>A restart takes the screen away without hiding it.</summary>
+    /// <summary>A restart removes the screen without hiding it first.</summary>
     protected override void OnDisable()
     {
         AdvertBreak.Unsubscribe(OnAppPause);
@@ -56,7 +56,7 @@ public sealed partial class LetrixGameScreen : IFocusable
         }
     }
 
-    /// <summary>The desktop's keyboard is the screen's while nothing covers it.</summary>
+    /// <summary>The screen has the keyboard focus while nothing covers it.</summary>
     private void KeepTyping()
     {
         bool isCovered = PurchaseGuessPopup.IsOpen || ServiceLocator.UI.IsDialogOpen;

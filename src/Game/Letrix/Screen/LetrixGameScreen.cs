@@ -7,25 +7,25 @@ public sealed partial class LetrixGameScreen
     public ResourceWidget CoinWidget = null!;
     public LetrixGameBoard GameBoard = null!;
 
-    /// <summary>The keyboards of all languages that have words.</summary>
+    /// <summary>The keyboards of all languages with a word list.</summary>
     public List<LetrixGameKeyboard> Keyboards = [];
     public LetrixPurchaseGuessPopup PurchaseGuessPopup = null!;
     public LetrixCelebrationOverlay CelebrationOverlay = null!;
 
     private readonly Dictionary<string, LetrixLetterState> _keyboardLetterStates = [];
-    /// <summary>Whether the word was over before the player could type.</summary>
+    /// <summary>Whether the word was already finished when the screen opened.</summary>
     private Task<bool> _displayed = Task.FromResult(false);
     private Args? _args;
     private LetrixGameBoardComponent _gameBoardComp = new();
     private LetrixActiveBoardWord _activeWord = new();
     private bool _isLeaving;
 
-    /// <summary>A guess or a power-up is on its way.</summary>
+    /// <summary>True while a guess or a power-up is being processed.</summary>
     public bool InputDisabled { get; private set; }
 
     private static LetrixManager Letrix => ServiceLocator.LetrixManager;
 
-    /// <summary>A word is typed in its own language, also when the player has changed theirs meanwhile.</summary>
+    /// <summary>A word keeps its own language, even if the player has changed theirs meanwhile.</summary>
     private LetrixGameKeyboard Keyboard =>
         Keyboards.Find(keyboard => keyboard.Locale == Letrix.GetWordLocale(_activeWord.gameBoardEtid)) ?? Keyboards[0];
 
@@ -103,8 +103,8 @@ public sealed partial class LetrixGameScreen
         return true;
     }
 
-    /// <summary>Fills board and keyboard with what the player has done so far.</summary>
-    /// <returns>Whether the word is over.</returns>
+    /// <summary>Shows the player's progress on the board and the keyboard.</summary>
+    /// <returns>Whether the word is finished.</returns>
     private async Task<bool> OnDisplayed()
     {
         InputDisabled = _hasEntered = false;
@@ -176,11 +176,11 @@ public sealed partial class LetrixGameScreen
         }
     }
 
-    /// <summary>Lets the player begin, or shows the end of a word that is over.</summary>
+    /// <summary>Starts the game, or shows the ending of a finished word.</summary>
     private async Task OnPostDisplayed()
     {
         bool wasOver = await _displayed;
-        // What speaks to the player comes before the first letter, not over it.
+        // Explanations are shown before the first letter, not over it.
         if (_activeWord.IsValid && !Letrix.HasGuessed)
         {
             await WhileHere(LetrixTutorialDialog.Display());
@@ -200,7 +200,7 @@ public sealed partial class LetrixGameScreen
 
         if (WordState is { Finished: false })
         {
-            // The clock of a word may run since the app was closed, also when its last guess was made just before.
+            // The word's timer may still be running from before the app was closed, even if its last guess was made just before.
             await WhileHere(StartTiming());
         }
 
@@ -210,14 +210,14 @@ public sealed partial class LetrixGameScreen
         }
         else
         {
-            // A quick guess may have ended the word meanwhile, which ends the game by itself.
+            // A quick guess may have finished the word meanwhile, which handles the end of the game itself.
             _updateTimer = !IsOver;
         }
     }
 
     private Task OnHelpClicked() => LetrixTutorialDialog.Display();
 
-    /// <summary>Who has found the word is about to get what it brings, and then goes home by himself.</summary>
+    /// <summary>A player who has found the word is about to get the reward, and then returns automatically.</summary>
     private Task OnBackClicked()
     {
         if (InputDisabled && Letrix.IsComplete(_activeWord))

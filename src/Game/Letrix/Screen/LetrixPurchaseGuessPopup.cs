@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Offers one more guess when all are used up. It lies on the game's screen, so that the player still sees the board.</summary>
+/// <summary>Offers one more guess when all are used up. It is part of the game screen, so that the player still sees the board.</summary>
 public sealed class LetrixPurchaseGuessPopup : Component
 {
     private const string GuessVideo = "letrix_purchase_full_guess_rv";
@@ -22,7 +22,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
     public bool IsOpen => SceneObject.ActiveSelf;
 
-    /// <summary>True when the player has bought a guess.</summary>
+    /// <summary>Returns true if the player has bought a guess.</summary>
     public Task<bool> Display(LetrixActiveBoardWord activeWord)
     {
         (_activeWord, _promise, _purchasedGuess) = (activeWord, new(), false);
@@ -43,7 +43,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
     public void Close()
     {
-        // Who pays and closes at once has still bought.
+        // The purchase counts even if the player closes the popup right after paying.
         if (!_isBuying)
         {
             Hide();
@@ -75,7 +75,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
         }
     }
 
-    /// <param name="payment">What pays in place of gems.</param>
+    /// <param name="payment">The payment that replaces gems.</param>
     private async Task PurchaseGuess(VideoPayment? payment)
     {
         if (_isBuying || _purchasedGuess)
@@ -85,7 +85,7 @@ public sealed class LetrixPurchaseGuessPopup : Component
 
         if (ServiceLocator.LetrixManager.TryGetBoardWordState(_activeWord, out var state) && state.Finished)
         {
-            // The next day has begun meanwhile, and the word was counted as lost.
+            // The next day has started meanwhile, and the word has been counted as lost.
             Close();
             return;
         }

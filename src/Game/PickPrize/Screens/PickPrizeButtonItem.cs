@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the buttons to pick from. They breathe until one is pressed.</summary>
+/// <summary>One of the buttons to pick from. They pulsate until one is pressed.</summary>
 public sealed class PickPrizeButtonItem : Component
 {
     private const float BreathSeconds = 1.4f;
@@ -15,7 +15,7 @@ public sealed class PickPrizeButtonItem : Component
 
     public void SetState(bool isJackpot, bool isPressed) => Look.SafeSetState((isJackpot ? "jackpot" : "normal") + (isPressed ? "-pressed" : ""));
 
-    /// <param name="inwards">Neighbours breathe in while the others breathe out.</param>
+    /// <param name="inwards">Neighbouring buttons pulsate in opposite directions.</param>
     public void StartIdleAnim(bool inwards)
     {
         Transform.KillTweens();

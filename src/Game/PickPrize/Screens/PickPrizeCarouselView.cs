@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pick-a-prize on the home screen: ready, or resting for some hours.</summary>
+/// <summary>The card of pick-a-prize on the home screen: ready to play, or in its cooldown.</summary>
 public sealed class PickPrizeCarouselView : CarouselScrollerItem
 {
     /// <summary>"play" and "play_again".</summary>

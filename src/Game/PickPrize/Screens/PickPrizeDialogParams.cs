@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Asks for one of the dialogs of pick-a-prize.</summary>
+/// <summary>Parameters of the pick-a-prize dialogs.</summary>
 public sealed class PickPrizeDialogParams : BaseDialogParams<bool>
 {
     public PickPrizeDialogParams(string dialog) => AssetName = "UI/PickPrize/" + dialog;
 
-    /// <summary>The prizes that the dialog shows.</summary>
+    /// <summary>The prizes to show.</summary>
     public IReadOnlyList<Grant> Pot { get; init; } = [];
 }

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Asks before the pot is taken and the run ends. The answer is whether the player goes on, as whoever just closes the question does.</summary>
+/// <summary>
+/// Asks for confirmation before the pot is paid and the run ends. The result is true if the player continues, which closing the dialog also means.
+/// </summary>
 public sealed class PickPrizeExitDialog : BaseDialog<PickPrizeDialogParams>
 {
     public PickPrizePot Pot = null!;

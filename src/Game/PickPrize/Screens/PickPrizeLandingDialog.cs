@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Greets a run, and sells another one while the game rests. The answer is whether to play.</summary>
+/// <summary>Greets the player before a run, or sells another one during the cooldown. The result is whether to play.</summary>
 public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string SeenFlag = nameof(PickPrizeLandingDialog) + "_flag";
@@ -14,7 +14,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
     public TextLabel TimerLabel = null!;
     public PickPrizeRewardPath RewardPath = null!;
 
-    /// <summary>The player has been greeted in this run.</summary>
+    /// <summary>True if the greeting was shown in this run.</summary>
     public static bool HasSeen => GameState.Player.GetFlag(SeenFlag, -1) == Game.GetState().Seed;
 
     public static bool ShouldDisplay => Game.IsUnlocked && !HasSeen;
@@ -71,7 +71,7 @@ public sealed class PickPrizeLandingDialog : BaseDialog<PickPrizeDialogParams>
         }
     }
 
-    /// <summary>The rest may have ended meanwhile: the next run is then free. Null while something else is paid for.</summary>
+    /// <summary>The cooldown may have ended meanwhile, so that the next run is free. Returns null while another payment is in progress.</summary>
     private async Task<bool?> PlayAgain(string type, Func<Task<bool>> pay)
     {
         bool? isPaid = await ServiceLocator.Purchases.Alone<bool?>(async () => await pay());

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The pot is lost, unless the player saves it for gems. The answer is whether that was done.</summary>
+/// <summary>Shows that the pot is lost, and offers to save it for gems. The result is whether it was saved.</summary>
 public sealed class PickPrizeLoseDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string Source = "pick_prize_lose_dialog";

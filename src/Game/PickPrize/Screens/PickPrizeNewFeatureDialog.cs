@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Announces pick-a-prize once, and leads into it.</summary>
+/// <summary>Announces pick-a-prize once, and opens it.</summary>
 public sealed class PickPrizeNewFeatureDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string SeenFlag = "has_seen_pick_prize_new_feature";
 
     public static bool ShouldDisplay => ServiceLocator.PickPrize.IsUnlocked && GameState.Player.GetFlag(SeenFlag, 0) == 0;
 
-    /// <summary>The answer is whether the player wants to see it.</summary>
+    /// <summary>Returns whether the player wants to see it.</summary>
     public static Task<bool> Display() => new PickPrizeDialogParams(nameof(PickPrizeNewFeatureDialog)).Open();
 
-    /// <summary>Notes that the player knows the game, and needs no announcement of it.</summary>
+    /// <summary>Notes that the player knows the game, so that it isn't announced.</summary>
     public static void SetSeen()
     {
         if (GameState.Player.GetFlag(SeenFlag, 0) == 0)
@@ -23,7 +23,7 @@ public sealed class PickPrizeNewFeatureDialog : BaseDialog<PickPrizeDialogParams
 
     private void OnGoClicked()
     {
-        // It has said all that the greeting would say.
+        // The greeting would only repeat this announcement.
         PickPrizeLandingDialog.SetSeen();
         Parameters.Result = true;
         Close();

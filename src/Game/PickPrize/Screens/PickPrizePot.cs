@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A row of prizes, one for each kind with all that there is of it.</summary>
+/// <summary>A row of prizes. Prizes of the same kind are added up.</summary>
 public sealed class PickPrizePot : Component
 {
     public ShopBundleSingleItem ItemTemplate = null!;
 
-    /// <summary>Stands there while there is no prize.</summary>
+    /// <summary>Shown while there are no prizes.</summary>
     public SceneObject? Empty;
 
     private readonly List<ShopBundleSingleItem> _items = [];
@@ -31,7 +31,7 @@ public sealed class PickPrizePot : Component
         Empty.SafeSetActive(_count == 0);
     }
 
-    /// <summary>The place of a prize, with its amount added.</summary>
+    /// <summary>Adds a prize and returns its view.</summary>
     public ShopBundleSingleItem Add(Grant prize)
     {
         Empty.SafeSetActive(false);

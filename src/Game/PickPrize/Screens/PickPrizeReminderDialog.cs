@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Reminds of a run that was not played some hours after it could be, and leads into it.</summary>
+/// <summary>Reminds the player of a free run some hours after it became available, and opens it.</summary>
 public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string RunFlag = nameof(PickPrizeReminderDialog) + "_flag";
@@ -30,7 +30,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
         return false;
     }
 
-    /// <summary>The answer is whether the player wants to play.</summary>
+    /// <summary>Returns whether the player wants to play.</summary>
     public static Task<bool> Display() => new PickPrizeDialogParams(nameof(PickPrizeReminderDialog)).Open();
 
     protected override void Show()

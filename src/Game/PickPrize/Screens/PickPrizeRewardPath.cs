@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The jackpots that lie ahead.</summary>
+/// <summary>The jackpots ahead.</summary>
 public sealed class PickPrizeRewardPath : Component
 {
     public List<PickPrizeStageItem> Jackpots = [];
 
-    /// <param name="next">Those of the run after the current one.</param>
+    /// <param name="next">True for the run after the current one.</param>
     public void Setup(bool next)
     {
         var game = ServiceLocator.PickPrize;

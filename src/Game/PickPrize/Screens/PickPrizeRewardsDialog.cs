@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>All that is in the pot.</summary>
+/// <summary>Shows everything in the pot.</summary>
 public sealed class PickPrizeRewardsDialog : BaseDialog<PickPrizeDialogParams>
 {
     public PickPrizePot Pot = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One stage of the ladder: passed, due or to come, and what it is advertised by if it is a jackpot.</summary>
+/// <summary>One stage of the ladder: passed, current or still ahead. A jackpot also shows the prize with which it is advertised.</summary>
 public sealed class PickPrizeStageItem : Component
 {
     /// <summary>"prev", "current" and "next", each also with "-jackpot".</summary>
@@ -10,10 +10,10 @@ public sealed class PickPrizeStageItem : Component
 
     public TextLabel Number = null!;
 
-    /// <summary>Stands above a jackpot that is still to be won.</summary>
+    /// <summary>Shown above a jackpot that can still be won.</summary>
     public ShopBundleSingleItem Showcase = null!;
 
-    /// <summary>Flies above the stage that is due.</summary>
+    /// <summary>Shown above the current stage.</summary>
     public SceneObject Rocket = null!;
 
     public void Setup(int index, int current, bool isJackpot, Grant? showcase)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How pick-a-prize is played.</summary>
+/// <summary>Explains pick-a-prize.</summary>
 public sealed class PickPrizeTutorialDialog : BaseDialog<PickPrizeDialogParams>
 {
     private const string SeenFlag = "has_seen_pick_prize_tutorial";

@@ -3,28 +3,28 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What the player sees through the ship's window, and how it moves.
+// The view through the ship's window, and its animations.
 public sealed partial class PickPrizeView
 {
-    /// <summary>How long the ship flies from stage to stage.</summary>
+    /// <summary>How long the flight from one stage to the next takes.</summary>
     private const float FlightSeconds = 1.2f;
 
     private const float PotSeconds = 0.5f;
     private const float FarScale = 0.08f;
     private const float LeverWay = 190;
 
-    /// <summary>All that the window shows; it shakes, and so does the cabin.</summary>
+    /// <summary>Everything visible through the window. It shakes together with the cabin.</summary>
     public RectTransform Space = null!;
     public RectTransform Cabin = null!;
 
-    /// <summary>Moves down from the first stage to the last one.</summary>
+    /// <summary>Moves down between the first stage and the last one.</summary>
     public RectTransform Sky = null!;
 
-    /// <summary>Comes nearer with each stage.</summary>
+    /// <summary>Gets closer with each stage.</summary>
     public RectTransform Moon = null!;
     public RectTransform Lever = null!;
 
-    /// <summary>The place where things come into sight. <see cref="Near"/> are those where they are seen best.</summary>
+    /// <summary>The point where objects appear. <see cref="Near"/> are the points where they are seen best.</summary>
     public RectTransform Far = null!;
     public List<RectTransform> Near = [];
 
@@ -34,12 +34,12 @@ public sealed partial class PickPrizeView
     public CanvasGroup BrokenGlass = null!;
     public Particles Shards = null!;
 
-    /// <summary>The confetti for the prize by which a jackpot was advertised.</summary>
+    /// <summary>Thrown for the prize with which a jackpot was advertised.</summary>
     public Particles Confetti = null!;
 
     private readonly List<ShopBundleSingleItem> _flying = [];
 
-    /// <summary>How far the ship is, from 0 to 1.</summary>
+    /// <summary>Returns the ship's progress, from 0 to 1.</summary>
     private static float PartOf(int stage) => (float)stage / AllStages.Count;
 
     private float SkyPlace(int stage) => -(Sky.Height - Space.Height) * PartOf(stage);
@@ -60,7 +60,7 @@ public sealed partial class PickPrizeView
         _flying.ForEach(prize => prize.SceneObject.SetActive(false));
     }
 
-    /// <summary>Pulls the lever, and lets the outcomes of a pick come by. The player's own comes first, and stays.</summary>
+    /// <summary>Pulls the lever and shows the outcomes of a pick. The player's own comes first, and stays.</summary>
     private async Task FlyOn(List<Grant?> outcomes)
     {
         int stage = Game.GetState().Stage;
@@ -96,7 +96,7 @@ public sealed partial class PickPrizeView
         return _flying[index];
     }
 
-    /// <summary>Comes out of the distance to its place before the window, and turns its face to the player.</summary>
+    /// <summary>Flies from the distance to its place in front of the window, and turns to face the player.</summary>
     private Sequence FlyNear(RectTransform thing, int place, float seconds)
     {
         thing.KillTweens();
@@ -109,7 +109,7 @@ public sealed partial class PickPrizeView
             .Join(thing.ScaleTo(Near[place].LocalScale, seconds).Ease(Ease.InOutSine));
     }
 
-    /// <summary>Comes near, and is gone beside the window.</summary>
+    /// <summary>Approaches and disappears beside the window.</summary>
     private Sequence FlyPast(RectTransform thing, int place)
     {
         var way = Near[place].AnchoredPosition - Far.AnchoredPosition;
@@ -141,7 +141,7 @@ public sealed partial class PickPrizeView
         await Wait(0.9);
     }
 
-    /// <summary>The player's prize leaves the window for the pot.</summary>
+    /// <summary>Moves the player's prize from the window to the pot.</summary>
     private async Task PutIntoPot(Grant prize)
     {
         if (PickPrizeManager.IsShowcase(prize))

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The ship in which a run is played. Each pick pulls the lever and flies one stage further; what there was to win comes past its window, and
-/// the player's prize into the pot.
+/// The ship in which a run is played. Each pick pulls the lever and flies to the next stage. The possible prizes pass by the window, and the player's
+/// own goes into the pot.
 /// </summary>
 public sealed partial class PickPrizeView : ScreenView
 {
@@ -21,7 +21,7 @@ public sealed partial class PickPrizeView : ScreenView
     public SceneObject NextJackpot = null!;
     public TextLabel NextJackpotLabel = null!;
 
-    /// <summary>Warns of a stage that can be lost.</summary>
+    /// <summary>Warns of a stage at which the pot can be lost.</summary>
     public SceneObject Danger = null!;
 
     public PickPrizeButtonItem ButtonTemplate = null!;
@@ -29,7 +29,7 @@ public sealed partial class PickPrizeView : ScreenView
     public SceneObject CollectButton = null!;
     public SceneObject BackButton = null!;
 
-    /// <summary>Says what to do before the first pick.</summary>
+    /// <summary>Explains what to do before the first pick.</summary>
     public CanvasGroup Intro = null!;
 
     private readonly List<PickPrizeButtonItem> _buttons = [];
@@ -39,7 +39,7 @@ public sealed partial class PickPrizeView : ScreenView
 
     private static IList<PickPrizeStage> AllStages => Game.Component.Stages;
 
-    /// <summary>The stage to show: that of the next run while the game rests.</summary>
+    /// <summary>The stage to show. During the cooldown it is the first one of the next run.</summary>
     private static int Current => Game.GetState() is { Cooldown: false } run ? Math.Min(run.Stage, AllStages.Count - 1) : 0;
 
     public override void OnShowing(bool back)
@@ -61,7 +61,7 @@ public sealed partial class PickPrizeView : ScreenView
         PickPrizeNewFeatureDialog.SetSeen();
         if (Game.GetState().Lost)
         {
-            // The game was ended before the player had decided.
+            // The app was closed before the player had decided.
             Alone(HandleLoss).WrapErrors();
         }
         else if (PickPrizeTutorialDialog.ShouldDisplay)
@@ -70,7 +70,7 @@ public sealed partial class PickPrizeView : ScreenView
         }
     }
 
-    /// <summary>The back key leaves the game, except before a jackpot, so that nobody leaves that by mistake.</summary>
+    /// <summary>The back key leaves the game, except before a jackpot, so that nobody leaves it by mistake.</summary>
     public override bool OnEscapePressed()
     {
         if (!_isBusy && !AllStages[Current].Jackpot)
@@ -103,7 +103,7 @@ public sealed partial class PickPrizeView : ScreenView
 
     private Task Leave() => BackAsync(immediate: false, TransitionType.Swipe);
 
-    /// <summary>Runs one thing at a time. If it fails, the player can go on.</summary>
+    /// <summary>Runs one action at a time. If it fails, the player can continue.</summary>
     private async Task Alone(Func<Task> action)
     {
         if (_isBusy || State != ScreenState.Shown)
@@ -202,7 +202,7 @@ public sealed partial class PickPrizeView : ScreenView
         }
     }
 
-    /// <summary>The pot is gone, unless the player saves it.</summary>
+    /// <summary>The pot is lost unless the player saves it.</summary>
     private async Task HandleLoss()
     {
         if (!await WhileHere(PickPrizeLoseDialog.Display(Pot.Prizes)))

@@ -3,19 +3,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tiles before a door, and the gems below them.</summary>
+/// <summary>The tiles in front of a door, and the gems below them.</summary>
 public sealed class TempleBoardView : Component
 {
     private const int Stones = 4;
     private const float GemShare = 0.86f;
     private const float CellShare = 0.93f;
 
-    /// <summary>The hole that a tile leaves.</summary>
+    /// <summary>The hole left by a broken tile.</summary>
     public Panel CellTemplate = null!;
     public Picture GemTemplate = null!;
     public TempleTile TileTemplate = null!;
 
-    /// <summary>Broken ones have no slab any more.</summary>
+    /// <summary>Broken tiles no longer have a slab.</summary>
     public List<TempleTile> Tiles { get; private set; } = [];
 
     public void Setup(TempleBoard board, TempleState state, Action<TempleTile> onSelected)
@@ -38,7 +38,7 @@ public sealed class TempleBoardView : Component
         }
     }
 
-    /// <summary>Lays a gem under its tiles.</summary>
+    /// <summary>Places a gem below its tiles.</summary>
     public Picture Hide(HiddenGem gem, TempleBoard board)
     {
         var picture = GemTemplate.SceneObject.Clone(GemTemplate.SceneObject.Parent).GetComponent<Picture>()!;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The temple on the home screen, while it is open. The card goes when it closes, or when all doors are open.</summary>
+/// <summary>The temple's card on the home screen. It disappears when the temple closes or all doors are open.</summary>
 public sealed class TempleCarouselView : LiveCarouselItem
 {
     public TextLabel TimerLabel = null!;

@@ -17,7 +17,7 @@ public sealed class TempleDoorUI : Component
     public SceneObject Opened = null!;
     public Particles Glitter = null!;
 
-    /// <summary>Shows the door as it stands there.</summary>
+    /// <summary>Shows the door without animation.</summary>
     public void Show(bool isOpen)
     {
         SceneObject.SetActive(true);
@@ -37,7 +37,7 @@ public sealed class TempleDoorUI : Component
         return Motion.Play("in").Ended;
     }
 
-    /// <summary>The leaves swing open, and the chest behind them trembles.</summary>
+    /// <summary>Opens the door. The chest behind it trembles.</summary>
     public async Task PlayOpenAnim()
     {
         ServiceLocator.Sound.PlayClip("StoneDoor");
@@ -55,7 +55,7 @@ public sealed class TempleDoorUI : Component
         Glitter.Play();
     }
 
-    /// <summary>The player walks through.</summary>
+    /// <summary>Moves the camera through the door.</summary>
     public async Task PlayOutAnim()
     {
         await Motion.Play("out").Ended;

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The place of a gem over a door of the temple. Its shape tells what lies below the tiles.</summary>
+/// <summary>The slot for a gem above a door of the temple. Its shape shows what to look for below the tiles.</summary>
 public sealed class TempleGem : Component
 {
-    /// <summary>The side of a cell, at the size that gems have here.</summary>
+    /// <summary>The length of a cell at the size of gems in this place.</summary>
     private const float CellSize = 52;
 
     public Picture Empty = null!;
@@ -14,7 +14,7 @@ public sealed class TempleGem : Component
 
     public HiddenGem Gem { get; private set; } = null!;
 
-    /// <summary>The gem below the tiles; it is gone from there once it is found.</summary>
+    /// <summary>The gem below the tiles. It is removed from there once it is found.</summary>
     public Picture BoardGem { get; private set; } = null!;
 
     public bool IsFound => !BoardGem.SceneObject.ActiveSelf;
@@ -30,7 +30,7 @@ public sealed class TempleGem : Component
         Found.SceneObject.SetActive(isFound);
     }
 
-    /// <summary>The gem has flown here.</summary>
+    /// <summary>Called when the gem has arrived here.</summary>
     public void Land()
     {
         Found.SceneObject.SetActive(true);

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The way into the temple in the feature bar, while it is open: the badge tells how many pickaxes wait.</summary>
+/// <summary>The temple's button in the feature bar while it is open. The badge shows how many pickaxes the player has.</summary>
 public sealed class TempleHudButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureTemple;
 
-    /// <summary>Its card is at home, too.</summary>
+    /// <summary>The temple also has a card on the home screen.</summary>
     public override bool HasTab => true;
 
     protected override int BadgeCount => TempleManager.Pickaxes;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The pickaxe that strikes a tile.</summary>
+/// <summary>The pickaxe that breaks a tile.</summary>
 public sealed class TemplePickaxe : Component
 {
     public ClipPlayer Anim = null!;
 
-    /// <summary>Swings over a place; ends when it hits.</summary>
+    /// <summary>Swings at a place. Completes when it hits.</summary>
     public Task PlayAnim(RectTransform over)
     {
         SceneObject.SetActive(true);

@@ -8,13 +8,13 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
     /// <summary>"enabled", or "disabled" until the next video.</summary>
     public StateSwitch RvStateSwitch = null!;
 
-    /// <summary>"enabled", or "disabled" when the player has bought as many as there are.</summary>
+    /// <summary>"enabled", or "disabled" once the player has bought the maximum.</summary>
     public StateSwitch GemStateSwitch = null!;
     public List<TextLabel> GemCostLabel = [];
     public TextLabel RvCooldownLabel = null!;
     public TextLabel GemsPurchasedLabel = null!;
 
-    /// <summary>Tells what happens to pickaxes that are left.</summary>
+    /// <summary>Explains what happens to unused pickaxes.</summary>
     public TextLabel EndLabel = null!;
 
     public static Task<bool> Display() => new TemplePurchasePickaxeDialogParams().Open();
@@ -40,7 +40,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
         GemsPurchasedLabel.Text = string.Create(LocaleUtils.Culture, $"{state.PickaxesPurchased}/{TemplePurchasePickaxeCommand.MostPurchases}");
     }
 
-    /// <param name="rv">For a video; else for gems.</param>
+    /// <param name="rv">True to pay with a video, false for gems.</param>
     private async Task OnPurchaseClicked(bool rv)
     {
         int price = rv ? 0 : TempleManager.GetPickaxeCost();
@@ -63,7 +63,7 @@ public sealed class TemplePurchasePickaxeDialog : BaseDialog<TemplePurchasePicka
         Close();
     }
 
-    /// <summary>Null when the video was not seen to its end.</summary>
+    /// <summary>Returns null if the video wasn't watched to its end.</summary>
     private static async Task<IReadOnlyList<Grant>?> Buy(bool rv, int price) => rv && !await SpawnRewardedVideo.Watch(Source)
         ? null
         : (await TemplePurchasePickaxeCommand.Create(rv, rv ? 0 : KnownETs.Gems, price, 1).Enqueue()).Given;

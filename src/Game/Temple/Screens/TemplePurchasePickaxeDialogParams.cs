@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the dialog that sells pickaxes.</summary>
+/// <summary>Parameters of <see cref="TemplePurchasePickaxeDialog"/>.</summary>
 public sealed class TemplePurchasePickaxeDialogParams : BaseDialogParams<bool>
 {
     public TemplePurchasePickaxeDialogParams()

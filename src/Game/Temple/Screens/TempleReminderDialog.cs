@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Invites players back into the temple who have pickaxes left and were not there for a while.</summary>
+/// <summary>Reminds players who have pickaxes left and haven't visited the temple for a while.</summary>
 public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams>
 {
     public const string SeenKey = "TempleReminderDialog_Seen";

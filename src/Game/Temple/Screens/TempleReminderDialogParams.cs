@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the invitation back into the temple.</summary>
+/// <summary>Parameters of <see cref="TempleReminderDialog"/>.</summary>
 public sealed class TempleReminderDialogParams : BaseDialogParams<bool>
 {
     public TempleReminderDialogParams()

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// A blow, what it uncovers, and the door that opens when all gems are found.
+// Breaks a tile, reveals what is below it, and opens the door when all gems are found.
 public sealed partial class TempleScreenView
 {
     private const float PopSeconds = 0.3f;
@@ -31,7 +31,7 @@ public sealed partial class TempleScreenView
 
         if (TempleManager.Pickaxes < 1)
         {
-            // Two fingers on the tiles open one shop.
+            // Two simultaneous taps on tiles must open only one shop.
             SetBusy(true);
             await WhileHere(TemplePurchasePickaxeDialog.Display());
             EndBusy();
@@ -47,7 +47,7 @@ public sealed partial class TempleScreenView
         state = Temple.GetState();
         if (isLast ? state.DoorsCompleted <= _door : !state.IsBroken(row, column))
         {
-            // It was too late for it.
+            // The temple had already closed or changed, so nothing was broken.
             Setup();
             return;
         }
@@ -83,12 +83,12 @@ public sealed partial class TempleScreenView
         SetBusy(false);
         if (!Temple.IsActive)
         {
-            // It has closed meanwhile.
+            // The temple has closed meanwhile.
             Setup();
         }
     }
 
-    /// <summary>The gem leaps out of the earth, and flies to its place over the door.</summary>
+    /// <summary>The gem jumps out of the ground and flies to its slot above the door.</summary>
     private async Task DoGemAnimation(TempleGem gem)
     {
         ServiceLocator.Sound.PlayClip("StarAppear");
@@ -105,7 +105,7 @@ public sealed partial class TempleScreenView
         ServiceLocator.Sound.PlayClip("CoinLand");
     }
 
-    /// <summary>The rest of the tiles bursts, the door opens, and its chest shows what the player has got.</summary>
+    /// <summary>The remaining tiles burst, the door opens, and its chest shows the rewards.</summary>
     private async Task HandleDoorComplete(RewardFlight flight, IReadOnlyList<Grant> given, int opened)
     {
         TempleManager.LogTempleWinCheckpoint(opened);

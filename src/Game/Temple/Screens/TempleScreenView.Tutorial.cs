@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The first visit: how digging works, and a hand at the first gem.
+// The first visit: explains digging and guides the player to the first gem.
 public sealed partial class TempleScreenView
 {
     private async Task BeginTutorial()

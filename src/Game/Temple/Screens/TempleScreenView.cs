@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The temple: a door, and the tiles below which its gems lie. Each blow costs a pickaxe and is booked before it falls; the last one also
-/// pays the door's chest, so that whoever leaves meanwhile has all of it.
+/// The temple screen: a door, and tiles that hide its gems. Each strike costs a pickaxe and is saved before its animation. The last one also pays the
+/// door's chest, so that a player who leaves early loses nothing.
 /// </summary>
 public sealed partial class TempleScreenView : ScreenView
 {
@@ -16,26 +16,26 @@ public sealed partial class TempleScreenView : ScreenView
     public ResourceWidget GemWidget = null!;
     public TemplePickaxe Pickaxe = null!;
 
-    /// <summary>The doors in their order, each behind the one before.</summary>
+    /// <summary>The doors in order, each behind the previous one.</summary>
     public List<TempleDoorUI> Doors = [];
 
-    /// <summary>The chests of the doors, on the way through the temple.</summary>
+    /// <summary>The chests of the doors in the progress bar.</summary>
     public List<TempleChestUI> Chests = [];
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>Where the gems of the door are set.</summary>
+    /// <summary>The template for the slots of gems above the door.</summary>
     public TempleGem GemTemplate = null!;
     public TempleBoardView BoardTemplate = null!;
 
-    /// <summary>Lies over the board while a door opens.</summary>
+    /// <summary>Covers the board while a door opens.</summary>
     public CanvasGroup BoardOverlay = null!;
     public SceneObject GemAnimContainer = null!;
     public RewardLineItem RewardTemplate = null!;
 
-    /// <summary>Takes all touches while something happens that nothing may disturb.</summary>
+    /// <summary>Blocks all touches during animations that mustn't be interrupted.</summary>
     public SceneObject ClickBlocker = null!;
 
-    /// <summary>Stands where the tiles were when there is nothing to dig.</summary>
+    /// <summary>Replaces the tiles when there is nothing to dig.</summary>
     public SceneObject ClosedNotice = null!;
     public TextLabel ClosedLabel = null!;
     public TextLabel ReopensLabel = null!;
@@ -49,7 +49,7 @@ public sealed partial class TempleScreenView : ScreenView
     private TempleBoard _layout = null!;
     private TaskCompletionSource? _tutorialPromise;
 
-    /// <summary>The door that is shown. The player may have opened it already.</summary>
+    /// <summary>The door that is shown. The player may already have opened it.</summary>
     private int _door;
 
     private static TempleManager Temple => ServiceLocator.Temple;
@@ -74,10 +74,10 @@ public sealed partial class TempleScreenView : ScreenView
         }
     }
 
-    /// <summary>A door that opens wants to be seen.</summary>
+    /// <summary>The back key doesn't interrupt the opening of a door.</summary>
     public override bool OnEscapePressed() => ClickBlocker.ActiveSelf || base.OnEscapePressed();
 
-    /// <summary>Shows what the player has done so far in this cycle, or that the temple is closed.</summary>
+    /// <summary>Shows the player's progress in this cycle, or that the temple is closed.</summary>
     private void Setup()
     {
         var now = GameTime.Now;
@@ -112,7 +112,7 @@ public sealed partial class TempleScreenView : ScreenView
         }
     }
 
-    /// <summary>The temple has closed, or opened anew, in front of the player. A door that opens just now may do so.</summary>
+    /// <summary>Called when the temple closes or opens while the player is there. A door that is just opening may finish its animation.</summary>
     private void OnClosed()
     {
         if (!ClickBlocker.ActiveSelf && State is ScreenState.Showing or ScreenState.Shown)
@@ -142,7 +142,7 @@ public sealed partial class TempleScreenView : ScreenView
         }
     }
 
-    /// <summary>Lays out the tiles of the door that the player has to open, with the gems below them and their places over the door.</summary>
+    /// <summary>Shows the tiles of the current door, with the gems below them and their slots above the door.</summary>
     private TempleBoardView ShowBoard(TempleState state)
     {
         _layout = TempleBoard.LayOut(state)[state.DoorsCompleted];

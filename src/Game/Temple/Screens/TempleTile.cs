@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tile of the temple's board: a slab of stone that a pickaxe breaks.</summary>
+/// <summary>A tile of the temple's board: a stone slab that a pickaxe breaks.</summary>
 public sealed class TempleTile : Component
 {
     private const float CrackSeconds = 0.12f;
 
-    /// <summary>The slab, there until it is broken.</summary>
+    /// <summary>The slab, until it is broken.</summary>
     public ClipPlayer Tile = null!;
     public Button Slab = null!;
     public Picture Stone = null!;
@@ -19,7 +19,7 @@ public sealed class TempleTile : Component
 
     public bool IsBroken => !Slab.SceneObject.ActiveSelf;
 
-    /// <summary>Told the tile that was tapped.</summary>
+    /// <summary>Called with the tile that was tapped.</summary>
     public Action<TempleTile>? OnSelected { get; set; }
 
     public void Setup(int row, int column, bool isBroken, string stone)
@@ -29,7 +29,7 @@ public sealed class TempleTile : Component
         Slab.SceneObject.SetActive(!isBroken);
     }
 
-    /// <summary>Cracks under the blow, and bursts.</summary>
+    /// <summary>The slab cracks and bursts.</summary>
     public async Task Break()
     {
         Crack.SetActive(true);
@@ -40,7 +40,7 @@ public sealed class TempleTile : Component
         }
     }
 
-    /// <summary>Falls apart by itself.</summary>
+    /// <summary>The slab bursts without being struck.</summary>
     public void BurstAfter(float seconds)
     {
         Tween.Call(seconds, () => Crack.SetActive(true)).On(this);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the dialog that explains the temple.</summary>
+/// <summary>Parameters of <see cref="TempleTutorialDialog"/>.</summary>
 public sealed class TempleTutorialDialogParams : BaseDialogParams<bool>
 {
     public TempleTutorialDialogParams()

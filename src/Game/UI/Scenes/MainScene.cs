@@ -74,10 +74,10 @@ public sealed partial class MainScene : BaseScene
         return Task.FromResult(true);
     }
 
-    /// <summary>The screen may use the back key; else it asks whether to quit. While screens change, the key does nothing, as touches do.</summary>
+    /// <summary>The screen may use the back key; else it asks whether to quit.</summary>
     public override void OnEscapePressed()
     {
-        if (InputEnabled && GetActiveScreenView()?.OnEscapePressed() != true)
+        if (GetActiveScreenView()?.OnEscapePressed() != true)
         {
             base.OnEscapePressed();
         }

@@ -28,7 +28,11 @@ public sealed partial class UIManager
         }
         else if (ActiveScene is { IsDestroyed: false } scene)
         {
-            scene.OnEscapePressed();
+            // While screens or scenes change, the key does nothing, as touches do.
+            if (scene.InputEnabled)
+            {
+                scene.OnEscapePressed();
+            }
         }
         else
         {

@@ -24,6 +24,8 @@ public sealed partial class UIManager
     public async Task<BaseScene> LoadScene(string sceneName, BaseSceneArguments? args, bool doFade)
     {
         var turn = _sceneLoads;
+        // The player has chosen to leave: a second tap or back key must not load a scene again.
+        ActiveScene?.ToggleInput(false);
         await turn.WaitAsync();
         SceneTransition? transition = null;
         try
@@ -58,6 +60,7 @@ public sealed partial class UIManager
         {
             // No curtain stays closed over a scene that could not be changed.
             transition.Live()?.Remove();
+            ActiveScene?.ToggleInput(true);
             throw;
         }
         finally

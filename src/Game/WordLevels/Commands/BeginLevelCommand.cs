@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Begins a word level, or begins a completed one anew. One that is under way goes on. Players go from level to level and from stage to stage;
-/// developers begin where they like.
+/// Starts a word level, or restarts a completed one. A level in progress continues. Players must follow the order of levels and stages; developers
+/// can start anywhere.
 /// </summary>
 public sealed partial class BeginLevelCommand : ISimpleCommand
 {
@@ -58,7 +58,7 @@ public sealed partial class BeginLevelCommand : ISimpleCommand
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>Why the level can't begin yet; null when it can.</summary>
+    /// <summary>Returns why the level can't start yet, or null if it can.</summary>
     private string? FindLock(Player player, EntityTemplate stage, WordStageComponent levels, DateTime now)
     {
         bool isNewStage = player.GetStageState(stage) is null;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the reward of a stage of word levels, once.</summary>
+/// <summary>Grants the reward for a stage of word levels, once.</summary>
 public sealed partial class ClaimStageRewardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimStageReward = new() { StageEntityTemplateId = entityTemplateId } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes the marks from an attempt at a word level that only attempts without a mistake keep.</summary>
+/// <summary>Notes a mistake: removes the marks that only a flawless attempt at a word level keeps.</summary>
 public sealed partial class MarkErrorCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MarkErrorCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the player has shuffled the letters of a word level. The record doesn't keep their order.</summary>
+/// <summary>Notes that the player has shuffled the letters of a word level. Their order isn't stored.</summary>
 public sealed partial class ShuffleWordCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ShuffleWordCommand>();

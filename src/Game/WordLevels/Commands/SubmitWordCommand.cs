@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Notes a word that was found in a level, and collects the coins on its letters. Whoever sends it has judged the word.</summary>
+/// <summary>Stores a word found in a level, and collects the coins on its letters. The caller must have checked the word.</summary>
 public sealed partial class SubmitWordCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SubmitWordCommand>();
 
-    /// <param name="isBonus">It is none of the level's answers. Such a word collects coins only when it reveals a letter.</param>
-    /// <param name="numPoiCompleted">The points that one of the answers brings.</param>
+    /// <param name="isBonus">True if it isn't one of the level's answers. Such a word collects coins only if it reveals a letter.</param>
+    /// <param name="numPoiCompleted">The points for one of the answers.</param>
     /// <param name="freeReveal">The letter that a bonus word reveals.</param>
     public static PlayerCommand Create(
         int levelId, LevelType type, string word, bool isBonus, IReadOnlyCollection<CoinLetter>? claimedCoins, int numPoiCompleted, int dailyLevelId, RevealedLetter? freeReveal) => new()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Replaces the word puzzles that the coming days bring.</summary>
+/// <summary>Replaces the word puzzles of the coming days.</summary>
 public sealed partial class UpdateDailyPuzzleQueueCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<string> newQueue) => new() { UpdateDailyPuzzleQueue = new() { NewQueue = { newQueue } } };

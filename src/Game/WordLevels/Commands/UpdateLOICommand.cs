@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Moves the letter of interest of a word level: the one that the player is led to next. It also notes the letters that have been revealed, and
-/// collects coins.
+/// Moves the letter of interest of a word level, to which the player is guided next. Also stores revealed letters and collects coins.
 /// </summary>
 public sealed partial class UpdateLOICommand : ISimpleCommand
 {

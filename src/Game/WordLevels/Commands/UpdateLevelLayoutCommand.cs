@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes which layout of its words a level is shown with, and begins its board afresh.</summary>
+/// <summary>Stores which layout of its words a level uses, and resets its board.</summary>
 public sealed partial class UpdateLevelLayoutCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<UpdateLevelLayoutCommand>();
@@ -33,7 +33,7 @@ public sealed partial class UpdateLevelLayoutCommand : ISimpleCommand
             return WordLevelCommands.Skip("Level was not marked started");
         }
 
-        // A completed level goes on showing all its words, so its board must be on the device.
+        // A completed level shows all its words, so its board must already be on the device.
         var board = state.Completed ? ServiceLocator.LevelData.LoadLevelImmediate(level.Components.WordLevelReference.ReferencedLevelId) : new();
         if (board is null)
         {

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What the commands of word levels share. They look at everything before they change anything. A level that the content lacks is a mistake; what
-/// isn't due changes nothing, and succeeds.
+/// Helpers that the commands of word levels share. They check everything before changing anything. A missing level is an error; a command that isn't
+/// due does nothing and succeeds.
 /// </summary>
 internal static class WordLevelCommands
 {
-    /// <summary>What commands say of a level that is no daily puzzle.</summary>
+    /// <summary>The value for a level that isn't a daily puzzle.</summary>
     public const int NoDailyLevel = -1;
 
     private static readonly Logger _log = Logger.For(typeof(WordLevelCommands));
@@ -17,7 +17,7 @@ internal static class WordLevelCommands
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>The level's template; null with the mistake that it is to be answered with.</summary>
+    /// <summary>Returns the level's template, or null and the error to return.</summary>
     public static EntityTemplate? FindLevel(Player player, int etid, out PlayerCommandResult mistake)
     {
         var level = player.GetEntityTemplateById(etid);

@@ -5,14 +5,14 @@ namespace Studio.Game;
 /// <summary>The bonus words that the player has found in a level.</summary>
 public sealed class BonusWordsDialog : BaseDialog<BonusWordsDialogParameters>
 {
-    /// <summary>A longer list takes the place of the button.</summary>
+    /// <summary>A longer list replaces the button.</summary>
     private const int MostWithButton = 9;
 
     public TextLabel FoundTotalText = null!;
     public ScrollingGridView View = null!;
     public SceneObject OKButton = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(IReadOnlyCollection<string> found) => new BonusWordsDialogParameters { Found = found }.Open();
 
     protected override void Show()

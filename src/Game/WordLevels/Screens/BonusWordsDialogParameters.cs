@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the bonus words of a level.</summary>
+/// <summary>Parameters of <see cref="BonusWordsDialog"/>.</summary>
 public sealed class BonusWordsDialogParameters : BaseDialogParams<bool>
 {
     public BonusWordsDialogParameters()

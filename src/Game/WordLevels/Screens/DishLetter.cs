@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the letters that the words of a level are made of.</summary>
+/// <summary>One of the letters from which a level's words are made.</summary>
 public sealed class DishLetter : Component
 {
     public TextLabel Letter = null!;

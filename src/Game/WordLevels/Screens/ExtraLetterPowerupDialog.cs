@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers one more letter. Whoever asks takes the gems.</summary>
+/// <summary>Offers one more letter. The caller takes the gems.</summary>
 public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams>
 {
     private const string Source = "extra_letter_powerup";
@@ -9,7 +9,7 @@ public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams>
 
     public static int Cost => GameState.Player.GetExperimentVariant(ExperimentNames.ExtraLetterPowerUp, 0) == 1 ? 30 : 90;
 
-    /// <summary>True when the player wants it and has the gems.</summary>
+    /// <summary>Returns true if the player accepts and has enough gems.</summary>
     public static Task<bool> Display() => new DialogParams(nameof(ExtraLetterPowerupDialog)).Open();
 
     protected override void Show() => CostLabel.Text = StringUtils.FormatNumber(Cost);

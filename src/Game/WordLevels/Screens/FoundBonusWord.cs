@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows a bonus word in the list of those that were found.</summary>
+/// <summary>A word in the list of found bonus words.</summary>
 public sealed class FoundBonusWord : GridCellItem
 {
     public TextLabel WordText = null!;

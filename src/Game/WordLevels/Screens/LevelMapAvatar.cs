@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's face, which floats over a level of a map. While the map changes it is away.</summary>
+/// <summary>The player's picture, floating above a level of a map. Hidden while the map changes.</summary>
 public sealed class LevelMapAvatar : Component
 {
     private const float TransitionSeconds = 0.3f;
@@ -11,15 +11,15 @@ public sealed class LevelMapAvatar : Component
 
     public RoundAvatar AvatarIconHolder = null!;
 
-    /// <summary>Moves up and down.</summary>
+    /// <summary>Moves the picture up and down.</summary>
     public ClipPlayer Floater = null!;
 
-    /// <summary>Shines when the face comes back.</summary>
+    /// <summary>Shines when the picture reappears.</summary>
     public CanvasGroup? AppearShine;
 
     private ProfileManager? _followed;
 
-    /// <summary>Shows the player, also when the face changes.</summary>
+    /// <summary>Shows the player's picture, and updates it when it changes.</summary>
     public void Render(PlayerProfile profile)
     {
         Unfollow();

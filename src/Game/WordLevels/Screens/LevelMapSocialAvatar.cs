@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The face of another player on a map of levels.</summary>
+/// <summary>The picture of another player on a map of levels.</summary>
 public sealed class LevelMapSocialAvatar : Component
 {
     public RoundAvatar IconContainer = null!;
 
-    /// <summary>Told when the player touches the face.</summary>
+    /// <summary>Called when the picture is tapped.</summary>
     public Action<LevelMapSocialAvatar>? ClickHandler { get; set; }
 
     public PlayerProfile? CurrentProfile { get; private set; }

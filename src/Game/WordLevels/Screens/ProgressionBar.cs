@@ -3,36 +3,36 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How far the player is in a stage of word levels, the way into the next level, and what celebrates a completed one.</summary>
+/// <summary>The player's progress in a stage of word levels, with a button for the next level and the celebration of a completed one.</summary>
 public sealed class ProgressionBar : Component
 {
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>When the word of a completed level leaves the middle, and when the game goes on.</summary>
+    /// <summary>When the text of a completed level leaves the centre, and when the game continues, in seconds.</summary>
     private const float ShrinkAfter = 1, GoOnAfter = 1.3f;
 
-    /// <summary>Leads into the next level.</summary>
+    /// <summary>The label of the button that opens the next level.</summary>
     public TextLabel ButtonLevelLabel = null!;
 
     public Row DividerLayoutGroup = null!;
 
-    /// <summary>Stand between the parts of the bar, one for each level.</summary>
+    /// <summary>The dividers between the levels on the bar.</summary>
     public List<Panel> LevelDividers = [];
 
-    /// <summary>The stage ends with a reward.</summary>
+    /// <summary>Shown if the stage ends with a reward.</summary>
     public SceneObject GiftIcon = null!;
 
     public CanvasGroup LevelCompleteSection = null!;
     public AnimatedTextLabel LevelCompleteLabel = null!;
 
-    /// <summary>Where the word of a completed level goes, and how small it gets on its way.</summary>
+    /// <summary>The position to which the text of a completed level moves, and its scale there.</summary>
     public Vector2 LevelCompleteTargetAnchor;
     public float LevelCompleteTargetScale = 0.5f;
 
     public CanvasGroup PlayNextLevelSection = null!;
 
-    /// <summary>Shows at once how full the bar is about to be.</summary>
+    /// <summary>Immediately shows the new value, while the bar itself is still filling.</summary>
     public Panel PreviewFillBar = null!;
     public Panel FillBar = null!;
 
@@ -42,7 +42,7 @@ public sealed class ProgressionBar : Component
     private SceneObject? _originalParent;
     private Vector2 _labelPlace;
 
-    /// <summary>The level that comes next: the first one of the current stage that isn't completed. Null without word levels.</summary>
+    /// <summary>Returns the next level: the first incomplete one of the current stage. Null if there are no word levels.</summary>
     public static EntityTemplate? FindNextLevel(Player player)
     {
         var stage = WordStageComponent.GetCurrentStage(player)
@@ -54,7 +54,7 @@ public sealed class ProgressionBar : Component
             : level;
     }
 
-    /// <summary>Must be called first: the movements begin and end where things are now.</summary>
+    /// <summary>Must be called first, because animations start and end at the current positions.</summary>
     public void Init()
     {
         _originalParent = SceneObject.Parent;
@@ -64,7 +64,7 @@ public sealed class ProgressionBar : Component
         SnapToCurrent();
     }
 
-    /// <summary>Shows how things stand, without a movement.</summary>
+    /// <summary>Shows the current state without animation.</summary>
     public void SnapToCurrent()
     {
         PreviewFillBar.Fill = 0;
@@ -92,7 +92,7 @@ public sealed class ProgressionBar : Component
 
     public Task HideAnimated() => Container.MoveYTo(-SlideWay, SlideSeconds).Ease(Ease.InBack).Ended;
 
-    /// <summary>Brings the way into the next level back.</summary>
+    /// <summary>Fades the button for the next level back in.</summary>
     public void CrossFadeToPlayButton()
     {
         PlayNextLevelSection.SceneObject.SetActive(true);
@@ -100,7 +100,7 @@ public sealed class ProgressionBar : Component
         SnapToCurrent();
     }
 
-    /// <summary>Slides in and fills by a level. It ends while the last things are still moving.</summary>
+    /// <summary>Slides in and fills by one level. Returns while the last animations are still running.</summary>
     public async Task<bool> PlayLevelComplete(int levelEtid)
     {
         var player = GameState.Player;
@@ -126,7 +126,7 @@ public sealed class ProgressionBar : Component
         return true;
     }
 
-    /// <summary>Puts the bar behind what a dialog covers.</summary>
+    /// <summary>Moves the bar behind everything that a dialog covers.</summary>
     public void Blur() => SceneObject.SetParent(ServiceLocator.UI.BackgroundCanvas, keepWorldPlace: true);
 
     public void UnBlur()
@@ -163,7 +163,7 @@ public sealed class ProgressionBar : Component
         LevelCompleteSection.FadeTo(0, 0.75f).Delay(1.2f).OnComplete(() => LevelCompleteLabel.Text = "");
     }
 
-    /// <summary>Leads to the levels of the stage, where the next one can begin.</summary>
+    /// <summary>Opens the levels of the stage, where the next one can be started.</summary>
     private async Task OnPlayButtonClicked()
     {
         var player = GameState.Player;

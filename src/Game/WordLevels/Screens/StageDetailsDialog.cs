@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The word levels of a stage. Those that are open can be begun.</summary>
+/// <summary>The word levels of a stage. Unlocked ones can be started.</summary>
 public sealed class StageDetailsDialog : BaseDialog<StageDetailsDialogParameters>
 {
     /// <summary>The numbers of the first and the last level.</summary>
@@ -11,12 +11,12 @@ public sealed class StageDetailsDialog : BaseDialog<StageDetailsDialogParameters
     public SceneObject BackButton = null!;
     public SceneObject ForwardButton = null!;
 
-    /// <summary>One for each level, as far as there are some.</summary>
+    /// <summary>The views of the levels. Unused ones are hidden.</summary>
     public List<StageDetailsItem> StageDetails = [];
 
     private WordStageComponent _stage = null!;
 
-    /// <summary>Ends when the player has closed it, or has begun a level.</summary>
+    /// <summary>Completes when the player closes the dialog or starts a level.</summary>
     public static Task<bool> Display(EntityTemplate stage) => new StageDetailsDialogParameters { StageEntityTemplate = stage }.Open();
 
     public static async Task BeginLevel(EntityTemplate level)

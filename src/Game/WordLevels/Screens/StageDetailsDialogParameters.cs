@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the levels of a stage.</summary>
+/// <summary>Parameters of <see cref="StageDetailsDialog"/>.</summary>
 public sealed class StageDetailsDialogParameters : BaseDialogParams<bool>
 {
     public StageDetailsDialogParameters()

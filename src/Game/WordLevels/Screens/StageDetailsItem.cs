@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One level of a stage: the letters that its words are made of, or a lock.</summary>
+/// <summary>A level of a stage: the letters for its words, or a lock.</summary>
 public sealed class StageDetailsItem : Component
 {
     public TextLabel LevelLabel = null!;
@@ -23,7 +23,7 @@ public sealed class StageDetailsItem : Component
         Load(level).WrapErrors();
     }
 
-    /// <summary>A board that doesn't come leaves the level as it is.</summary>
+    /// <summary>Leaves the view unchanged if the board can't be loaded.</summary>
     private async Task Load(EntityTemplate level)
     {
         var reference = level.Components.WordLevelReference;

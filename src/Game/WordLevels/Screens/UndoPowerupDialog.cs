@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers to take a turn back, for gems or for free.</summary>
+/// <summary>Offers to undo a turn, for gems or for free.</summary>
 public sealed class UndoPowerupDialog : BaseDialog<UndoPowerupDialogParameters>
 {
     private const string Source = "undo_powerup";
@@ -9,7 +9,7 @@ public sealed class UndoPowerupDialog : BaseDialog<UndoPowerupDialogParameters>
     public StateSwitch States = null!;
     public TextLabel CostLabel = null!;
 
-    /// <summary>True when the player takes it back, and has paid for it.</summary>
+    /// <summary>Returns true if the player accepts and has paid.</summary>
     public static Task<bool> Display(bool forceFree, int cost) => new UndoPowerupDialogParameters { ForceFree = forceFree, Cost = cost }.Open();
 
     protected override void Show()

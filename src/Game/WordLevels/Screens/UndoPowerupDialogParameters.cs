@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player takes a turn back.</summary>
+/// <summary>Parameters of <see cref="UndoPowerupDialog"/>.</summary>
 public sealed class UndoPowerupDialogParameters : BaseDialogParams<bool>
 {
     public required bool ForceFree { get; init; }

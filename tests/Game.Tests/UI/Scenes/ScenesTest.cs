@@ -197,6 +197,24 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
+    public void Back_pressed_twice_leaves_the_worlds_once()
+    {
+        GameState.Player.HasSetupAccount = true;
+        GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
+        GameState.Player.Flags["decorate_tutorial"] = 1;
+        _game.Open(DecorationScene.Load);
+        _game.Run(3);
+        Assert.Null(_game.Top);
+        _game.PressBack();
+        _game.PressBack();
+        _game.WaitUntil(() => _game.UI.ActiveScene is MainScene);
+        var home = _game.UI.ActiveScene;
+        _game.Run(5);
+        Assert.Same(home, _game.UI.ActiveScene);
+        Assert.True(home!.InputEnabled);
+    }
+
+    [Fact]
     public void What_was_blurred_comes_back_to_its_place()
     {
         var root = _game.UI.Root;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One place of the board: its tile, and what stands there.</summary>
+/// <summary>A position on the board: its tile and letter.</summary>
 public sealed class GameBoardTileState(LetrixGameBoardTile tileInstance)
 {
     public LetrixGameBoardTile TileInstance { get; } = tileInstance;
@@ -8,6 +8,6 @@ public sealed class GameBoardTileState(LetrixGameBoardTile tileInstance)
     /// <summary>The tile's letter in lower case; empty for none.</summary>
     public string Letter { get; set; } = "";
 
-    /// <summary>Holds the right letter for good: typing passes it over.</summary>
+    /// <summary>True if the tile permanently has the right letter. Typing skips it.</summary>
     public bool LockedIn { get; set; }
 }

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-// A guess shows tile by tile what it has found.
+// Reveals the result of a guess tile by tile.
 public sealed partial class LetrixGameBoard
 {
-    /// <summary>Writes a judged guess into the row, and goes on to the next row unless the word was right.</summary>
-    /// <param name="states">What it has found, letter by letter.</param>
-    /// <param name="isCorrect">It is the word.</param>
-    /// <param name="lockInCorrectLetters">Letters in their place stay for the next guess.</param>
-    /// <param name="animate">Off for guesses of before.</param>
-    /// <param name="found">Told each letter when its tile shows what it is.</param>
+    /// <summary>Shows an evaluated guess in the current row, and continues with the next row unless the word was right.</summary>
+    /// <param name="states">The state of each letter.</param>
+    /// <param name="isCorrect">True if the guess is the word.</param>
+    /// <param name="lockInCorrectLetters">Keeps letters at the right position for the next guess.</param>
+    /// <param name="animate">False to show earlier guesses without animation.</param>
+    /// <param name="found">Called with each letter when its tile is revealed.</param>
     public async Task SetWord(
         string word, IReadOnlyList<LetrixLetterState> states, bool isCorrect, bool lockInCorrectLetters, bool animate, Action<string, LetrixLetterState>? found = null)
     {
@@ -67,7 +67,7 @@ public sealed partial class LetrixGameBoard
         }
     }
 
-    /// <summary>Puts the letters that a guess has found in their place into the present row.</summary>
+    /// <summary>Puts the letters that were guessed at the right position into the current row.</summary>
     public async Task LockInCorrectLetters(IReadOnlyList<LetrixLetterState> states)
     {
         for (int i = 0; i < states.Count && !IsFull; i++)
@@ -79,7 +79,7 @@ public sealed partial class LetrixGameBoard
         }
     }
 
-    /// <summary>Puts the right letter into a place of the present row, for good.</summary>
+    /// <summary>Puts the right letter permanently into the current row.</summary>
     public async Task SetLetterLocked(int index, bool animate)
     {
         if (IsFull || index < 0 || index >= Row.Count)
@@ -92,7 +92,7 @@ public sealed partial class LetrixGameBoard
         SetLetter(tile, _activeWord.word[index].ToString());
         if (index == _curColIndex)
         {
-            // A row that this letter fills is ready to be handed in.
+            // If this letter completes the row, the word can be submitted.
             ShiftCurColIndex(1, swap: Row.Exists(other => other.Letter.Length == 0));
             HighlightNext();
         }

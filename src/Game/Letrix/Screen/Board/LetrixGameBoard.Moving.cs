@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The board comes and goes, gets longer and scrolls.
+// Fades the board in and out, adds rows and scrolls.
 public sealed partial class LetrixGameBoard
 {
     private const float IntroAnimDuration = 0.24f;
@@ -11,7 +11,7 @@ public sealed partial class LetrixGameBoard
 
     public bool ScrollingToBottom => GameBoardScrollRect.IsJumping;
 
-    /// <summary>Adds a row and goes to its beginning. One that doesn't come in by itself is seen with the whole board.</summary>
+    /// <summary>Adds a row and moves to its start. Without an animation of its own, it appears together with the board.</summary>
     public void AddExtraGuess(bool animateIn)
     {
         CreateTileRow();
@@ -38,7 +38,7 @@ public sealed partial class LetrixGameBoard
 
     public Task DoOutroAnimation(float startDelay) => FadeBoard(startDelay, fadesIn: false);
 
-    /// <summary>Letters that come while the board fades in count.</summary>
+    /// <summary>Letters that are typed while the board fades in must be accepted.</summary>
     private async Task FadeBoard(float startDelay, bool fadesIn)
     {
         if (!fadesIn)
@@ -51,7 +51,7 @@ public sealed partial class LetrixGameBoard
         {
             for (int col = 0; col < _tileStates[row].Count; col++)
             {
-                // The rows above those in sight come at once.
+                // Rows above the visible ones appear without a delay.
                 int seenRow = row - (_tileStates.Count - _gameBoard.Guesses);
                 float delay = MathF.Max(0, startDelay + IntroAnimRowDelay * seenRow + IntroAnimColDelay * col);
                 longest = MathF.Max(longest, delay);

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Letters come and go, and the mark of the next one moves past those that are locked.
+// Adds and removes letters. The highlight of the next tile skips locked ones.
 public sealed partial class LetrixGameBoard
 {
-    /// <summary>The letters of the row that is being typed.</summary>
+    /// <summary>Returns the letters of the current row.</summary>
     public string GetWord() => InputDisabled || IsFull ? "" : string.Concat(Row.Select(tile => tile.Letter));
 
     public void SetLetter(string letter)
@@ -42,7 +42,7 @@ public sealed partial class LetrixGameBoard
         tile.TileInstance.SetLetter(letter);
     }
 
-    /// <summary>The mark of a full row goes away.</summary>
+    /// <summary>A full row has no highlighted tile.</summary>
     private void HighlightNext()
     {
         if (_curColIndex < _gameBoard.WordLen)
@@ -55,7 +55,7 @@ public sealed partial class LetrixGameBoard
         }
     }
 
-    /// <summary>Goes to the next tile that isn't locked; with <paramref name="swap"/> to one on the other side if there is none.</summary>
+    /// <summary>Moves to the next tile that isn't locked. With <paramref name="swap"/>, searches in the other direction if there is none.</summary>
     private void ShiftCurColIndex(int inc, bool swap)
     {
         for (int col = _curColIndex + inc; col >= 0 && col < _gameBoard.WordLen; col += inc)

@@ -4,11 +4,11 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The rows of tiles. It shows what is typed and what a guess has found; it judges nothing. Bought rows are scrolled to.
+/// The rows of tiles. It shows typed letters and the results of guesses, but doesn't evaluate them. If the player has bought more rows, it scrolls.
 /// </summary>
 public sealed partial class LetrixGameBoard : Component
 {
-    /// <summary>Holds the rows, and is as large as those that the board begins with.</summary>
+    /// <summary>Contains the rows, and has the size of the initial ones.</summary>
     public RectTransform GameBoardContainer = null!;
     public ScrollView GameBoardScrollRect = null!;
     public LetrixGameBoardTile TileTemplate = null!;
@@ -23,7 +23,7 @@ public sealed partial class LetrixGameBoard : Component
     private int _curColIndex;
     private Vector2 _lastContainerSize;
 
-    /// <summary>The board takes no letters now.</summary>
+    /// <summary>True while the board accepts no letters.</summary>
     public bool InputDisabled { get; private set; }
 
     public bool CanSubmitWord => !IsFull && _curColIndex == _gameBoard.WordLen;
@@ -60,7 +60,7 @@ public sealed partial class LetrixGameBoard : Component
     {
         InputDisabled = disabled;
         GameBoardScrollRect.Enabled = !disabled && HasExtraRows;
-        // What can't be scrolled is not cut off: tiles hop beyond the edge.
+        // A board that can't scroll isn't clipped, because its tiles jump beyond the edge.
         GameBoardScrollRect.GetComponent<Mask>().SafeSetEnabled(HasExtraRows);
     }
 
@@ -116,7 +116,7 @@ public sealed partial class LetrixGameBoard : Component
         }
     }
 
-    /// <summary>Only one tile is marked as the next one.</summary>
+    /// <summary>Only one tile is highlighted at a time.</summary>
     private void SetTileState(GameBoardTileState tile, TileState state)
     {
         if (_lastHighlightedState == tile)

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One letter of the word game. It flips to show what a guess has found, hops when the word is right and shakes when it is refused.</summary>
+/// <summary>A letter tile of the word game. It flips to reveal a result, jumps when the word is right and shakes when a guess is rejected.</summary>
 public sealed class LetrixGameBoardTile : Component
 {
-    /// <summary>What moves, so that the tile keeps its place.</summary>
+    /// <summary>The part that moves, so that the tile itself keeps its position.</summary>
     public RectTransform Container = null!;
     public TextLabel LetterText = null!;
     public SceneObject NormalState = null!;
@@ -14,7 +14,7 @@ public sealed class LetrixGameBoardTile : Component
     public SceneObject InWordState = null!;
     public SceneObject NotUsedState = null!;
 
-    /// <summary>Flashes over a word that is refused.</summary>
+    /// <summary>Flashes when a word is rejected.</summary>
     public CanvasGroup InvalidState = null!;
 
     public float SlScale = 0.28f;
@@ -55,7 +55,7 @@ public sealed class LetrixGameBoardTile : Component
         LetterText.Transform.PunchScale(SlScale, SlDuration, 1, 0);
     }
 
-    /// <summary>Turns the tile over to its new state, after those before it in the row.</summary>
+    /// <summary>Flips the tile to its new state, delayed by its position in the row.</summary>
     public Task PlayLetterRevealAnim(int delayIndex, TileState state, Action? turned = null) => new Sequence()
         .Wait(LrDelay * delayIndex)
         .Append(Container.ScaleXTo(0, LrDuration / 2).Ease(Ease.InSine))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How a tile of the word game looks.</summary>
+/// <summary>The looks of a tile in the word game.</summary>
 public enum TileState
 {
     Normal,

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A key that types no letter. A finger may wobble on it without sliding off to a letter.</summary>
+/// <summary>A key that isn't a letter, such as Enter. It ignores small movements of the finger, which would otherwise slide to a letter.</summary>
 public sealed class KeyboardButton : GameButton, IDrag
 {
     public KeyboardKeyType KeyType;
 
     public KeyboardButton() => Sound = "ConnectPop1";
 
-    /// <summary>Takes the place of whoever was told of taps before.</summary>
+    /// <summary>Replaces the previous handler.</summary>
     public void Init(Action<KeyboardButton> onTap) => SetListener(() => onTap(this));
 
     void IDrag.OnDragBegin(PointerEvent e) { }

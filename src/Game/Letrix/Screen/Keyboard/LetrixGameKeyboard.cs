@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The keyboard of one language. Its keys are as large as its longest row allows.</summary>
+/// <summary>The keyboard for one language. The longest row determines the size of its keys.</summary>
 public sealed class LetrixGameKeyboard : LetrixKeyboard
 {
     private const float LargestKey = 110;
@@ -10,17 +10,17 @@ public sealed class LetrixGameKeyboard : LetrixKeyboard
     /// <summary>The language of the words that it types.</summary>
     public string Locale = "en-US";
 
-    /// <summary>How many letters stand in each row.</summary>
+    /// <summary>The number of letters in each row.</summary>
     public int[] RowLengths = [10, 9, 7];
 
-    /// <summary>The rows; the last one has the special keys at its ends.</summary>
+    /// <summary>The rows. The last one also has the special keys at its ends.</summary>
     public List<Row> Rows = [];
 
     public LetrixKeyboardButton KeyTemplate = null!;
     public SurfaceStyle EnterKeyNormalStyle = new();
     public SurfaceStyle EnterKeyActiveStyle = new();
 
-    /// <summary>The width that the keys fill now.</summary>
+    /// <summary>The width for which the keys were last sized.</summary>
     private float _width;
 
     private Panel EnterKeyBkg => EnterKey.GetComponent<Panel>()!;
@@ -50,7 +50,7 @@ public sealed class LetrixGameKeyboard : LetrixKeyboard
 
     protected override void LateUpdate() => FitKeys();
 
-    /// <summary>The screen gets wider or narrower while it makes room for an advert or takes it back.</summary>
+    /// <summary>The screen's width changes when space for an advert is made or returned.</summary>
     private void FitKeys()
     {
         float width = Transform.Width;

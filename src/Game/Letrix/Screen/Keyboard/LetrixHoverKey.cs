@@ -7,7 +7,7 @@ public sealed class LetrixHoverKey : LetrixLetterKey
 {
     private const float SelectedScale = 1.16f;
 
-    /// <summary>Frames the letter that would be typed now.</summary>
+    /// <summary>Highlights the letter that would be typed now.</summary>
     public SceneObject Selection = null!;
 
     public void SetSelected(bool selected)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// One finger holds a key at a time; where it is lifted decides on the letter.
+// Only one finger can hold a key at a time. The letter is typed where it is lifted.
 public abstract partial class LetrixKeyboard : IPointerDown, IPointerUp, IDrag
 {
     private int? _pointerId;
@@ -77,7 +77,7 @@ public abstract partial class LetrixKeyboard : IPointerDown, IPointerUp, IDrag
         {
             Hover.SetMultiLetterMode(letters!, _letterStates);
             Hover.PlaceOnKey(key);
-            // A plain tap types the first one, wherever on the key it was.
+            // A plain tap types the first letter, wherever it hits the key.
             Hover.Highlight(_hoverLetter = letters![0]);
         }
         else

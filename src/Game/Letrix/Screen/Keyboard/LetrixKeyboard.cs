@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Types letters when the finger is lifted, so that it can slide to the right key first.</summary>
+/// <summary>Types letters when the finger is lifted, so that it can first slide to the right key.</summary>
 public abstract partial class LetrixKeyboard : Component
 {
     private static readonly Logger _log = Logger.For<LetrixKeyboard>();
 
-    /// <summary>The keys in reading order, as <see cref="LetrixKeyboardLetters"/> writes them.</summary>
+    /// <summary>The keys in reading order, in the format of <see cref="LetrixKeyboardLetters"/>.</summary>
     public string KeyboardLetters = "";
 
     public LetrixKeyboardHover Hover = null!;
@@ -23,7 +23,7 @@ public abstract partial class LetrixKeyboard : Component
 
     public List<LetrixKeyboardButton> LetterKeys { get; } = [];
 
-    /// <summary>All that can be typed, in the order of the keys; a key's own letter comes again among those that it offers.</summary>
+    /// <summary>All letters that can be typed, in the order of the keys. A key's label is repeated among the letters that it offers.</summary>
     public List<string> AllLetters { get; } = [];
 
     public void Init(Action<string>? onLetter, Action? onDelete, Action? onEnter)
@@ -65,7 +65,7 @@ public abstract partial class LetrixKeyboard : Component
         }
     }
 
-    /// <summary>Colours the keys by what is known now.</summary>
+    /// <summary>Colours the keys by what is known about their letters.</summary>
     public void UpdateLetterStates(IReadOnlyDictionary<string, LetrixLetterState> states)
     {
         foreach (var (letter, state) in states)
@@ -82,16 +82,16 @@ public abstract partial class LetrixKeyboard : Component
 
             if (_subLetters.TryGetValue(letter, out var others))
             {
-                // The key shows its own letter already.
+                // The label already shows the state of the key's own letter.
                 key.SetSubLetterState(others.Where(other => other != letter).Select(other => _letterStates.GetValueOrDefault(other)).Max());
             }
         }
     }
 
-    /// <summary>Shows which key a letter is on that was typed elsewhere.</summary>
+    /// <summary>Animates the key of a letter that was typed on another keyboard.</summary>
     public void PlayTyped(string letter) => FindKey(letter)?.PlayTyped();
 
-    /// <summary>Shows which key a letter is on of which the player now knows more.</summary>
+    /// <summary>Animates the key of a letter about which a power-up has revealed something.</summary>
     public void PlayFound(string letter) => FindKey(letter)?.PlayFound();
 
     public void OnPressed(KeyboardButton key)
@@ -110,7 +110,7 @@ public abstract partial class LetrixKeyboard : Component
     private LetrixKeyboardButton? FindKey(string letter) =>
         _keyButtons.GetValueOrDefault(letter) ?? _keyButtons.GetValueOrDefault(_subLetters.FirstOrDefault(entry => entry.Value.Contains(letter)).Key ?? "");
 
-    /// <summary>The letters of each key: its own, and then those that it offers.</summary>
+    /// <summary>Returns the letters of each key: its label, then the letters that it offers.</summary>
     private static List<List<string>> ReadLetters(string layout)
     {
         var keys = new List<List<string>>();

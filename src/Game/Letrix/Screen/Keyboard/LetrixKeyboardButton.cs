@@ -2,19 +2,21 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A letter key. It takes no touches itself: the keyboard finds the key that is meant.</summary>
+/// <summary>A letter key. It doesn't handle touches: the keyboard determines which key is meant.</summary>
 public sealed class LetrixKeyboardButton : LetrixLetterKey
 {
-    /// <summary>A finger that comes down here means this key.</summary>
+    /// <summary>A touch that starts in this area selects the key.</summary>
     public RectTransform DownContainer = null!;
 
-    /// <summary>A finger that slides in here means this key. It is smaller, so that a finger on the border doesn't flicker.</summary>
+    /// <summary>
+    /// A finger that slides into this area selects the key. It is smaller, so that a finger at the border doesn't flicker between two keys.
+    /// </summary>
     public RectTransform DragOverContainer = null!;
 
-    /// <summary>Tells that the key offers other letters.</summary>
+    /// <summary>Shows that the key offers other letters.</summary>
     public SceneObject SubLettersIndicator = null!;
 
-    /// <summary>The best that is known about the other letters.</summary>
+    /// <summary>Shows the best state of the other letters.</summary>
     public Panel SubLetterBackground = null!;
 
     public void Init(string letter, bool hasSubLetters)
@@ -40,10 +42,10 @@ public sealed class LetrixKeyboardButton : LetrixLetterKey
         }
     }
 
-    /// <summary>Answers a letter that was typed, wherever it was typed.</summary>
+    /// <summary>Animates a typed letter, whichever keyboard it was typed on.</summary>
     public void PlayTyped() => Punch(-0.12f, 0.18f);
 
-    /// <summary>Draws the eye to help that was paid for.</summary>
+    /// <summary>Draws attention to a hint that the player has paid for.</summary>
     public void PlayFound() => Punch(0.35f, 0.6f);
 
     private void Punch(float scale, float seconds)

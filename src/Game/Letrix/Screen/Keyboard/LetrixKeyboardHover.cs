@@ -3,12 +3,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The bubble above a held key: its letter in large, or the letters to choose from, with the key's own right above the finger.</summary>
+/// <summary>
+/// The bubble above a held key. It shows the enlarged letter, or the letters to choose from, with the key's own right above the finger.
+/// </summary>
 public sealed class LetrixKeyboardHover : Component
 {
     private const int MostInOneRow = 4;
 
-    /// <summary>The bubble, which stands on its lower edge.</summary>
+    /// <summary>The bubble, with its pivot at the lower edge.</summary>
     public RectTransform Container = null!;
     public RectTransform Notch = null!;
     public LetrixHoverKey MainKey = null!;
@@ -16,10 +18,10 @@ public sealed class LetrixKeyboardHover : Component
     public Vector2 CellSize = new(112, 124);
     public float Padding = 14;
 
-    /// <summary>How far the bubble stands above the middle of the key.</summary>
+    /// <summary>The distance of the bubble from the centre of the key.</summary>
     public float Lift = 84;
 
-    /// <summary>Further away than this, a finger means none of them.</summary>
+    /// <summary>At a greater distance, the finger selects none of the letters.</summary>
     public float OutOfRangeThreshold = 230;
 
     private readonly List<LetrixHoverKey> _hoverKeys = [];
@@ -56,7 +58,7 @@ public sealed class LetrixKeyboardHover : Component
         _cols = (letters.Count + _rows - 1) / _rows;
     }
 
-    /// <summary>Puts the first letter above the key; the others follow towards the middle of the screen.</summary>
+    /// <summary>Places the first letter above the key. The others follow towards the centre of the screen.</summary>
     public void PlaceOnKey(LetrixKeyboardButton key)
     {
         var place = key.Transform.Position;
@@ -67,14 +69,14 @@ public sealed class LetrixKeyboardHover : Component
         int i = 0;
         foreach (var letter in Shown)
         {
-            // The first row is the lowest one.
+            // The first row is at the bottom.
             float x = way * (i % _cols - (_cols - 1) / 2f) * CellSize.X;
             letter.Transform.AnchoredPosition = new Vector2(x, Padding + (i / _cols + 0.5f) * CellSize.Y);
             i++;
         }
     }
 
-    /// <summary>Marks one letter as the one that would be typed.</summary>
+    /// <summary>Highlights the letter that would be typed.</summary>
     public void Highlight(string letter)
     {
         foreach (var key in Shown)
@@ -83,10 +85,10 @@ public sealed class LetrixKeyboardHover : Component
         }
     }
 
-    /// <summary>Marks the letter that a finger means, and gives it; nothing when the finger is too far away.</summary>
+    /// <summary>Highlights the letter nearest to the finger and returns it. Empty if the finger is too far away.</summary>
     public string HighlightMultiLetter(Vector2 finger)
     {
-        // On the key itself a finger means the lowest row.
+        // While the finger is on the key itself, it selects from the lowest row.
         float lowest = Shown.Min(key => key.Transform.Position.Y);
         var meant = finger with { Y = MathF.Max(finger.Y, lowest) };
         var nearest = Shown.MinBy(key => Distance(key, meant))!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A letter on a coloured ground that tells what is known about it.</summary>
+/// <summary>A letter on a background whose colour shows what is known about it.</summary>
 public abstract class LetrixLetterKey : Component
 {
     public Panel Background = null!;
