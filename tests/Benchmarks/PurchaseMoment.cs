@@ -7,6 +7,9 @@ internal enum PurchaseMoment
     Asked,
     Paying,
 
+    /// <summary>The player has just read that it is paid.</summary>
+    Told,
+
     /// <summary>The store has the money, and the game has not heard of it.</summary>
     Paid,
 

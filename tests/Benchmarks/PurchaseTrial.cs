@@ -71,6 +71,8 @@ public static class PurchaseTrial
             System.Environment.Exit(Wrong);
         }
 
+        // How many payments there must be, after a life in which the player read that one was made.
+        string told = Path.Combine(folder, "told.txt");
         using var game = new StartedGame(folder: folder);
         var desk = game.Game.Do(() => new DesktopStore { Answer = answer, Delay = TimeSpan.Zero });
         var store = new TrialStore(desk, Path.Combine(folder, "paid.txt"), Reach);
@@ -84,7 +86,9 @@ public static class PurchaseTrial
         game.Game.Advance(4);
         var subscriptions = game.Game.Do(() => desk.GetSubscriptions(Account));
         game.Game.Advance(1);
-        string? fault = game.Game.Do(() => Compare(store, subscriptions.Result));
+        int payments = store.PaidNotes.Count() + subscriptions.Result.Count;
+        string? fault = game.Game.Do(() => Compare(store, subscriptions.Result))
+            ?? (File.Exists(told) && int.Parse(File.ReadAllText(told), CultureInfo.InvariantCulture) > payments ? "nothing for what was called paid" : null);
         Console.WriteLine($"{(fault is null ? "All given" : "WRONG: given " + fault)}; {store.PaidNotes.Count()} products and {subscriptions.Result.Count} subscriptions paid; now {kind}, {answer}, killed at {moment}");
         if (fault is not null)
         {
@@ -123,6 +127,12 @@ public static class PurchaseTrial
         for (int i = 0; i < 50; i++)
         {
             game.Game.Advance(0.1);
+            if (moment == PurchaseMoment.Told && game.Game.Do(() => Find<StoreSheet>(game).Any(sheet => sheet.State.State == "paid")))
+            {
+                File.WriteAllText(told, $"{payments + 1}");
+                Kill();
+            }
+
             if (game.Game.Do(() => Find<IAPCelebrationDialog>(game).Any() || Find<ChestOverlayDialog>(game).Any()))
             {
                 Reach(PurchaseMoment.Celebrating);

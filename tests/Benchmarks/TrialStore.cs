@@ -54,7 +54,7 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
 
     public Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account, params IEnumerable<StoreSubscription> known) => store.GetSubscriptions(account, known);
 
-    public bool IsSubscriptionPending(string account) => store.IsSubscriptionPending(account);
+    public string? FindOrderedSubscription(string account) => store.FindOrderedSubscription(account);
 
     public Task ShowSubscriptions(string account) => store.ShowSubscriptions(account);
 

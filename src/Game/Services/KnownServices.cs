@@ -89,7 +89,9 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         folder => IsPlayed(folder) && (Read(folder).Addresses.Contains(address) || Path.GetFileName(folder) == FolderName(address)));
 
     /// <summary>A page that some network shows in place of every other is no id.</summary>
-    private string? AskId(string address) => askId(address) is { } id && id.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-') ? id : null;
+    private string? AskId(string address) => askId(address) is { } id && IsId(id) ? id : null;
+
+    private static bool IsId(string text) => text.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-');
 
     /// <summary>
     /// Finds the services by their id or, where a game of old has noted none, by their old address: they have moved when nobody else answers there.
@@ -130,7 +132,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     /// <summary>A game whose services can't be told now is not taken for that of others: the start stops.</summary>
     private static (string Id, string[] Addresses) Read(string folder) => NoteOf(folder).Read(Parse) is [var id, .. var addresses] ? (id, addresses) : ("", []);
 
-    private static string[] Parse(string note) => note.Length > 0 ? Lines(note) : throw new FormatException("It is empty");
+    private static string[] Parse(string note) => Lines(note) is [var id, ..] lines && IsId(id) ? lines : throw new FormatException("It doesn't begin with an id");
 
     private static string[] Lines(string text) => text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 

@@ -30,6 +30,7 @@ public static class StoreScenes
         [
             new("1", "vip", "1", GameApp.Current.Clock.UtcNow.AddDays(-40), 3, 30),
             new("2", "ads", "1", GameApp.Current.Clock.UtcNow.AddDays(-10), 0, 30, GameApp.Current.Clock.UtcNow),
+            new("3", "vip", "1", GameApp.Current.Clock.UtcNow.AddHours(5), 0, 30, OrderedOn: GameApp.Current.Clock.UtcNow),
         ],
         subscription => subscription.ProductId == "vip" ? "Zomper VIP for a month" : "No adverts for 30 days",
         _ => { }).WrapErrors());

@@ -480,7 +480,7 @@ public sealed class TwoDevicesTest : IDisposable
 
     private static int Buy(StartedGame device, params List<Grant> extra)
     {
-        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
+        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, pay) => Task.FromResult(pay()));
         device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         var product = GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false)
             .First(et => et.Components.Iap is { SubscriptionDurationDays: 0, Grants: [{ GrantSubjectId: KnownETs.Gems }] });
@@ -490,7 +490,7 @@ public sealed class TwoDevicesTest : IDisposable
 
     private static void Subscribe(StartedGame device)
     {
-        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays));
+        device.Do(() => ((DesktopStore)GameApp.Current.Store).Ask = (_, _, pay) => Task.FromResult(pay()));
         device.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         Assert.True(device.Finish(() => ServiceLocator.IapManager.PurchaseSubscription(ET.Get(KnownETs.IapVipMonthly01)!, "test")));
     }

@@ -82,14 +82,16 @@ public sealed class KnownServicesTest : IDisposable
     }
 
     /// <summary>Files get lost or emptied on the way; each has a copy.</summary>
-    [Fact]
-    public void A_game_that_has_lost_a_note_moves_along_all_the_same()
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0\0\0\0\0")]
+    public void A_game_that_has_lost_a_note_moves_along_all_the_same(string left)
     {
         _web["https://zomper.example"] = Id;
         string folder = Play("https://zomper.example");
         KnownServices.NotePublicAddress(folder, "https://new.example");
         File.Move(Path.Combine(folder, "__identity.bin"), Path.Combine(folder, "__identity_copy.bin"));
-        File.WriteAllText(Path.Combine(folder, "services.txt"), "");
+        File.WriteAllText(Path.Combine(folder, "services.txt"), left);
         _web["https://new.example"] = Id;
         Assert.Equal(folder, Play("https://new.example"));
         Assert.Empty(_questions);

@@ -75,6 +75,19 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
+    public void What_the_store_calls_paid_comes_although_the_game_is_killed_at_once()
+    {
+        var price = FindPrice("gems_06");
+        int before = Gems;
+        _game.TapAt(price);
+        _game.Tap("StorePayButton");
+        _game.WaitUntil(() => Find<StoreSheet>().State.State == "paid");
+        _game.Kill();
+        _game.Start();
+        _game.WaitUntil(() => GameState.LoadComplete && Gems == before + 8000);
+    }
+
+    [Fact]
     public void A_power_up_is_paid_with_gems_and_who_has_too_few_is_led_to_more()
     {
         int undos = Undos;

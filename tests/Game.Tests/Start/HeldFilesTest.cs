@@ -131,6 +131,50 @@ public sealed class HeldFilesTest : IDisposable
         await saved.WaitAsync(TimeSpan.FromSeconds(10));
     }
 
+    /// <summary>Of the three saves the last one replaces the second, which is on the disk only with it.</summary>
+    [Fact]
+    public void A_save_that_a_newer_one_replaces_ends_with_it()
+    {
+        using ManualResetEventSlim first = new(), begun = new(), last = new();
+        var writer = new SaveWriter();
+        writer.Write(first.Wait);
+        var replaced = writer.Write(() => Assert.Fail("It was replaced"));
+        writer.Write(() =>
+        {
+            begun.Set();
+            last.Wait();
+        });
+        first.Set();
+        begun.Wait();
+        Assert.False(replaced.IsCompleted);
+        last.Set();
+        writer.Finish();
+        Assert.True(replaced.IsCompletedSuccessfully);
+    }
+
+    /// <summary>Either of its two files is enough, and each save tries again to write what is missing.</summary>
+    [Theory]
+    [InlineData("__identity_copy.bin.new")]
+    [InlineData("__identity_copy.bin.new", "__identity.bin.new")]
+    public void A_new_player_whose_identity_the_disk_refuses_at_first_stays_the_same(params string[] refused)
+    {
+        Directory.CreateDirectory(_game.Game.DataFolder);
+        var locks = Array.ConvertAll(refused, file => Hold(Path.Combine(_game.Game.DataFolder, file)));
+        _game.Start();
+        _game.WaitUntil(() => ServiceLocator.UserAccountManager.ActiveAccount is not null);
+        Assert.Equal(refused.Length == 1, File.Exists(Path.Combine(_game.Game.DataFolder, "__identity.bin")));
+        _game.WaitForLoad();
+        long player = _game.Do(() => GameState.Player.Id);
+        Array.ForEach(locks, file => file.Dispose());
+        _game.Do(() => SetFlagCommand.Create("played", 7).Enqueue());
+        _game.Game.Advance(11);
+        _game.Kill();
+        Assert.Equal(2, Directory.GetFiles(_game.Game.DataFolder, "__identity*").Length);
+        _game.Start();
+        _game.WaitForLoad();
+        Assert.Equal((player, 7), _game.Do(() => (GameState.Player.Id, GameState.Player.GetFlag("played", 0))));
+    }
+
     [Fact]
     public void What_is_damaged_twice_is_kept_twice()
     {

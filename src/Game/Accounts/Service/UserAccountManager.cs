@@ -9,7 +9,11 @@ public sealed partial class UserAccountManager
     private static readonly Logger _log = Logger.For<UserAccountManager>();
     private readonly ServiceClient _client = new("Identity", []);
     private readonly IUserAccountStorageDriver _localStorageDriver = new PersistentDataPathStorageDriver();
+    private readonly Lock _identityGate = new();
     private LocalUserAccountState _localAccountState = new();
+
+    /// <summary>The identity has changed since it was last written.</summary>
+    private bool _isIdentityDue;
     private string _experimentState = "";
     private string _appVersion = "";
     private long _appId;
@@ -56,19 +60,39 @@ public sealed partial class UserAccountManager
 
         ActiveAccount = user;
         ActiveGameAccount = gameAccount;
-        _localAccountState.KnownUserAccounts[user.UserAccountId] = user;
-        _localAccountState.ActiveGameAccounts[gameAccount.AppId] = gameAccount.GameAccountId;
-        _localAccountState.ActiveUserAccount = user.UserAccountId;
+        lock (_identityGate)
+        {
+            _localAccountState.KnownUserAccounts[user.UserAccountId] = user;
+            _localAccountState.ActiveGameAccounts[gameAccount.AppId] = gameAccount.GameAccountId;
+            _localAccountState.ActiveUserAccount = user.UserAccountId;
+            _isIdentityDue = true;
+        }
+
         try
         {
-            _localStorageDriver.SaveUserAccount(_localAccountState);
+            KeepIdentity();
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The player can play all the same; the next start still finds the identity that was kept before.
+            // The player can play all the same, and each save tries again.
             DiskTrouble.Report(e);
             return false;
+        }
+    }
+
+    /// <summary>Writes the identity if the disk doesn't have it yet. Each save of the player's record calls this, outside of the game's thread.</summary>
+    /// <exception cref="IOException">The disk refuses it.</exception>
+    /// <exception cref="UnauthorizedAccessException">The disk refuses it.</exception>
+    public void KeepIdentity()
+    {
+        lock (_identityGate)
+        {
+            if (_isIdentityDue)
+            {
+                _localStorageDriver.SaveUserAccount(_localAccountState);
+                _isIdentityDue = false;
+            }
         }
     }
 
@@ -88,7 +112,14 @@ public sealed partial class UserAccountManager
     public void TearDown() => _isOver = true;
 
     /// <summary>Forgets on this device who plays. The running game goes on until it restarts.</summary>
-    public void DangerFlushLocalIdentity() => _localStorageDriver.DeleteLocalState();
+    public void DangerFlushLocalIdentity()
+    {
+        lock (_identityGate)
+        {
+            _isIdentityDue = false;
+            _localStorageDriver.DeleteLocalState();
+        }
+    }
 
     public static void LogLoginCompleted(ILoginConnectResult result) =>
         Stats.Count(result.Successful ? StatsAction.auth_login_succeeded : StatsAction.auth_login_failed, result.GetStatsProps());

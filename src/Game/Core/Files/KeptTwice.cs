@@ -49,16 +49,29 @@ internal sealed class KeptTwice(string path)
         return null;
     }
 
-    /// <summary>Writes what is not there yet. The copy comes first, so it is never older than the file that it stands in for.</summary>
+    /// <summary>
+    /// Writes what is not there yet. The copy comes first, so that a kill leaves none that is older than the file it stands in for. If one of them can't be
+    /// written, the other still is.
+    /// </summary>
     public void Write(string text)
     {
+        ExceptionDispatchInfo? trouble = null;
         foreach (string file in _paths.Reverse())
         {
-            if (GameFile.ReadText(file) != text)
+            try
             {
-                GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(text));
+                if (GameFile.ReadText(file) != text)
+                {
+                    GameFile.WriteWhole(file, Encoding.UTF8.GetBytes(text));
+                }
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                trouble ??= ExceptionDispatchInfo.Capture(e);
             }
         }
+
+        trouble?.Throw();
     }
 
     public void Delete() => Array.ForEach(_paths, GameFile.Delete);

@@ -20,8 +20,8 @@ public sealed class DesktopStore : IStore
     /// <summary>How long a payment takes that is not made at once; null for ever.</summary>
     public TimeSpan? Delay { get; set; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>Asks the player to pay. It tells them itself what came of it.</summary>
-    public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task<StoreAnswer?>> Ask { get; set; } = StoreSheet.Display;
+    /// <summary>Asks the player to pay, calls back to charge them, and shows the result. Ends when the player is done.</summary>
+    public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task> Ask { get; set; } = StoreSheet.Display;
 
     private static DateTime Now => GameTime.Now;
 
@@ -46,19 +46,17 @@ public sealed class DesktopStore : IStore
 
         // The game says nothing when a purchase fails, so the sheet does, whatever the reason.
         var hindrance = FindHindrance(productId, account);
-        var answer = await Ask(product with { FreeDays = GetFreeDays(productId, account) }, GetPrice(product), () => hindrance ?? (IsReachable ? Answer : StoreAnswer.Breaks));
-        if (answer is not null && hindrance is not null)
-        {
-            throw new StoreException(hindrance == StoreAnswer.Breaks ? StoreException.PurchasingUnavailable : StoreException.ExistingPurchasePending);
-        }
-
+        product = product with { FreeDays = Math.Max(GetFreeDays(productId, account), FindPaidDays(productId, account, product.SubscriptionDays, ServiceLocator.Time.LatestTime)) };
+        StoreAnswer? answer = null;
+        StorePurchase? purchase = null;
+        await Ask(product, GetPrice(product), () => (answer = hindrance ?? Charge(product, account, note, out purchase)).Value);
         return answer switch
         {
-            StoreAnswer.Pays => Pay(product, account, note),
-            StoreAnswer.Declines => throw new StoreException(StoreException.PaymentDeclined),
-            StoreAnswer.Defers => Defer(product, account, note),
+            null => throw new StoreException(StoreException.UserCancelled),
             StoreAnswer.Breaks => throw new StoreException(StoreException.PurchasingUnavailable),
-            _ => throw new StoreException(StoreException.UserCancelled),
+            StoreAnswer.Declines => throw new StoreException(StoreException.PaymentDeclined),
+            StoreAnswer.Defers when hindrance is null => throw new StoreException(StoreException.PaymentPending),
+            _ => purchase ?? throw new StoreException(StoreException.ExistingPurchasePending),
         };
     }
 
@@ -113,10 +111,10 @@ public sealed class DesktopStore : IStore
         return [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.HasBegun(Now))];
     }
 
-    public bool IsSubscriptionPending(string account) => _ledger.Subscriptions.Exists(s => s.Account == account && IsPending(s));
+    public string? FindOrderedSubscription(string account) => _ledger.Subscriptions.Find(s => s.Account == account && IsPending(s))?.ProductId;
 
     public Task ShowSubscriptions(string account) => StoreSubscriptionsSheet.Display(
-        [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && subscription.IsActive(Now))], FindTitle, Cancel);
+        [.. _ledger.Subscriptions.Where(subscription => subscription.Account == account && (subscription.IsActive(Now) || !subscription.HasBegun(Now)))], FindTitle, Cancel);
 
     public void MoveAccount(string from, string to)
     {
@@ -139,15 +137,24 @@ public sealed class DesktopStore : IStore
         _ledger.Save();
     }
 
-    /// <summary>Ends a subscription as the player does at the store: it runs on as long as it is paid.</summary>
+    /// <summary>Ends a subscription as the player does at the store: it runs on as long as it is paid. An order that isn't paid yet is withdrawn.</summary>
     public void Cancel(string subscriptionId)
     {
-        int index = _ledger.Subscriptions.FindIndex(subscription => subscription.Id == subscriptionId);
-        if (index >= 0 && _ledger.Subscriptions[index].CancelledOn is null)
+        if (_ledger.Subscriptions.Find(subscription => subscription.Id == subscriptionId) is not { CancelledOn: null } cancelled)
         {
-            _ledger.Subscriptions[index] = _ledger.Subscriptions[index] with { CancelledOn = ServiceLocator.Time.LatestTime };
-            _ledger.Save();
+            return;
         }
+
+        if (cancelled.HasBegun(Now))
+        {
+            End(cancelled);
+        }
+        else
+        {
+            _ledger.Subscriptions.Remove(cancelled);
+        }
+
+        _ledger.Save();
     }
 
     private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
@@ -161,8 +168,16 @@ public sealed class DesktopStore : IStore
     private List<StoreSubscription> FindRenewed(string account) =>
         _ledger.Subscriptions.FindAll(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
 
-    private void End(StoreSubscription subscription, DateTime time) =>
-        _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(subscription)] = subscription with { CancelledOn = time };
+    /// <summary>Ends a subscription now. A clock that shows a date before its start is wrong, and must not take time that was paid for.</summary>
+    private void End(StoreSubscription subscription) => Replace(subscription, subscription with { CancelledOn = Now < subscription.StartedOn ? ServiceLocator.Time.LatestTime : Now });
+
+    private void Replace(StoreSubscription before, StoreSubscription after) => _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(before)] = after;
+
+    /// <summary>For how many days the account has paid for a longer plan of the same group. A shorter plan is first charged after them.</summary>
+    private int FindPaidDays(string productId, string account, int days, DateTime start) => GetGroup(productId) is { Length: > 0 } group
+        ? _ledger.Subscriptions.Where(s => s.Account == account && s.Days > days && s.HasBegun(Now) && GetGroup(s.ProductId) == group)
+            .Select(s => (int)Math.Ceiling((s.GetEnd(s.CancelledOn ?? start) - start).TotalDays)).Append(0).Max()
+        : 0;
 
     /// <summary>Of a group only the plan is renewed that was paid for last, on whatever device and however long the money took.</summary>
     private void EndReplaced(string account)
@@ -172,8 +187,10 @@ public sealed class DesktopStore : IStore
             var last = plans.OrderBy(plan => plan.StartedOn).ThenBy(plan => plan.Id, StringComparer.Ordinal).Last();
             foreach (var replaced in plans.Where(plan => plan != last))
             {
-                End(replaced, last.StartedOn);
+                Replace(replaced, replaced with { CancelledOn = last.StartedOn });
             }
+
+            Replace(last, last with { FreeDays = Math.Max(last.FreeDays, FindPaidDays(last.ProductId, account, last.Days, last.StartedOn)) });
         }
     }
 
@@ -198,39 +215,50 @@ public sealed class DesktopStore : IStore
         }
     }
 
-    /// <param name="arrival">When the money comes that doesn't come at once; null for never.</param>
-    private StorePurchase Pay(StoreProduct product, string account, string note, bool isDeferred = false, DateTime? arrival = null)
+    /// <summary>Takes the money. The payment is in the book before the player reads that it was made, so a kill can't lose it.</summary>
+    private StoreAnswer Charge(StoreProduct product, string account, string note, out StorePurchase? purchase)
+    {
+        purchase = null;
+        if (!IsReachable || Answer is not (StoreAnswer.Pays or StoreAnswer.Defers))
+        {
+            return IsReachable ? Answer : StoreAnswer.Breaks;
+        }
+
+        try
+        {
+            purchase = Book(product, account, note, isDeferred: Answer == StoreAnswer.Defers);
+            return Answer;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            DiskTrouble.Report(e);
+            return StoreAnswer.Breaks;
+        }
+    }
+
+    private StorePurchase Book(StoreProduct product, string account, string note, bool isDeferred)
     {
         DateTime? orderedOn = isDeferred ? Now : null;
+        DateTime? arrival = isDeferred ? Now + Delay : null;
         var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), product.Id, account, note);
-        if (product.SubscriptionDays > 0)
+        if (product.SubscriptionDays == 0)
         {
+            _ledger.Payments.Add(new(purchase, isDeferred ? arrival : DateTime.MinValue, OrderedOn: orderedOn));
+        }
+        else if (!isDeferred || arrival is not null)
+        {
+            // A subscription begins when it is paid. One that never is leaves no trace.
             if (!isDeferred)
             {
                 // Whatever dates the others have, this one is the last.
-                FindRenewed(account).FindAll(s => GetGroup(s.ProductId) == product.Group).ForEach(replaced => End(replaced, ServiceLocator.Time.LatestTime));
+                FindRenewed(account).FindAll(s => GetGroup(s.ProductId) == product.Group).ForEach(End);
             }
 
             _ledger.Subscriptions.Add(new(
-                purchase.TransactionId, product.Id, account, arrival ?? ServiceLocator.Time.LatestTime, GetFreeDays(product.Id, account), product.SubscriptionDays, OrderedOn: orderedOn));
-        }
-        else
-        {
-            _ledger.Payments.Add(new(purchase, isDeferred ? arrival : DateTime.MinValue, OrderedOn: orderedOn));
+                purchase.TransactionId, product.Id, account, arrival ?? ServiceLocator.Time.LatestTime, product.FreeDays, product.SubscriptionDays, OrderedOn: orderedOn));
         }
 
         _ledger.Save();
         return purchase;
-    }
-
-    private StorePurchase Defer(StoreProduct product, string account, string note)
-    {
-        // A subscription begins when it is paid. One that never is leaves no trace.
-        if (product.SubscriptionDays == 0 || Delay is not null)
-        {
-            Pay(product, account, note, isDeferred: true, Now + Delay);
-        }
-
-        throw new StoreException(StoreException.PaymentPending);
     }
 }

@@ -29,10 +29,10 @@ public interface IStore
     /// <exception cref="StoreException">The store can't be reached.</exception>
     Task<IReadOnlyList<StoreSubscription>> GetSubscriptions(string account, params IEnumerable<StoreSubscription> known);
 
-    /// <summary>The account has ordered a subscription whose money is still on its way.</summary>
-    bool IsSubscriptionPending(string account);
+    /// <summary>The product of a subscription that the account has ordered, and whose payment hasn't arrived yet; null for none.</summary>
+    string? FindOrderedSubscription(string account);
 
-    /// <summary>Shows the player their subscriptions, where they can end them.</summary>
+    /// <summary>Shows the player their subscriptions, also ordered ones, where they can end them.</summary>
     Task ShowSubscriptions(string account);
 
     /// <summary>The game knows an account by another name from now on: all that it has paid for is the other's.</summary>

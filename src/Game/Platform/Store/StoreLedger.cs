@@ -7,6 +7,7 @@ internal sealed class StoreLedger
 {
     private static readonly Logger _log = Logger.For<StoreLedger>();
     private readonly string _path;
+    private Pages _saved = new([], []);
 
     public StoreLedger(string path)
     {
@@ -20,6 +21,7 @@ internal sealed class StoreLedger
         try
         {
             (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(book) ?? new([], []);
+            _saved = new([.. Payments], [.. Subscriptions]);
         }
         catch (JsonException e)
         {
@@ -29,11 +31,24 @@ internal sealed class StoreLedger
     }
 
     /// <summary>What was bought and not finished.</summary>
-    public List<Payment> Payments { get; } = [];
+    public List<Payment> Payments { get; private set; } = [];
 
-    public List<StoreSubscription> Subscriptions { get; } = [];
+    public List<StoreSubscription> Subscriptions { get; private set; } = [];
 
-    public void Save() => GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
+    /// <summary>Writes the book. If the disk refuses, all changes since the last save are undone.</summary>
+    public void Save()
+    {
+        try
+        {
+            GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
+            _saved = new([.. Payments], [.. Subscriptions]);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            (Payments, Subscriptions) = ([.. _saved.Payments], [.. _saved.Subscriptions]);
+            throw;
+        }
+    }
 
     /// <param name="PaidOn">When the money comes; null for never. What was paid at once has the earliest date: it waits for none, whatever the clock said.</param>
     /// <param name="IsDelivered">The buyer has the goods, and can buy them again.</param>

@@ -16,25 +16,28 @@ public sealed class StoreSheet : Component
     /// <summary>"ask", "paying", "paid" or "told".</summary>
     public StateSwitch State = null!;
 
-    private readonly TaskCompletionSource<StoreAnswer?> _answer = new();
+    private readonly TaskCompletionSource _closed = new();
     private Func<StoreAnswer> _pay = () => StoreAnswer.Pays;
-    private StoreAnswer? _given;
 
-    /// <summary>Ends when the sheet is gone; null when the player has not paid.</summary>
-    /// <param name="pay">Tells what comes of a payment.</param>
-    public static async Task<StoreAnswer?> Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    /// <summary>Ends when the sheet is gone.</summary>
+    /// <param name="pay">Charges the player and returns the result. Not called if they close the sheet without paying.</param>
+    public static async Task Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
         var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/StoreSheet");
-        return made?.GetComponent<StoreSheet>() is { } sheet ? await sheet.Ask(product, price, pay) : null;
+        if (made?.GetComponent<StoreSheet>() is { } sheet)
+        {
+            sheet.Fill(product, price, pay);
+            await sheet._closed.Task;
+        }
     }
 
     public Task OnPayClicked() => Pay();
 
     public void OnCloseClicked() => Leave().WrapErrors();
 
-    protected override void OnDestroy() => _answer.TrySetResult(_given);
+    protected override void OnDestroy() => _closed.TrySetResult();
 
-    private Task<StoreAnswer?> Ask(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    private void Fill(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
         _pay = pay;
         if (product.Picture.Length > 0)
@@ -49,12 +52,11 @@ public sealed class StoreSheet : Component
             : Loc.alize(
                 product.FreeDays > 0 ? "store_sheet_free_days" : "store_sheet_renews",
                 "days", product.FreeDays.ToString(), "period", product.SubscriptionDays.ToString(), "price", price.Text);
-        return _answer.Task;
     }
 
     private async Task Pay()
     {
-        if (_given is not null)
+        if (State.State != "ask")
         {
             return;
         }
@@ -62,7 +64,6 @@ public sealed class StoreSheet : Component
         var answer = _pay();
         State.State = "paying";
         await App.Waits.Seconds(PaySeconds);
-        _given = answer;
         if (!this.Exists())
         {
             return;

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <param name="ProductId">What is subscribed to.</param>
 /// <param name="Account">Who subscribed.</param>
 /// <param name="StartedOn">When it began, or when the money for it will come.</param>
-/// <param name="FreeDays">Days before the first payment.</param>
+/// <param name="FreeDays">Days before the first payment: a free trial, or what is left of a longer plan that was paid for before.</param>
 /// <param name="Days">How long one payment lasts.</param>
 /// <param name="CancelledOn">When the player ended it; it still runs as long as it is paid.</param>
 /// <param name="OrderedOn">When it was ordered, where the money came later; null for what was paid at once.</param>
@@ -35,6 +35,7 @@ public sealed record StoreSubscription(
     public StoreSubscription Join(StoreSubscription known) => (StartedOn <= known.StartedOn ? this : known) with
     {
         Account = known.Account,
+        FreeDays = Math.Max(FreeDays, known.FreeDays),
         CancelledOn = CancelledOn is null || known.CancelledOn < CancelledOn ? known.CancelledOn : CancelledOn,
     };
 }

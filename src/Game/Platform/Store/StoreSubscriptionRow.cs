@@ -12,13 +12,14 @@ public sealed class StoreSubscriptionRow : Component
     public void Show(StoreSubscription subscription, string title, Action<string> cancel)
     {
         Title.Text = title;
+        bool isOrdered = !subscription.HasBegun(GameTime.Now);
         string end = subscription.GetEnd(GameTime.Now).ToLocalTime().ToString("d", LocaleUtils.Culture);
-        Ends.Text = Loc.alize(subscription.CancelledOn is null ? "store_subscription_renews" : "store_subscription_ends", "date", end);
+        Ends.Text = isOrdered ? Loc.alize("store_subscription_ordered") : Loc.alize(subscription.CancelledOn is null ? "store_subscription_renews" : "store_subscription_ends", "date", end);
         CancelButton.SceneObject.SetActive(subscription.CancelledOn is null);
         CancelButton.SetListener(() =>
         {
             cancel(subscription.Id);
-            Ends.Text = Loc.alize("store_subscription_ends", "date", end);
+            Ends.Text = isOrdered ? Loc.alize("store_subscription_withdrawn") : Loc.alize("store_subscription_ends", "date", end);
             CancelButton.SceneObject.SetActive(false);
         });
     }

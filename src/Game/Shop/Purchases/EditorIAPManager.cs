@@ -74,6 +74,8 @@ public sealed class EditorIAPManager : IIAPManager
     public List<EntityTemplate> GetPurchaseableSubscriptions(string groupId) =>
         _loadedCatalog.FindAll(et => et.Components.Iap.SubscriptionGroupId == groupId);
 
+    public EntityTemplate? FindOrderedSubscription() => null;
+
     public Task<bool> RecoverPurchases() => Task.FromResult(true);
 
     public Task ManageSubscriptions() => Task.CompletedTask;

@@ -23,6 +23,9 @@ public interface IIAPManager
 
     List<EntityTemplate> GetPurchaseableSubscriptions(string groupId);
 
+    /// <summary>The subscription that the player has ordered, and whose payment hasn't arrived yet; null for none.</summary>
+    EntityTemplate? FindOrderedSubscription();
+
     /// <summary>Brings back what the account has paid for.</summary>
     Task<bool> RecoverPurchases();
 

@@ -248,7 +248,7 @@ public abstract partial class StoreIAPManager
             }
         }
 
-        bool isPending = Store.IsSubscriptionPending(Account);
+        bool isPending = Store.FindOrderedSubscription(Account) is not null;
         if (player.AwaitsSubscription != isPending)
         {
             await SetFlagCommand.Create(Player.SubscriptionOrderedFlag, isPending ? 1 : 0).Enqueue();
@@ -259,8 +259,7 @@ public abstract partial class StoreIAPManager
         _nextRefresh = told.Where(s => s.IsActive(now)).Select(s => s.GetEnd(now)).Append(isPending ? now.AddMinutes(1) : now.AddHours(1)).Min();
     }
 
-    /// <summary>What an older version has taken for ended it may have ended too early: the store that sold it knows.</summary>
     private IEnumerable<StoreSubscription> FindKnown(SubscriptionState subscriptions) =>
-        subscriptions.ActiveSubscriptions.Concat(subscriptions.InactiveSubscriptions.Where(s => s.Terms is not null)).Where(s => s.SubscriptionId.Length > 0)
-            .Select(s => _prices.GetValueOrDefault(s.EntityTemplateId) is { } price ? s.Tell(price.ProductId, Account) : null).OfType<StoreSubscription>();
+        subscriptions.ActiveSubscriptions.Concat(subscriptions.InactiveSubscriptions)
+            .Select(s => _prices.GetValueOrDefault(s.EntityTemplateId) is { } price ? s.Terms?.ToStore(s.SubscriptionId, price.ProductId, Account) : null).OfType<StoreSubscription>();
 }

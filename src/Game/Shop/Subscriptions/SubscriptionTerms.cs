@@ -12,4 +12,7 @@ public sealed partial class SubscriptionTerms
         Days = subscription.Days,
         CancelledOn = subscription.CancelledOn is { } end ? Timestamp.FromDateTime(end) : null,
     };
+
+    public StoreSubscription ToStore(string id = "", string productId = "", string account = "") =>
+        new(id, productId, account, StartedOn.ToDateTime(), FreeDays, Days, CancelledOn?.ToDateTime());
 }

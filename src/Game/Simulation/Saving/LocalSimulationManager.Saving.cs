@@ -146,7 +146,20 @@ public sealed partial class LocalSimulationManager
                 PayLoad = UnsafeByteOperations.UnsafeWrap(_lastPlayerBytes),
                 MetaData = _ancestors.Write(),
             };
-            _writing = Writer.Write(PlayerPath(_activePlayer.Id), state.ToByteArray());
+            string path = PlayerPath(_activePlayer.Id);
+            byte[] contents = state.ToByteArray();
+            var accounts = ServiceLocator.UserAccountManager;
+            _writing = Writer.Write(() =>
+            {
+                try
+                {
+                    accounts.KeepIdentity();
+                }
+                finally
+                {
+                    GameFile.WriteWhole(path, contents);
+                }
+            });
             return true;
         }
         catch (Exception e)

@@ -33,6 +33,9 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{\n\"weight\": 0 }] }]", "e_x.json(5): Amounts: A weight of 0 counts as 1: leave the outcome out")]
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"ExtendAdFreeGrant\",\n\"grant_amount\": -5 }] }] }]", "e_x.json(5): Amounts: grant_amount can't be below 0")]
     [InlineData("solo_challenge_tuning", "\"objectives\": [{ \"id\": 1,\n\"turn_limit\": 0 }]", "e_x.json(5): Amounts: turn_limit can't be 0")]
+    [InlineData("solo_challenge_tuning", "\"objectives\": [\n{ \"id\": 1, \"turn_limit\": 5 }]", "e_x.json(5): NeededAmounts: target_score must be above 0")]
+    [InlineData("high_score_event", "\n\"num_free_tries\": 1", "e_x.json(4): NeededAmounts: ticket_cost must be above 0")]
+    [InlineData("prize_wheel", "\"picks\": 2, \"pick_all_in_order\": true,\n\"tables\": [{ \"items\": [{ \"grant\": { \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }, \"chance\": 0.5 }, { \"grant\": { \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 9 }, \"chance\": 0.4 }] }]", "e_x.json(5): PrizeGames: The chances of a wheel's wedges must add up to 1")]
     [InlineData("solo_challenge_tuning", "\n\"reward_gems\": -1", "e_x.json(5): Amounts: reward_gems can't be below 0")]
     [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing counts album_compleet")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: There is another boss finn")]
@@ -189,7 +192,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("\"cards\": 2, \"max_lose_chance\": 5, \"jackpot\": true", "There are too few cards for the prize, the jackpot, the loss and the dice")]
     public async Task A_stage_has_something_for_each_button(string stage, params string[] expected)
     {
-        _project.Add("e_x", $"\"components\": {{ \"pick_prize\": {{ \"retry_costs\": [{{}}], \"play_again_costs\": [{{}}],\n\"stages\": [\n{{ {stage}, \"loot\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}] }} }}");
+        _project.Add("e_x", $"\"components\": {{ \"pick_prize\": {{ \"cooldown\": 5, \"retry_costs\": [{{ \"cost\": 5 }}], \"play_again_costs\": [{{ \"cost\": 5 }}],\n\"stages\": [\n{{ {stage}, \"loot\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}] }} }}");
         Assert.Equal(expected.Select(fault => "e_x.json(5): PickPrizeStages: " + fault), await _project.Build());
     }
 

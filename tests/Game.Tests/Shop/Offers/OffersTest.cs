@@ -270,10 +270,14 @@ public sealed class OffersTest : IDisposable
 
     private static int Find(string name) => Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;
 
-    private async Task<StoreAnswer?> Ask(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    private async Task Ask(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
         await (_hold?.Task ?? Task.CompletedTask);
-        return _answer;
+        if (_answer is { } answer)
+        {
+            ((DesktopStore)GameApp.Current.Store).Answer = answer;
+            pay();
+        }
     }
 
     private Task<bool> Open(string offer)

@@ -44,7 +44,7 @@ public sealed class JoinedRecordsTest : IDisposable
             .. player.Subscriptions.ActiveSubscriptions.Select(s => $"{s} runs").Concat(player.Subscriptions.InactiveSubscriptions.Select(s => $"{s} has ended")).Order(StringComparer.Ordinal),
         ]);
 
-    /// <summary>What a device may know: some of five payments for days without adverts, and each of two subscriptions at some moment, or from an older version.</summary>
+    /// <summary>What a device may know: some of five payments for days without adverts, and each of two subscriptions at some moment.</summary>
     private Player Play(Random random)
     {
         var player = new Player { Id = 1, Subscriptions = new() };
@@ -58,18 +58,19 @@ public sealed class JoinedRecordsTest : IDisposable
         foreach (string id in new[] { "month", "year" }.Where(_ => random.Next(4) > 0))
         {
             int payments = random.Next(1, 4);
-            var subscription = new Subscription { SubscriptionId = id, ExpiresOn = Timestamp.FromDateTime(_game.Now.AddDays(30 * payments)) };
-            if (random.Next(3) > 0)
+            var subscription = new Subscription
             {
-                subscription.Payments = payments;
-                subscription.Terms = new()
+                SubscriptionId = id,
+                ExpiresOn = Timestamp.FromDateTime(_game.Now.AddDays(30 * payments)),
+                Payments = payments,
+                Terms = new()
                 {
                     StartedOn = Timestamp.FromDateTime(_game.Now.AddDays(random.Next(2))),
+                    FreeDays = random.Next(3) * 30,
                     Days = 30,
                     CancelledOn = random.Next(2) == 0 ? null : Timestamp.FromDateTime(_game.Now.AddDays(random.Next(5, 8))),
-                };
-            }
-
+                },
+            };
             (random.Next(2) == 0 ? player.Subscriptions.ActiveSubscriptions : player.Subscriptions.InactiveSubscriptions).Add(subscription);
         }
 

@@ -57,7 +57,8 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData(null, "UserCancelled")]
     public void What_is_not_paid_is_not_given(StoreAnswer? answer, string reason)
     {
-        _store.Ask = (_, _, _) => Task.FromResult(answer);
+        _store.Ask = answer is null ? (_, _, _) => Task.CompletedTask : AskAndPay;
+        _store.Answer = answer ?? StoreAnswer.Pays;
         var result = Run(_manager.PurchaseConsumable(Product, "test"));
 
         Assert.Equal((false, reason), (result.Successful, result.ErrorReason));
@@ -69,7 +70,7 @@ public sealed class StorePurchasesTest : IDisposable
     public void A_slow_payment_arrives_after_a_restart_with_all_that_hangs_on_it()
     {
         StartLTOCommand.Create(Offer).Enqueue();
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Answer = StoreAnswer.Defers;
         _store.Delay = TimeSpan.FromDays(2);
         Assert.Equal("PaymentPending", Run(_manager.PurchaseConsumable(Product, "test", [Give(5)], new() { LtoEntityTemplateId = Offer })).ErrorReason);
         Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
@@ -229,44 +230,6 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal(0, _device.Player.GetEntityTemplateById(Vip)!.Components.Iap.NativePromotionDuration);
     }
 
-    /// <summary>It has kept no more than an end.</summary>
-    [Fact]
-    public void What_an_older_version_has_noted_of_a_subscription_is_renewed_too()
-    {
-        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
-        _device.Player.Subscriptions.ActiveSubscriptions[0].Terms = null;
-        _device.Simulation.ForceSave();
-        UpdateManager.Instance.Deregister(_manager);
-        ForgetStore();
-        Reopen(after: TimeSpan.FromDays(400));
-        Wait(2);
-        Assert.Equal((true, 2 * 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
-    }
-
-    /// <summary>It let the old plan go on beside the new one. That is renewed more often, and still the older one.</summary>
-    [Fact]
-    public void Of_two_plans_that_an_older_version_has_left_running_the_one_bought_last_goes_on()
-    {
-        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
-        Wait(10 * 86400);
-        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
-        var subscriptions = _device.Player.Subscriptions;
-        subscriptions.ActiveSubscriptions.Add(subscriptions.InactiveSubscriptions);
-        subscriptions.InactiveSubscriptions.Clear();
-        foreach (var subscription in subscriptions.ActiveSubscriptions)
-        {
-            subscription.Terms = null;
-        }
-
-        subscriptions.ActiveSubscriptions.Single(s => s.EntityTemplateId == Vip).ExpiresOn.Seconds += 7 * 5 * 86400;
-        _device.Simulation.ForceSave();
-        UpdateManager.Instance.Deregister(_manager);
-        ForgetStore();
-        Reopen(after: TimeSpan.FromDays(50));
-        Wait(2);
-        Assert.Equal(VipYear, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -293,7 +256,7 @@ public sealed class StorePurchasesTest : IDisposable
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         Reopen(after: TimeSpan.FromDays(400));
         _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Answer = StoreAnswer.Defers;
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
         Reopen(after: TimeSpan.FromDays(-399));
         Assert.True(_device.Player.IsSubscriptionActive);
@@ -302,6 +265,55 @@ public sealed class StorePurchasesTest : IDisposable
         Reopen(after: TimeSpan.FromDays(12));
         Assert.False(_device.Player.IsSubscriptionActive);
         Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test")));
+    }
+
+    /// <summary>The clock was six days ahead on one visit, and is right again: what the player ends now must not renew in these six days.</summary>
+    [Fact]
+    public void What_is_ended_after_the_clock_was_ahead_is_not_renewed_once_more()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        foreach (int days in new[] { 0, 6, -5 })
+        {
+            Reopen(after: TimeSpan.FromDays(days));
+            ServiceLocator.Time.Synchronize($"{(_now - DateTime.UnixEpoch).Ticks}00");
+            Wait(1);
+        }
+
+        Assert.True(ServiceLocator.Time.LatestTime > GameTime.Now.AddDays(4));
+        _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
+        Reopen(after: TimeSpan.FromDays(3));
+        Assert.False(_device.Player.IsSubscriptionActive);
+    }
+
+    /// <summary>Elsewhere: the device without a line knows nothing of the year when it sells the week.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_week_is_first_charged_when_the_year_that_was_paid_before_is_over(bool isElsewhere)
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
+        var record = _device.Player.Clone();
+        if (isElsewhere)
+        {
+            _device.Player.Subscriptions = new();
+            _device.Player.Subscriptions.Init(_device.Player);
+            _device.Simulation.ForceSave();
+            UpdateManager.Instance.Deregister(_manager);
+            ForgetStore();
+        }
+
+        Reopen(after: TimeSpan.FromDays(5));
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        _device.Player.Replace(record);
+        _device.SetFlag("joined", 1);
+        _device.Simulation.ForceSave();
+        Reopen(after: TimeSpan.FromDays(1));
+        Reopen(after: TimeSpan.FromDays(350));
+        Assert.Equal((true, 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+
+        Reopen(after: TimeSpan.FromDays(11));
+        Assert.Equal((true, 3999 + 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.Equal(Vip, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
     }
 
     /// <summary>Each device has got another account of services that had lost theirs, and the player signs in to one of them on both.</summary>
@@ -335,10 +347,10 @@ public sealed class StorePurchasesTest : IDisposable
     [Fact]
     public void A_payment_that_nobody_decides_keeps_its_product_back_for_some_days()
     {
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Answer = StoreAnswer.Defers;
         _store.Delay = null;
         Run(_manager.PurchaseConsumable(Product, "test"));
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        _store.Answer = StoreAnswer.Pays;
         Assert.Equal("ExistingPurchasePending", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
         Reopen(after: TimeSpan.FromDays(4));
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
@@ -350,10 +362,10 @@ public sealed class StorePurchasesTest : IDisposable
     public void While_an_order_is_on_its_way_no_other_plan_is_sold_and_then_it_runs_alone()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Defers);
+        _store.Answer = StoreAnswer.Defers;
         _store.Delay = TimeSpan.FromDays(2);
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
-        _store.Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+        _store.Answer = StoreAnswer.Pays;
         Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
         Assert.True(_device.Player.AwaitsSubscription);
         Reopen(after: TimeSpan.FromDays(2.5));
@@ -379,15 +391,22 @@ public sealed class StorePurchasesTest : IDisposable
     [Fact]
     public void A_subscription_begins_although_the_store_is_gone_right_after_the_payment()
     {
-        _store.Ask = (_, _, _) =>
+        _store.Ask = (_, _, pay) =>
         {
+            pay();
             _store.IsReachable = false;
-            return Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+            return Task.CompletedTask;
         };
         Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
         _store.IsReachable = true;
         Wait(70);
         Assert.True(_device.Player.IsSubscriptionActive);
+    }
+
+    private static Task AskAndPay(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
+    {
+        pay();
+        return Task.CompletedTask;
     }
 
     private static Grant Give(int gems) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = gems };
@@ -433,7 +452,7 @@ public sealed class StorePurchasesTest : IDisposable
         _device.Player.Init(TestLibrary.Load(content), GameTime.Now);
         _device.Player.InitializeExperiments();
         ServiceLocator.LTO.Init();
-        _store = new() { Ask = (_, _, _) => Task.FromResult<StoreAnswer?>(StoreAnswer.Pays) };
+        _store = new() { Ask = AskAndPay };
         _device.App.Store = _store;
         ServiceLocator.IapManager = _manager = new();
         _manager.Init();

@@ -90,10 +90,11 @@ public sealed class SubscribingByTapsTest : IDisposable
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
         var store = (DesktopStore)_game.Game.Store;
-        store.Ask = (_, _, _) =>
+        store.Ask = (_, _, pay) =>
         {
+            pay();
             store.IsReachable = false;
-            return Task.FromResult<StoreAnswer?>(StoreAnswer.Pays);
+            return Task.CompletedTask;
         };
         Begin().WrapErrors();
         _game.Tap("SubscribeButton");
@@ -162,6 +163,28 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.Tap("StoreOkButton");
         _game.WaitUntil(() => _game.Top is DeleteAccountDialog);
         _game.WaitUntil(() => Player.Subscriptions.ActiveSubscriptions[0].Terms.CancelledOn is not null);
+    }
+
+    [Fact]
+    public void Whoever_deletes_the_account_is_offered_to_withdraw_an_order_for_Premium()
+    {
+        (((DesktopStore)_game.Game.Store).Answer, ((DesktopStore)_game.Game.Store).Delay) = (StoreAnswer.Defers, TimeSpan.FromHours(5));
+        Begin().WrapErrors();
+        _game.Tap("SubscribeButton");
+        _game.Tap("StorePayButton");
+        _game.Tap("StoreOkButton");
+        _game.Game.Advance(3);
+        _game.Do(() => SettingsDialog.Display().WrapErrors());
+        _game.Tap("DeleteMyAccountButton");
+        _game.Tap("RedButton");
+        _game.WaitUntil(() => _game.Top is ConfirmDialog { BodyText: var body } && body.Text == Loc.alize("premium_left_ordered", "name", Loc.alize(LocalizationSheet.Shop, "vip_weekly")));
+        _game.Tap("GreenButton");
+        _game.Tap("CancelButton");
+        _game.Tap("StoreOkButton");
+        _game.WaitUntil(() => _game.Top is DeleteAccountDialog);
+        _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(6)));
+        _game.WaitUntil(() => !Player.AwaitsSubscription, 90);
+        Assert.False(Player.IsSubscriptionActive);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public static class ContentLinter
         new StoreProducts(), new ShopItems(), new LimitedOffers(), new PiggyBanks(), new EarningsBars(), new PrizeGames(), new PickPrizeStages(), new WinStreakSteps(), new WordStages(), new TempleDoors(), new Races(), new DailyChallenges(), new PlannedPrompts(), new TeasedFeatures(),
     ];
 
+    /// <summary>Where a number is missing, most rules say more than this one, so it only speaks when they have found nothing.</summary>
+    private static readonly NeededAmounts _neededAmounts = new();
+
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>
-        _rules.SelectMany(rule => rule.Check(content, texts));
+        _rules.SelectMany(rule => rule.Check(content, texts)).ToList() is { Count: > 0 } problems ? problems : _neededAmounts.Check(content, texts);
 }

@@ -14,6 +14,11 @@ public sealed class PrizeGames : ContentRule
                 {
                     yield return Problem(content, template, "A wheel needs two wedges that are always there", "components", "prize_wheel");
                 }
+                else if (wheel.PickAllInOrder && wedges.TrueForAll(wedge => wedge.Requirements.Count == 0) && !IsWhole(wedges.Select(wedge => wedge.Chance)))
+                {
+                    // Other wheels have different wedges for each player: their chances are shares of the sum.
+                    yield return Problem(content, template, "The chances of a wheel's wedges must add up to 1", "components", "prize_wheel", "tables");
+                }
 
                 foreach (var wedge in wedges.Where(wedge => wedge.Grant is null || (wedge.ItemPrefab.Length > 0 && !HasLayout(wedge.ItemPrefab))))
                 {
@@ -21,10 +26,23 @@ public sealed class PrizeGames : ContentRule
                 }
             }
 
-            if (template.Components.ScratchCard is { } card && (card.Rewards.Count == 0 || card.Rewards.Any(reward => reward.Grant is null || !HasLayout(reward.RewardPrefab))))
+            if (template.Components.ScratchCard is not { } card)
+            {
+                continue;
+            }
+
+            if (card.Rewards.Count == 0 || card.Rewards.Any(reward => reward.Grant is null || !HasLayout(reward.RewardPrefab)))
             {
                 yield return Problem(content, template, "A scratch card needs rewards, each with a grant and a layout", "components", "scratch_card");
             }
+            else if (!IsWhole(card.Rewards.Select(reward => reward.Chance)))
+            {
+                yield return Problem(content, template, "The chances of a scratch card's rewards must add up to 1", "components", "scratch_card", "rewards");
+            }
         }
     }
+
+    /// <summary>Prizes without a chance share what the others leave.</summary>
+    private static bool IsWhole(IEnumerable<float> chances) =>
+        chances.Sum() is var sum && (Math.Abs(sum - 1) < 0.0005 || (sum < 1 && chances.Contains(0)));
 }

@@ -1,0 +1,65 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Studio.Game;
+
+/// <summary>
+/// Periods, prices and goals must be above 0. One that was left out is 0 to the game: then something costs nothing, is over at once, or is reached
+/// before it begins.
+/// </summary>
+public sealed class NeededAmounts : ContentRule
+{
+    /// <summary>The words in the names of periods, prices and goals.</summary>
+    private static readonly HashSet<string> _needed = ["cooldown", "cost", "duration", "frequency", "goal", "hours", "pennies", "price", "seconds", "target"];
+
+    /// <summary>Those that may be 0: there is none, or the game has a value of its own.</summary>
+    private static readonly HashSet<string> _optional =
+    [
+        "AchievementGroupComponent.group_cooldown", "AdTuningComponent.min_seconds_since_app_start", "AdTuningComponent.reset_session_last_turn_seconds",
+        "AdTuningComponent.seconds_between_force", "AppOpenAdComponent.max_suspend_duration_seconds", "DailyMetaTuning.day_replay_coin_cost",
+        "DuelJourneyLocalComponent.ftue_duration", "GlobalTuningComponent.mega_rewards_cooldown_seconds", "Grant.expiring_seconds",
+        "HardBotOffer.gem_original_price", "HardBotOffer.gem_price", "IAPComponent.free_promotion_duration_days", "IAPComponent.subscription_duration_days",
+        "LetrixExtraBoard.coin_cost", "LetrixVariantTuning.cost_increase", "LimitedTimeOfferComponent.duration_seconds",
+        "LimitedTimeOfferComponent.recur_frequency_seconds", "ResourceComponent.regenerate_resource_seconds",
+        "RewardedAppProgressiveLtvBar.accumulated_reward_usd_pennies_for_calculation", "TurnProgressChestTuning.goal", "TurnProgressChestTuning.shop_cost",
+        "TurnProgressChestTuning.shop_rv_cooldown_seconds",
+    ];
+
+    public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
+        from template in content.Templates
+        from path in FindMissing(template.Components, ["components"])
+        select Problem(content, template, $"{path[^1]} must be above 0", path);
+
+    /// <summary>Returns the paths of all needed numbers that are 0 in a record and the records inside it.</summary>
+    private static IEnumerable<object[]> FindMissing(IMessage record, object[] path)
+    {
+        foreach (var field in record.Descriptor.Fields.InDeclarationOrder())
+        {
+            object value = field.Accessor.GetValue(record);
+            if (value is IMessage inside)
+            {
+                foreach (object[] missing in FindMissing(inside, [.. path, field.Name]))
+                {
+                    yield return missing;
+                }
+            }
+            else if (value is System.Collections.IList list && field.FieldType == FieldType.Message)
+            {
+                for (int i = 0; i < list.Count; i++)
+                {
+                    foreach (object[] missing in FindMissing((IMessage)list[i]!, [.. path, field.Name, i]))
+                    {
+                        yield return missing;
+                    }
+                }
+            }
+            else if (value is 0 or 0L or 0f or 0d && IsNeeded(field))
+            {
+                yield return [.. path, field.Name];
+            }
+        }
+    }
+
+    private static bool IsNeeded(FieldDescriptor field) =>
+        (field.Name == "turn_limit" || field.Name.Split('_').Any(_needed.Contains)) && !_optional.Contains($"{field.ContainingType.Name}.{field.Name}");
+}
