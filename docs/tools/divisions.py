@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the badges of the ten divisions, with the parts of the leagues' badges: python3 docs/tools/divisions.py (needs rsvg-convert, cwebp)."""
+"""Draws the badges of the ten divisions from the parts of the leagues' badges: python3 docs/tools/divisions.py (needs rsvg-convert, cwebp)."""
 import os
 import tempfile
 
@@ -54,7 +54,7 @@ def badge(division):
 
 
 def arrow(colors, ink, turn):
-    """Where the season has led."""
+    """The result of a season."""
     way = 'M128 30L214 126H166V220H90V126H42Z'
     return ('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 256"><defs>' + gradient('face', colors if turn == 0 else colors[::-1]) + '</defs>'
             f'<g transform="translate(0 6) rotate({turn} 128 125)"><path d="{way}" fill="{ink}" stroke="{ink}" stroke-width="44" stroke-linejoin="round"/></g><g transform="rotate({turn} 128 125)">'

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the gem packs of the shop, each larger than the one before: python3 docs/tools/gems.py (needs rsvg-convert, cwebp, dwebp)."""
+"""Draws the shop's gem packs, each larger than the one before: python3 docs/tools/gems.py (needs rsvg-convert, cwebp, dwebp)."""
 import base64
 import math
 import os
@@ -24,13 +24,13 @@ def picture(name):
 
 
 def gem(x, y, size, turn=0.0):
-    """A gem around a point, with the shadow that it throws on those behind it."""
+    """A gem around a point, with its shadow on those behind it."""
     return (f'<g transform="translate({x:.1f} {y:.1f}) rotate({turn:.0f}) scale({size / 128:.3f})">'
             '<use href="#gem" x="-64" y="-58" filter="url(#dark)" opacity=".35"/><use href="#gem" x="-64" y="-64"/></g>')
 
 
 def heap(rows, x, y, size, step, seed):
-    """Rows of gems, the upper ones first, so that each row lies on the one behind it."""
+    """Rows of gems, drawn from top to bottom, so that each row covers part of the one behind it."""
     chance = random.Random(seed)
     drawn = ''
     for row, count in enumerate(rows):
@@ -69,7 +69,7 @@ def star(x, y, r):
 
 
 def draw(name, scale, defs, body):
-    """A pack stands in the middle of the lower edge, as large as it is worth."""
+    """Places a pack in the middle of the lower edge, in a size that matches its value."""
     text = (f'<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 128 128" width="{SIZE}" height="{SIZE}"><defs>'
             f'<image id="gem" width="128" height="128" xlink:href="{GEM}"/>'
             '<filter id="dark"><feColorMatrix values="0 0 0 0 .07  0 0 0 0 .1  0 0 0 0 .4  0 0 0 1 0"/></filter>'

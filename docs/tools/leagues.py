@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the badges of the leagues and the frames around their players' faces: python3 docs/tools/leagues.py (needs rsvg-convert, cwebp, dwebp)."""
+"""Draws the badges of the leagues and the frames for their players' avatars: python3 docs/tools/leagues.py (needs rsvg-convert, cwebp, dwebp)."""
 import base64
 import math
 import os
@@ -10,7 +10,7 @@ BRONZE = ('#FFD3A8', '#E08A4B', '#9C4F22')
 SILVER = ('#FFFFFF', '#C9D4F0', '#8794C4')
 GOLD = ('#FFF0A0', '#FFC02E', '#D9771C')
 FAMILIES = {
-    # Each family: its metal, the field from top to bottom, the dark edge, and the picture on it.
+    # For each family: its metal, the field's colours from top to bottom, the dark edge, and the picture on it.
     'Beginner': (BRONZE, ('#7ED9FF', '#2F86E8', '#1B4FB0'), '#6B3314', 'die'),
     'Rookie': (SILVER, ('#A6F08A', '#35B875', '#0E7A5E'), '#4A5690', 'rocket'),
     'Pro': (GOLD, ('#FF9AA8', '#EB3560', '#9C1250'), '#9A4A0C', 'fire'),
@@ -34,19 +34,19 @@ def picture(name):
 
 
 def star(x, y, r, turn=0.0):
-    """A star with round tips, lit from above."""
+    """A star with rounded tips, lit from above."""
     points = ' '.join(f'{x + (r if k % 2 == 0 else r * .5) * math.sin(k * math.pi / 5):.1f},{y - (r if k % 2 == 0 else r * .5) * math.cos(k * math.pi / 5):.1f}' for k in range(10))
     return (f'<g transform="rotate({turn} {x} {y})"><polygon points="{points}" fill="{{edge}}" stroke="{{edge}}" stroke-width="{r * .62:.1f}" stroke-linejoin="round"/>'
             f'<polygon points="{points}" fill="url(#star)" stroke="url(#star)" stroke-width="{r * .2:.1f}" stroke-linejoin="round"/></g>')
 
 
 def stars(count, x, y, r, step):
-    """The middle one stands lower, as on a ribbon."""
+    """A curved row of stars with the middle ones lower, as on a ribbon."""
     return ''.join(star(x + (i - (count - 1) / 2) * step, y - abs(i - (count - 1) / 2) * r * .32, r, (i - (count - 1) / 2) * -10) for i in range(count))
 
 
 def leaves(count, radius, y=128, first=16, step=19, size=1.0):
-    """Branches of laurel that grow up on both sides."""
+    """Laurel branches that grow up on both sides."""
     branch = ''
     for i in range(count):
         angle = first + i * step
@@ -88,7 +88,7 @@ def badge(family, count):
 
 
 def frame(family, count):
-    """A ring for a round face: its hole is 180 of 320 wide."""
+    """A ring for a round avatar: its hole is 180 of 320 wide."""
     metal, field, edge, _ = FAMILIES[family]
     back = {'Pro': leaves(6, 108, 128, 22, 18, .6), 'Genius': f'<g transform="translate(0 24)">{wings(.98)}</g>', 'Champion': f'<g transform="translate(0 24)">{wings(1.02)}</g>'}.get(family, '')
     ring = (f'<circle cx="128" cy="131" r="98" fill="none" stroke="{{edge}}" stroke-width="26"/><circle cx="128" cy="128" r="98" fill="none" stroke="url(#metal)" stroke-width="20"/>'
@@ -112,7 +112,7 @@ def finish(family, body, defs, view):
 
 
 def save(svg, folder, name, size):
-    """The larger one is for screens that show it large."""
+    """Also writes the larger version for screens that show the picture large."""
     write(svg, f'{ASSETS}/UI/Leagues/{folder}', name, size)
     write(svg, f'{ASSETS}/large/UI/Leagues/{folder}', name, 512)
 

@@ -9,7 +9,7 @@ DEFS = (
     '<linearGradient id="face" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#FF8AC4"/><stop offset="1" stop-color="#D4246F"/></linearGradient>'
     '<filter id="soft" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="2"/></filter>')
 
-# Two arrows that lead on, on a token with a thick edge.
+# Two arrows pointing forward, on a token with a thick edge.
 ARROWS = '<path d="M35 42v40c0 3 3 4 5 3l24-20c2-1 2-4 0-5L40 39c-2-1-5 0-5 3zM67 42v40c0 3 3 4 5 3l24-20c2-1 2-4 0-5L72 39c-2-1-5 0-5 3z"'
 TOKEN = (
     '<circle cx="64" cy="70" r="55" fill="#A8480F"/><circle cx="64" cy="61" r="55" fill="url(#rim)"/><circle cx="64" cy="63" r="43" fill="#A3165F"/><circle cx="64" cy="61" r="43" fill="url(#face)"/>'

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Makes the game's music and jingles from notes, played by a free soundfont: songs.py [FOLDER]
+"""Generates the game's music and jingles from notes, played with a free soundfont: songs.py [FOLDER]
 
 Needs the Debian packages fluidsynth, sox, vorbis-tools and musescore-general-soundfont-small. The files are committed; the build
 needs none of this."""
@@ -40,7 +40,7 @@ def midi(bpm, programs, notes):
 
 
 def make(name, bpm, programs, notes, seconds=None, loop_beats=None, level=-1.5):
-    """A jingle of some seconds, or a loop: that is played twice, and the second time kept, so that its end rings over its start."""
+    """Renders a jingle of some seconds, or a loop. A loop is played twice, and only the second pass is kept, so that its end fades into its start."""
     with tempfile.TemporaryDirectory() as folder:
         song, raw, wav = (os.path.join(folder, f) for f in ("song.mid", "raw.wav", "song.wav"))
         if loop_beats:
@@ -57,7 +57,7 @@ def make(name, bpm, programs, notes, seconds=None, loop_beats=None, level=-1.5):
 
 
 def main_theme():
-    """The lobby: twenty sunny bars. A tune, an answer that rests a little, and four bars that lead back."""
+    """The lobby: twenty sunny bars with a tune, a calmer answer, and four bars that lead back to the start."""
     chords = [(48, (60, 64, 67)), (45, (60, 64, 69)), (41, (60, 65, 69)), (43, (59, 62, 67)), (48, (60, 64, 67)), (40, (59, 64, 67)), (41, (57, 60, 65)), (43, (59, 62, 67)),
               (45, (60, 64, 69)), (40, (59, 64, 67)), (41, (60, 65, 69)), (48, (60, 64, 67)), (38, (57, 62, 65)), (45, (60, 64, 69)), (41, (57, 60, 65)), (43, (59, 62, 67)),
               (41, (60, 65, 69)), (40, (59, 64, 67)), (38, (57, 62, 65)), (43, (59, 62, 67))]
@@ -80,7 +80,7 @@ def main_theme():
 
 
 def game_theme():
-    """A match: calmer, with room to think; sixteen bars that keep moving without a tune that tires."""
+    """A match: calmer, for concentration; sixteen bars that keep moving, without a tune that becomes annoying."""
     chords = [(45, (60, 64, 69)), (45, (60, 64, 69)), (41, (60, 65, 69)), (43, (59, 62, 67)), (45, (60, 64, 69)), (45, (59, 64, 67)), (38, (57, 62, 65)), (43, (59, 62, 67)),
               (48, (60, 64, 67)), (48, (60, 64, 67)), (41, (60, 65, 69)), (41, (57, 60, 65)), (38, (57, 62, 65)), (43, (59, 62, 67)), (45, (60, 64, 69)), (43, (59, 62, 67))]
     answers = {3: (79, 76, 74), 7: (74, 76, 79), 11: (81, 79, 76), 13: (74, 71, 67), 15: (71, 74, 79)}

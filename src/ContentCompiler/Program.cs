@@ -6,7 +6,7 @@ if (args is not [string contentFolder, string outputFolder, .. var options])
     return 2;
 }
 
-// The schema takes longest to get ready, so it begins beside everything else.
+// Loading the schema takes longest, so it starts in parallel with everything else.
 _ = Task.Run(() => EntityTemplate.Descriptor);
 using var turn = await TakeTurn(Path.Combine(outputFolder, "lock"));
 using var app = new GameApp();
@@ -16,7 +16,7 @@ foreach (var problem in problems)
     Console.Error.WriteLine(problem);
 }
 
-// The build runs this again as long as there is something to tell.
+// Without this stamp, the build runs the compiler again. That repeats the problems until they are fixed.
 string stamp = Path.Combine(outputFolder, "compiled");
 if (problems.Count == 0)
 {
@@ -29,7 +29,7 @@ else
 
 return problems.Any(problem => !problem.IsWarning) ? 1 : 0;
 
-// Two builds at once, such as an editor's and a terminal's, would write the same files.
+// Prevents two builds, such as those of an editor and a terminal, from writing the same files at once.
 static async Task<FileStream> TakeTurn(string file)
 {
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);

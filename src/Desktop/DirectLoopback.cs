@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Studio.Desktop;
 
-/// <summary>The system's proxy for all but this machine: no proxy finds the services that run beside the game.</summary>
+/// <summary>Uses the system's proxy, except for addresses on this machine: a proxy can't reach the services that run next to the game.</summary>
 internal sealed class DirectLoopback(IWebProxy system) : IWebProxy
 {
     public ICredentials? Credentials { get => system.Credentials; set => system.Credentials = value; }

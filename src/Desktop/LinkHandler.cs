@@ -5,21 +5,19 @@ using Environment = System.Environment;
 
 namespace Studio.Desktop;
 
-/// <summary>
-/// Tells the system that this program opens the game's links. macOS learns it from the program's bundle, not from the program.
-/// </summary>
+/// <summary>Registers this program as the handler of the game's links. macOS doesn't need this, since it reads the program's bundle.</summary>
 internal static class LinkHandler
 {
-    /// <summary>Comes before a link that the system opens. Whatever follows the link is no option: a page may have written it.</summary>
+    /// <summary>Precedes a link that was opened by the system. Options after the link are ignored, since they may come from a web page.</summary>
     public const string Option = "--link";
 
     private const string EntryName = "zomper.desktop";
     private static readonly string _scheme = AppLinks.Scheme.TrimEnd(':');
 
-    /// <summary>Costs nothing where the system knows it already. Without it the game plays all the same.</summary>
+    /// <summary>Does almost nothing if the program is already registered. The game also works if registering fails.</summary>
     public static void Register()
     {
-        // A program that runs from its sources has none that the system could start.
+        // If the program was started from its sources, there is no executable that the system could start.
         if (Environment.ProcessPath is not { } program || Path.GetFileNameWithoutExtension(program) == "dotnet")
         {
             return;
@@ -71,7 +69,7 @@ internal static class LinkHandler
         choice.WaitForExit();
     }
 
-    /// <summary>The quotes of such files: twice, once for the value and once for the word in it.</summary>
+    /// <summary>Quotes a path for a desktop entry. It needs escaping twice: for the value, and for the argument in it.</summary>
     private static string Quote(string path) =>
         '"' + string.Concat(path.Select(letter => letter switch
         {

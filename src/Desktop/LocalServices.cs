@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Desktop;
 
-/// <summary>The services that the game plays with: its own, in this process, unless it was given the address of others.</summary>
+/// <summary>Provides the services for the game. They run in this process, unless the address of other services was given.</summary>
 internal sealed class LocalServices : IAsyncDisposable
 {
     private readonly StartOptions _options;
@@ -21,7 +21,7 @@ internal sealed class LocalServices : IAsyncDisposable
         }
     }
 
-    /// <summary>Gives the game its services' address as soon as they answer.</summary>
+    /// <summary>Sets the address of the services in the game, as soon as they are ready.</summary>
     public void Serve(GameApp game)
     {
         if (_options.IsDeveloper)
@@ -43,7 +43,7 @@ internal sealed class LocalServices : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // Why they did not start the game has told already.
+        // If the services failed to start, the game has already reported the reason.
         if (_own is not null && await Task.WhenAny(_own) is { IsCompletedSuccessfully: true } started)
         {
             await started.Result.DisposeAsync();
@@ -61,7 +61,7 @@ internal sealed class LocalServices : IAsyncDisposable
         }
     }
 
-    /// <summary>These services let developers do what players can't, and follow the time tool.</summary>
+    /// <summary>Starts services that allow developer actions and follow the time tool.</summary>
     private void ServeDeveloper(GameApp game)
     {
         game.Settings = game.Settings with { IsReleaseBuild = false };
@@ -88,7 +88,10 @@ internal sealed class LocalServices : IAsyncDisposable
         }
     }
 
-    /// <summary>Services that could not start, as when another program held one of their files, start again with the game.</summary>
+    /// <summary>
+    /// Waits for the services. If they failed to start, for example because another program locked one of their files, each start of the game tries
+    /// again.
+    /// </summary>
     private async Task Take(GameApp game, OwnMail mail)
     {
         if (_own!.IsFaulted)
@@ -103,7 +106,9 @@ internal sealed class LocalServices : IAsyncDisposable
         game.Settings = game.Settings with { ServiceAddress = services.Address };
     }
 
-    /// <summary>Where nothing can be written the services work on a copy, so that the player can play, if only for now.</summary>
+    /// <summary>
+    /// Returns the folder of the services. If it can't be written, they use a temporary copy, so that the player can play, but nothing new is kept.
+    /// </summary>
     private string FindFolder(string folder)
     {
         DeleteCopy();

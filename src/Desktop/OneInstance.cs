@@ -8,20 +8,23 @@ using Studio.Game;
 
 namespace Studio.Desktop;
 
-/// <summary>Lets one game at a time use a data folder. A second one calls the first to the front.</summary>
+/// <summary>Makes sure that only one game uses a data folder. Starting a second one brings the first to the front.</summary>
 internal sealed partial class OneInstance : IDisposable
 {
-    /// <summary>A game that has been closed may still be saving.</summary>
+    /// <summary>How long to wait for a closed game that is still saving.</summary>
     private static readonly TimeSpan _longestEnd = TimeSpan.FromSeconds(15);
 
     private const int AnyProcess = -1;
     private const string Prefix = "zomper-";
     private const string Suffix = ".game";
 
-    /// <summary>Games that were killed leave their pipes, and each costs a moment.</summary>
+    /// <summary>Games that were killed leave their pipes behind, and trying each of them takes a moment.</summary>
     private const int MostCalled = 8;
 
-    /// <summary>The folder of open pipes; on systems other than Windows, the temporary files, unless their path is too long for the address of a socket.</summary>
+    /// <summary>
+    /// The folder that contains the open pipes. On systems other than Windows this is the folder for temporary files, or /tmp if its path is too long
+    /// for a socket address.
+    /// </summary>
     private static readonly string _pipes = OperatingSystem.IsWindows() ? @"\\.\pipe\" : Encoding.UTF8.GetByteCount(Path.GetTempPath()) <= 64 ? Path.GetTempPath() : "/tmp/";
 
     private readonly FileStream? _lock;
@@ -34,8 +37,8 @@ internal sealed partial class OneInstance : IDisposable
         _ = Listen(name);
     }
 
-    /// <summary>Null when the game runs already; it has then been called to the front and given the link.</summary>
-    /// <exception cref="AlreadyOpenException">Another game holds the folder and can't be called.</exception>
+    /// <summary>Returns null if the game is already running. It is then brought to the front and gets the link.</summary>
+    /// <exception cref="AlreadyOpenException">Another game uses the folder and doesn't respond.</exception>
     public static OneInstance? Take(string folder, string link)
     {
         string name = Prefix + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(FindPlace(folder))))[..16] + Suffix;
@@ -56,11 +59,11 @@ internal sealed partial class OneInstance : IDisposable
 
                 if (!GameFile.IsHeld(e))
                 {
-                    // Nobody can write here; the game still plays.
+                    // The folder can't be written. The game can still be played.
                     return new OneInstance(null, name);
                 }
 
-                // Two games would overwrite each other's saves.
+                // Two games would overwrite each other's saves, so don't start a second one.
                 if (watch.Elapsed > _longestEnd)
                 {
                     throw new AlreadyOpenException();
@@ -69,7 +72,9 @@ internal sealed partial class OneInstance : IDisposable
         }
     }
 
-    /// <summary>Gives a link to a running game, whatever its folder and server are: the one that was started last. False when none runs.</summary>
+    /// <summary>
+    /// Sends a link to the running game that was started last, whatever its folder and server are. Returns false if none is running.
+    /// </summary>
     public static bool CallAny(string link)
     {
         try
@@ -85,12 +90,12 @@ internal sealed partial class OneInstance : IDisposable
     }
 
     /// <summary>
-    /// Says what to do when another start of the game wants to see this one, and gives its link or an empty text. It may come on any thread;
-    /// whoever called before comes now.
+    /// Sets the callback for further starts of the game. It gets their link, or an empty text, and may be called on any thread. Earlier calls are
+    /// delivered now.
     /// </summary>
     public void Answer(Action<string> answer) => _answer.SetResult(answer);
 
-    /// <summary>The game ends: who starts it now wants a new one.</summary>
+    /// <summary>Called when the game ends, because the next start must then open a new game.</summary>
     public void StopListening() => _end.Cancel();
 
     public void Dispose()
@@ -107,7 +112,7 @@ internal sealed partial class OneInstance : IDisposable
             pipe.Connect(300);
             if (OperatingSystem.IsWindows())
             {
-                // Windows lets only the program that the player has just started pass on the front.
+                // Windows allows only the program that the player has just started to bring another window to the front.
                 AllowFront(AnyProcess);
             }
 
@@ -116,7 +121,7 @@ internal sealed partial class OneInstance : IDisposable
         }
         catch (Exception)
         {
-            // Whatever is wrong with the pipe, nobody was called.
+            // Whatever went wrong with the pipe, the other game didn't get the link.
             return false;
         }
     }
@@ -124,7 +129,7 @@ internal sealed partial class OneInstance : IDisposable
     [LibraryImport("user32.dll", EntryPoint = "AllowSetForegroundWindow")]
     private static partial int AllowFront(int process);
 
-    /// <summary>The same folder has one place, by whatever links it is reached.</summary>
+    /// <summary>Returns the real path of a folder, with all symbolic links resolved.</summary>
     private static string FindPlace(string folder)
     {
         folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
@@ -133,7 +138,7 @@ internal sealed partial class OneInstance : IDisposable
             return folder;
         }
 
-        // Before the first start of the game there is no folder yet.
+        // The folder doesn't exist before the first start of the game.
         var place = new DirectoryInfo(Path.Combine(FindPlace(parent), Path.GetFileName(folder)));
         return place.Exists && place.ResolveLinkTarget(returnFinalTarget: true) is { } target ? FindPlace(target.FullName) : place.FullName;
     }
@@ -156,7 +161,7 @@ internal sealed partial class OneInstance : IDisposable
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
             {
-                // Nobody can call this game then; it plays all the same.
+                // Other starts can't reach this game then, but it can still be played.
                 return;
             }
         }

@@ -7,7 +7,7 @@ if (args is ["--help" or "-h" or "/?", ..])
     Console.WriteLine(StartOptions.Help);
     if (OperatingSystem.IsWindows())
     {
-        // The game has no console there.
+        // On Windows, the game has no console.
         MessageWindow.Show("Zomper", StartOptions.Help, isError: false);
     }
 
@@ -31,7 +31,7 @@ try
 
     options.Remember();
 
-    // Both go on while the window opens.
+    // The preparations and the services start in the background while the window opens.
     MainGame.Prepare();
     await using var services = new LocalServices(options);
     using var host = new SdlHost(new WindowSettings("Zomper") { IconPath = AssetFolder.Default.Find("icons/die", ".webp") });

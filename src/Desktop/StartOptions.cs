@@ -6,10 +6,10 @@ using Environment = System.Environment;
 
 namespace Studio.Desktop;
 
-/// <summary>What the command line says: the options of <see cref="Help"/>, and a link that opens the game.</summary>
-/// <param name="DataFolder">Where this player's game keeps its files.</param>
-/// <param name="Server">The services to play with; null for the game's own.</param>
-/// <param name="Link">Starts with the game's own scheme; empty for none.</param>
+/// <summary>The parsed command line: the options in <see cref="Help"/>, and a link that opens the game.</summary>
+/// <param name="DataFolder">The folder for the files of the player's game.</param>
+/// <param name="Server">The address of the services, or null for the game's own.</param>
+/// <param name="Link">Begins with the game's own scheme. Empty if there is none.</param>
 internal sealed record StartOptions(string DataFolder, string? Server, string Link)
 {
     public const string Help = """
@@ -20,28 +20,28 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         --developer: adds tools that give and change everything, and keeps this game apart
         """;
 
-    /// <summary>Keeps the address of the services that the player has started the game with last.</summary>
+    /// <summary>The file that stores the address of the services used at the last start.</summary>
     private const string LastServerFile = "last-server";
 
-    /// <summary>Lies beside a game that somebody has made for friends, and holds the address of the services.</summary>
+    /// <summary>The file with the address of the services, next to the program. People who share the game with friends can add it.</summary>
     private const string ServerFile = "server.txt";
 
     private static readonly string[] _names = ["--data", "--server", "--developer"];
 
     private string _folder = "";
 
-    /// <summary>The system has opened a link, and knows nothing of how the player starts the game.</summary>
+    /// <summary>True if the system has opened a link, without any options of the player.</summary>
     public bool IsLinkAlone { get; private init; }
 
-    /// <summary>The game has the developers' tools. It keeps its files apart, so that no player's game is ever touched by them.</summary>
+    /// <summary>True if the game has the developer tools. It then uses a separate folder, so that they never change a player's game.</summary>
     public bool IsDeveloper { get; private init; }
 
-    /// <summary>The player has chosen where this game keeps its files: it is not the one that links should open.</summary>
+    /// <summary>True if this game uses a folder other than the default one. Links then don't open it.</summary>
     public bool HasOwnFolder { get; private init; }
 
     public static StartOptions Parse(string[] args)
     {
-        // Who is used to "dotnet run -- --data FOLDER" writes it here, too.
+        // Also accept the separator of "dotnet run -- --data FOLDER".
         args = args is ["--", .. var words] ? words : args;
         if (args is [LinkHandler.Option, var opened, ..])
         {
@@ -57,7 +57,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "zomper");
         if (folder == "~" || folder.StartsWith("~/", StringComparison.Ordinal))
         {
-            // After "=" no shell puts the home folder in its place.
+            // The shell doesn't expand "~" after "=".
             folder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + folder[1..];
         }
 
@@ -93,7 +93,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         };
     }
 
-    /// <summary>Links that open the game later lead to the services that it plays with now.</summary>
+    /// <summary>Stores the address of the current services, so that links open the game with the same ones later.</summary>
     public void Remember()
     {
         if (HasOwnFolder || IsLinkAlone)
@@ -111,12 +111,15 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
     }
 
-    /// <summary>Null without the file; empty for the game's own services. Where it can't be read now the player would find another game.</summary>
+    /// <summary>
+    /// Returns null if there is no file, and an empty text for the game's own services. Throws if the file can't be read now, because the player
+    /// would otherwise get a different game.
+    /// </summary>
     private static string? ReadAddress(string file) => GameFile.ReadText(file)?.Trim();
 
     private static bool IsLink(string word) => word.StartsWith(AppLinks.Scheme, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Asks once for each address that is new. The game's window waits for that.</summary>
+    /// <summary>Requests the id of the services at an address. Called once for each new address, before the game's window opens.</summary>
     private static string? AskId(string address)
     {
         try
@@ -131,7 +134,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
     }
 
-    /// <summary>Services say that they are known ones at a new address, which anybody could.</summary>
+    /// <summary>Asks the player whether known services have really moved to a new address, since any server could claim that.</summary>
     private static bool ConfirmMove(string known, string address)
     {
         string hint = address.StartsWith("http:", StringComparison.Ordinal) ? "\n\nOthers in the network could read along, too: the connection isn't secure." : "";
@@ -143,7 +146,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         return answer >= 0 ? answer == 0 : throw new UnansweredException($"The game has to know first whether {address} is the new address of {known}.");
     }
 
-    /// <summary>What follows an option, after a space or "="; null when it isn't there.</summary>
+    /// <summary>Returns the value after an option, separated by a space or "=". Returns null if the option is missing.</summary>
     private static string? Value(string[] args, string name)
     {
         int index = Array.FindIndex(args, word => word.Split('=')[0] == name);

@@ -1,4 +1,4 @@
 namespace Studio.Desktop;
 
-/// <summary>The player has closed a question without which the game can't open.</summary>
+/// <summary>Thrown if the player closes a question that must be answered before the game can start.</summary>
 internal sealed class UnansweredException(string message) : Exception(message);

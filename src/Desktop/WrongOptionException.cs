@@ -1,4 +1,4 @@
 namespace Studio.Desktop;
 
-/// <summary>The command line asks for what the game can't do: it must not begin as if nothing had been said.</summary>
+/// <summary>Thrown if the command line is invalid. The game must not start as if the options were missing.</summary>
 internal sealed class WrongOptionException(string message) : Exception(message);

@@ -9,7 +9,7 @@ public static class AchievementBenchmarks
 {
     private const int Many = 60;
 
-    /// <summary>As many as a year of new ones brings, all that count turns among them.</summary>
+    /// <summary>Uses as many achievements as a year of updates adds, all of which count turns.</summary>
     public static void ATurnIsReported()
     {
         using var game = new PlayerGame([("e_feature_achievements", new EntityTemplate { EntityTemplateId = KnownETs.FeatureAchievements, Tags = { EntityTag.Feature }, Components = new() { Feature = new() } }), .. CopyAchievements()]);
@@ -75,7 +75,7 @@ public static class AchievementBenchmarks
         }
     }
 
-    /// <summary>The game's own, again and again, which nobody can finish.</summary>
+    /// <summary>Returns copies of the game's own achievements that can never be completed.</summary>
     private static IEnumerable<(string, EntityTemplate)> CopyAchievements()
     {
         var content = new EntityTemplateManager();

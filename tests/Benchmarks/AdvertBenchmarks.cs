@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What it costs the game to be paid by adverts, and to tell its makers what players do.</summary>
+/// <summary>Measures what adverts and analytics cost the game.</summary>
 public static class AdvertBenchmarks
 {
     private const int Times = 200;
@@ -45,7 +45,7 @@ public static class AdvertBenchmarks
             throw new InvalidOperationException("There is no banner");
         }
 
-        // Frames run for the game that was opened last.
+        // Opened only now, because frames run for the game that was opened last.
         using var otherApp = OpenScreen();
         using var other = Open(otherApp);
         Bench.Compare(

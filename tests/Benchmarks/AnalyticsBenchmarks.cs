@@ -3,13 +3,13 @@ using Studio.Backend;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What it takes the services to keep what players do.</summary>
+/// <summary>Measures how long the services take to store analytics events.</summary>
 public static class AnalyticsBenchmarks
 {
     private const int Batches = 20;
     private const int EventsInBatch = 500;
 
-    /// <summary>Each round is another player's: nobody may report so much again and again.</summary>
+    /// <summary>Each round uses another player, because the services limit how much one player may report.</summary>
     private const int Players = 80;
 
     public static void StoreEvents() => Task.Run(async () =>

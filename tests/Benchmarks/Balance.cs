@@ -2,13 +2,13 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Plays ten thousand matches and prints what docs/balance.md gives bands for.</summary>
+/// <summary>Plays ten thousand matches and compares the results with the ranges in docs/balance.md.</summary>
 internal static class Balance
 {
     private const int Players = 500;
     private const int MatchesEach = 20;
 
-    // What a player would take for staged: such a lead, and such turns in answer to it.
+    // A bot that answers a lead this large with turns this big would look rigged.
     private const int ClearLead = 2500;
     private const int BigTurn = 1500;
     private const int HugeTurn = 2000;
@@ -48,7 +48,7 @@ internal static class Balance
         RunDuels();
     }
 
-    /// <summary>The share of wins of who meets all bots as the game chooses them.</summary>
+    /// <summary>Returns the share of matches that a player wins when the game chooses the bots' difficulty.</summary>
     private static double PlayWithHardBots(int seed)
     {
         using var game = new PlayedGame(seed);
@@ -57,7 +57,7 @@ internal static class Balance
         return Enumerable.Range(0, 40).Average(_ => PlayedGame.Play(bot: ServiceLocator.FeatureHardBotManager.ChooseDifficulty()).IsWon ? 1.0 : 0);
     }
 
-    /// <summary>What a regular player wins on the way up the journey of duels and in the rounds of the play-offs.</summary>
+    /// <summary>Prints how often a regular player wins in the duel journey and in each round of the play-offs.</summary>
     public static void RunDuels()
     {
         (string Bot, string Mode, double Chance)[] bots =
@@ -74,7 +74,7 @@ internal static class Balance
         }
     }
 
-    /// <summary>Prints how bots answer the player's points, and whether they seem to copy his luck.</summary>
+    /// <summary>Prints how bots answer the player's points, and whether their luck seems to follow the player's.</summary>
     private static void PrintAnswers(string bots, List<PlayedMatch> matches)
     {
         var answers = matches.SelectMany(m => m.Answers).ToList();
@@ -99,7 +99,10 @@ internal static class Balance
         Print($"{bots}: last turns that overtake, beside luck", last.Average(a => a.Theirs > a.Lead ? 1.0 : 0) / last.Average(a => _luck.FindChance(a.Lead + 50)), 0, 1.2);
     }
 
-    /// <summary>Prints how much more often answers are so big than the player's own turns. A few answers scatter, so the band leaves room for two standard errors.</summary>
+    /// <summary>
+    /// Prints how much more often the bot's answers are this big than the player's own turns. The number of answers is small, so the range allows for
+    /// two standard errors.
+    /// </summary>
     private static void PrintBeside(string name, List<int> answers, List<int> own, int points, double most)
     {
         double usual = ShareOf(own, points);
@@ -117,7 +120,7 @@ internal static class Balance
         return PlayAgainst(GameState.Player.GetEntityTemplateByNameThisIsExpensive($"e_bot_difficulty_{bot}")!.EntityTemplateId, mode);
     }
 
-    /// <summary>A regular player's matches against bots of a difficulty.</summary>
+    /// <summary>Plays a regular player's matches against bots of one difficulty.</summary>
     private static List<PlayedMatch> PlayAgainst(int bot, string mode = "classic") =>
     [
         .. Enumerable.Range(0, Players).SelectMany(seed =>
@@ -143,7 +146,7 @@ internal static class Balance
     private static double Share(IEnumerable<PlayedMatch> matches, Func<PlayedMatch, bool> isMeant) =>
         matches.Select(m => isMeant(m) ? 1.0 : 0).DefaultIfEmpty(0).Average();
 
-    /// <summary>Prints a number that has to be within a band.</summary>
+    /// <summary>Prints a number and the range that it should be in.</summary>
     internal static void Print(string name, double value, double least, double most) =>
         Console.WriteLine($"{name,-42} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 }

@@ -4,35 +4,35 @@ using System.Runtime;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Measures a warm action beside a yardstick in the same run, since a machine's own speed means nothing. Medians are printed with
-/// their ratio and the goal; nothing fails by time.
+/// Measures a warmed-up action and a yardstick in the same run, since absolute times depend on the machine. Prints the medians with their ratio and
+/// the goal. A missed goal is reported, but isn't an error.
 /// </summary>
 public static class Bench
 {
-    /// <summary>Nothing is measured: it is only tried whether the benchmarks still run.</summary>
+    /// <summary>True to run each benchmark only once, to see that it still works. Nothing is measured.</summary>
     public static bool IsTrial { get; set; }
 
-    /// <summary>How many players or repetitions there are: in a trial only one.</summary>
+    /// <summary>Returns the number of players or repetitions, which is 1 in a trial.</summary>
     public static int Many(int count) => IsTrial ? 1 : count;
 
-    /// <summary>Times two actions in turns and prints the first as a ratio of the second.</summary>
+    /// <summary>Times two actions alternately, and prints the ratio of the first to the second.</summary>
     public static void Compare(string name, Action action, string yardstick, Action measure, double goal, int rounds = 31)
     {
         var (a, b) = Medians(action, measure, rounds);
         Console.WriteLine($"{name,-52} {Format(a),10}   {a / b,6:F2} x {yardstick} ({Format(b)}), goal {goal:F2} x{(a / b > goal ? "   MISSED" : "")}");
     }
 
-    /// <summary>Times one action against a number of seconds.</summary>
+    /// <summary>Times an action against a limit in seconds.</summary>
     public static void Within(string name, Action action, double goalSeconds, int rounds = 31) => Within(name, action, static () => { }, goalSeconds, rounds);
 
-    /// <summary>Times one action against a number of seconds, without what follows each time to make it possible again.</summary>
+    /// <summary>Times an action against a limit in seconds. <paramref name="undo"/> runs after each round, and isn't counted.</summary>
     public static void Within(string name, Action action, Action undo, double goalSeconds, int rounds = 31)
     {
         var (a, _) = Medians(action, undo, rounds);
         Console.WriteLine($"{name,-52} {Format(a),10}   goal {Format(goalSeconds)}{(a > goalSeconds ? "   MISSED" : "")}");
     }
 
-    /// <summary>Prints a number that may not be greater than its goal.</summary>
+    /// <summary>Prints a number that should not exceed its goal.</summary>
     public static void Count(string name, long count, long goal) =>
         Console.WriteLine($"{name,-52} {count,10}   goal {goal}{(count > goal ? "   MISSED" : "")}");
 
@@ -47,7 +47,8 @@ public static class Bench
             return once;
         }
 
-        // The runtime optimises what has run some 30 times, in two steps, beside it and later on a busy machine. Then it compiles nothing more.
+        // The runtime optimises a method in two steps after about 30 calls, on a background thread that may be late on a busy machine. Run the
+        // actions until nothing more is compiled.
         long start = Stopwatch.GetTimestamp();
         long compiled;
         do

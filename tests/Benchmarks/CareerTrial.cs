@@ -7,18 +7,18 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "career FOLDER [MATCHES] [VISIT] [HOURS] [PLAYED]": a new player, or one who has played so many matches, comes home after each, and closes
-/// the game after a visit of some matches for so many hours: without a word there are eight matches a day in two visits. Tells for each match what
-/// came up by itself, adverts and offers included, and how long it took until the next one could begin, and at the end the gems of each day and
-/// what the makers' queries say about the week. Pictures of the home screen, of each kind of dialog, and of the tabs where the player collects
-/// after a visit, go to the folder.
+/// "career FOLDER [MATCHES] [VISIT] [HOURS] [PLAYED]": plays MATCHES matches as a new player, or as one who has already played PLAYED, and returns to
+/// the home screen after each. After every VISIT matches the game is closed for HOURS hours; by default there are two visits a day with four matches
+/// each. For each match, prints everything that came up by itself, including adverts and offers, and how long it took until the next match could
+/// start. At the end, prints the gems earned on each day and the results of the analytics queries. Saves pictures of the home screen, of each kind of
+/// dialog, and of the tabs where the player collects rewards after a visit.
 /// </summary>
 internal sealed class CareerTrial : IDisposable
 {
-    /// <summary>What somebody needs to see what a dialog is about.</summary>
+    /// <summary>Time that a player needs to see what a dialog is about.</summary>
     private const double ReadingSeconds = 1;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>In game seconds.</summary>
     private const double Patience = 120;
 
     private const int UsualTurns = 9;
@@ -26,7 +26,7 @@ internal sealed class CareerTrial : IDisposable
 
     private static readonly int[] _pictured = [1, 5, 12, 25, 40, 60];
 
-    /// <summary>Where gifts and prizes wait that nobody hands out.</summary>
+    /// <summary>Buttons that lead to gifts and rewards which the player has to collect.</summary>
     private static readonly string[] _places =
     [
         "GiftsButton", "DailyTasksButton", "LeaguesTabButton", "AchievementsTabButton", "EventsTabButton", "AlbumTabButton", "CosmeticsTabButton",
@@ -64,7 +64,7 @@ internal sealed class CareerTrial : IDisposable
 
     private int Day => (int)((_match - 1) / _matchesOfVisit * _pause.TotalDays);
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["career", var pictures, .. var rest])
@@ -132,10 +132,10 @@ internal sealed class CareerTrial : IDisposable
         AskQueries();
     }
 
-    /// <summary>Asks what docs/services.md asks of what players do.</summary>
+    /// <summary>Runs the analytics queries of docs/services.md.</summary>
     private void AskQueries()
     {
-        // The last reports go out.
+        // Wait until the last reports have been sent.
         _way.Wait(130);
         var repository = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(repository.FullName, "Game.slnx")))
@@ -157,10 +157,10 @@ internal sealed class CareerTrial : IDisposable
         }
     }
 
-    /// <summary>The game is started again after the pause.</summary>
+    /// <summary>Starts the game again after the pause between two visits.</summary>
     private void Return()
     {
-        // What was shown keeps all of the game that has closed.
+        // The dialogs of the closed game would keep all its objects in memory.
         _met.Clear();
         _game.Reopen();
         _time.Ahead += _pause;
@@ -180,7 +180,7 @@ internal sealed class CareerTrial : IDisposable
         }
     });
 
-    /// <summary>Once the fox has taught what he wants to, the match ends with the first turn: 11 of 20 are won.</summary>
+    /// <summary>Follows the tutorial, then ends the match with a debug button. The player wins 11 of 20 matches.</summary>
     private void PlayMatch()
     {
         _game.WaitForTable();
@@ -195,7 +195,7 @@ internal sealed class CareerTrial : IDisposable
             }
             else if (!player.FollowTutorial())
             {
-                // Only makers see these buttons.
+                // These buttons are hidden from players.
                 _game.Do(() => _game.Screen?.DebugContainer.SetActive(true));
                 _way.TapAny("AcceptButton", "RollFirstButton", end);
             }
@@ -203,7 +203,7 @@ internal sealed class CareerTrial : IDisposable
         Tell("table");
     }
 
-    /// <summary>What comes unasked waits for as many turns, and as much time, as a match usually takes.</summary>
+    /// <summary>Lets as many turns and as much time pass as in a usual match, since adverts and offers wait for both.</summary>
     private void SkipTurns()
     {
         _time.Ahead += _usualMatch;
@@ -217,7 +217,7 @@ internal sealed class CareerTrial : IDisposable
         });
     }
 
-    /// <summary>Takes what comes until the next match can begin, and then looks around for a moment.</summary>
+    /// <summary>Deals with everything that comes up until the next match can start, and then looks around for a moment.</summary>
     private void ComeHome(string what, bool waits = true)
     {
         double start = Now;
@@ -254,7 +254,7 @@ internal sealed class CareerTrial : IDisposable
         }
     }
 
-    /// <summary>Takes what waits for the player, but buys nothing and watches no videos.</summary>
+    /// <summary>Collects the player's rewards, without buying anything or watching videos.</summary>
     private void Collect()
     {
         foreach (string place in _places.Where(Open))
@@ -274,7 +274,7 @@ internal sealed class CareerTrial : IDisposable
         }
     }
 
-    /// <summary>Gifts have a page of their own.</summary>
+    /// <summary>Gifts may be on a page of their own.</summary>
     private bool Open(string place) => _way.TapAny(place) || (place is "DailyCardsButton" or "FreeGiftsButton" && _way.TapAny("GiftsButton") && _way.TapAny(place));
 
     private void Until(Func<bool> isThere, Action act)
@@ -303,7 +303,7 @@ internal sealed class CareerTrial : IDisposable
 
     private static string NameOf(BaseDialog dialog) => dialog.BaseParameters.AssetName.Split('/')[^1];
 
-    /// <summary>Notes what has come up since the last look; true when there was something.</summary>
+    /// <summary>Records what has come up since the last call. Returns true if there was anything.</summary>
     private bool Look()
     {
         int count = _seen.Count;

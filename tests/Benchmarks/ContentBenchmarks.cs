@@ -52,7 +52,8 @@ public static class ContentBenchmarks
         byte[][] contents = [.. Enumerable.Range(1, Templates).Select(id => archive.Get(id)!.Contents)];
         EntityTemplateManager templates = null!;
 
-        // Each template is the same object for all who ask, so it is kept. That costs the collector more than decoding does, whoever keeps it.
+        // Templates are cached, so that all callers get the same object. Keeping them costs the garbage collector more than decoding does, so the
+        // yardstick keeps them too.
         List<EntityTemplate>? kept = null;
         Bench.Compare(
             "Find and decode each template of an archive",

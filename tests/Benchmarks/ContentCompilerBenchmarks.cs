@@ -9,8 +9,8 @@ public static class ContentCompilerBenchmarks
     private const int Templates = 3_000;
 
     /// <summary>
-    /// What somebody waits for who has changed one template: a build keeps nothing of the last one, and compiles everything in a process of its
-    /// own. How long a warm compiler would take tells nobody anything.
+    /// Measures how long an author waits after changing one template. A build has no cache, and compiles everything in a new process, so the compiler
+    /// is never warmed up.
     /// </summary>
     public static void CompilingAfterOneChange()
     {
@@ -34,7 +34,7 @@ public static class ContentCompilerBenchmarks
 
     private static void RunCompiler(string folder)
     {
-        // Each content has its own place: what the last build left there need not be made again.
+        // Each content has its own output folder, because files that haven't changed since the last build aren't written again.
         string output = Path.Combine(GameApp.Current.DataFolder, "compiled", folder.StartsWith(GameApp.Current.DataFolder, StringComparison.Ordinal) ? "generated" : "game");
         string program = Path.Combine(AppContext.BaseDirectory, "Studio.ContentCompiler.dll");
         using var process = Process.Start(new ProcessStartInfo("dotnet", [program, folder, output]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
@@ -48,7 +48,7 @@ public static class ContentCompilerBenchmarks
         }
     }
 
-    /// <summary>Writes templates of a usual size, a tenth of them parents of the others.</summary>
+    /// <summary>Writes templates of the usual size. A tenth of them are parents of the others.</summary>
     private static string Generate()
     {
         string folder = Path.Combine(GameApp.Current.DataFolder, "content");

@@ -4,7 +4,10 @@ using Studio.Backend;
 
 namespace Studio.Benchmarks;
 
-/// <summary>"copying FOLDER": how long players wait for a turn to be stored while the records in the folder are copied, and before that.</summary>
+/// <summary>
+/// "copying FOLDER": measures how long players wait for a turn to be stored before and during a backup of the database in the folder, and how long
+/// the services take to stop in the middle of a backup.
+/// </summary>
 internal static class CopyTrial
 {
     private const int Players = 60;
@@ -19,7 +22,7 @@ internal static class CopyTrial
         string records = Path.Combine(folder, "services.db");
         string next = records + ".backup.new";
         File.Delete(records + ".end");
-        File.SetLastWriteTimeUtc(records + ".backup", DateTime.UtcNow.AddDays(-2));
+        MakeDue();
         var before = File.GetLastWriteTimeUtc(records + ".backup");
         var services = await BackendApp.Start(folder, settings: ["--RequestSigningKey=" + LoadPlayer.SigningKey, "--CopyEvery=00:00:30"]);
         using var client = new HttpClient(new SocketsHttpHandler { UseCookies = false });
@@ -52,16 +55,32 @@ internal static class CopyTrial
             log = Math.Max(log, new FileInfo(records + "-wal") is { Exists: true } file ? file.Length : 0);
         }
 
+        // SQLite only truncates its log at a later write.
+        await Task.Delay(TimeSpan.FromSeconds(5));
+        long rest = new FileInfo(records + "-wal").Length;
         afterwards = 1;
         await Task.WhenAll(players);
         double seconds = Stopwatch.GetElapsedTime(copying, copied).TotalSeconds;
-        Console.WriteLine($"{new FileInfo(records).Length >> 20} MB copied in {seconds:F1} s, longest log {log >> 20} MB");
+        Console.WriteLine($"{new FileInfo(records).Length >> 20} MB copied in {seconds:F1} s, longest log {log >> 20} MB, {rest >> 20} MB afterwards");
         Tell("before", [.. taken.Where(turn => !turn.IsCopying).Select(turn => turn.Milliseconds)], Stopwatch.GetElapsedTime(started, copying).TotalSeconds);
         Tell("while copying", [.. taken.Where(turn => turn.IsCopying).Select(turn => turn.Milliseconds)], seconds);
         long end = Stopwatch.GetTimestamp();
         await services.DisposeAsync();
         Console.WriteLine($"ended in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s");
+        MakeDue();
+        services = await BackendApp.Start(folder, settings: ["--CopyEvery=00:00:01"]);
+        while (!File.Exists(next))
+        {
+            await Task.Delay(20);
+        }
+
+        await Task.Delay(TimeSpan.FromSeconds(2));
+        end = Stopwatch.GetTimestamp();
+        await services.DisposeAsync();
+        Console.WriteLine($"ended in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s while copying");
         return true;
+
+        void MakeDue() => File.SetLastWriteTimeUtc(records + ".backup", DateTime.UtcNow.AddDays(-2));
 
         static void Tell(string when, double[] times, double during)
         {

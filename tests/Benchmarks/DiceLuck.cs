@@ -3,8 +3,8 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Finds by calculation how much luck the best of all ways to play can bring in a turn. The match service refuses only what lies beyond: see
-/// GreatTurns there.
+/// Calculates how likely a turn with many points is with the best possible strategy. The match service only rejects turns that are even less likely;
+/// see GreatTurns there.
 /// </summary>
 internal sealed class DiceLuck
 {
@@ -12,16 +12,16 @@ internal sealed class DiceLuck
     private const int Step = 50;
     private const int Highest = 12_000;
 
-    /// <summary>How many rolls a player may buy in a turn, turn after turn. They cost more than a dollar.</summary>
+    /// <summary>Number of extra rolls that a player could buy in every single turn. They cost more than a dollar.</summary>
     private const int MoreRolls = 4;
 
-    /// <summary>All throws of some dice, as how many of them show each face.</summary>
+    /// <summary>All possible throws by number of dice. Each throw is stored as the number of dice per face.</summary>
     private readonly List<int[]>[] _throws = [.. Enumerable.Range(0, Dice + 1).Select(count => DiceRolls.List(count).ToList())];
 
-    /// <summary>What can be set aside from each throw: how many dice, and the most points that so many bring.</summary>
+    /// <summary>The choices that each throw allows: how many dice are set aside, and the most points for that number of dice.</summary>
     private readonly List<(int Dice, int Points)>[][] _choices;
 
-    /// <summary>What can come of each throw when some of its dice are rolled once more.</summary>
+    /// <summary>The possible results of each throw when some of its dice are rolled again.</summary>
     private readonly List<List<(int Throw, double Chance)>>[][] _reRolls;
 
     private readonly Dictionary<int, double> _chances = [];
@@ -45,18 +45,19 @@ internal sealed class DiceLuck
         Balance.Print("The same with more rolls in each", 1 / luck.Solve(MoreRolls, score => score >= 4000 ? 1 : 0), 1.9, 1000);
     }
 
-    /// <summary>How often so many points come to who wants nothing else.</summary>
+    /// <summary>Returns the probability of scoring this many points in a turn, for a player who aims for nothing else.</summary>
     public double FindChance(int points) =>
         _chances.TryGetValue(points, out double chance) ? chance : _chances[points] = Solve(0, score => score >= points ? 1 : 0);
 
-    /// <summary>Gives the most that a turn can be worth on average.</summary>
-    /// <param name="helps">How often the player can roll some dice once more, or take back a bust.</param>
-    /// <param name="rate">What a turn is worth by its points.</param>
+    /// <summary>Returns the highest expected value of a turn.</summary>
+    /// <param name="helps">How often the player can roll some dice again, or undo a bust.</param>
+    /// <param name="rate">Returns the value of a turn with the given points.</param>
     private double Solve(int helps, Func<int, double> rate)
     {
         const int last = Highest / Step;
 
-        // By points, dice to roll, and helps that are left. More points come only by setting dice aside, so all is known that a state needs.
+        // Indexed by points, dice to roll and remaining helps. Points only grow when dice are set aside, so everything that a state depends on has
+        // already been calculated.
         double[,,] best = new double[last + (Highest / Step), Dice + 1, helps + 1];
         for (int score = best.GetLength(0) - 1; score >= 0; score--)
         {
@@ -90,7 +91,7 @@ internal sealed class DiceLuck
                         values[i] = value;
                     }
 
-                    // Six dice are thrown until some of them score.
+                    // A throw of all six dice is repeated until some of them score.
                     var possible = Enumerable.Range(0, values.Length).Where(i => count < Dice || _choices[count][i].Count > 0).ToList();
                     best[score, count, help] = possible.Sum(i => values[i] * DiceRolls.FindChance(_throws[count][i], Dice)) / possible.Sum(i => DiceRolls.FindChance(_throws[count][i], Dice));
                     fewer = values;
@@ -101,7 +102,7 @@ internal sealed class DiceLuck
         return best[0, Dice, helps];
     }
 
-    /// <summary>One or two dice come back with faces that neither has shown.</summary>
+    /// <summary>If only one or two dice are rolled again, they never show their old faces.</summary>
     private List<List<(int Throw, double Chance)>> FindReRolls(int[] faces, Dictionary<string, int> places) =>
     [
         .. DiceRolls.FindParts(faces).Select(part =>

@@ -5,13 +5,16 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>The English dictionary beside a set of the same words.</summary>
+/// <summary>Compares the English dictionary with a set of the same words.</summary>
 public static class DictionaryBenchmarks
 {
     private static readonly string _file = Path.Combine(CompiledContent.Resources.Root, DAWGManager.GetFileName(DAWGManager.EnglishLocale));
     private static readonly string[] _words = ReadWords();
 
-    /// <summary>Ten times, since one load would pay for clearing away the last set. That has to get its words from a file, too.</summary>
+    /// <summary>
+    /// Loads the dictionary ten times, since a single load would mostly measure the garbage collection of the previous set. The set reads its words
+    /// from a file, too.
+    /// </summary>
     public static void LoadingADictionary() => Bench.Compare(
         $"Load a dictionary of {_words.Length} words ten times",
         () =>

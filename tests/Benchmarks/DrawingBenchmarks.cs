@@ -12,7 +12,7 @@ public static class DrawingBenchmarks
     {
         using var app = Lobby(out var host);
 
-        // A light passes over the button to play every few seconds, on purpose.
+        // These animations, such as the shine on the play button, run every few seconds on purpose.
         foreach (var clip in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ClipPlayer>(true)).ToArray())
         {
             clip.Enabled = false;
@@ -27,7 +27,7 @@ public static class DrawingBenchmarks
     public static void AMovingScreen()
     {
         using var app = Lobby(out _);
-        // Without kept pictures every call is made anew, as on a screen where everything moves.
+        // Without cached pictures everything is drawn again, as on a screen where everything moves.
         foreach (var boundary in app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<PictureBoundary>(true)).ToArray())
         {
             boundary.Enabled = false;
@@ -62,7 +62,7 @@ public static class DrawingBenchmarks
         Bench.Within("Six dice fly over the lobby: one frame", () => app.Frame(), 1 / 60.0, 121);
     }
 
-    /// <summary>As in a throw: the dice lie in the layer that the table has for it.</summary>
+    /// <summary>The dice are in the layer that the table uses for throws.</summary>
     public static void SixDiceOverTheTable()
     {
         using var app = Open("UI/MatchScreen/GameScreenView", out _);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Plays the first sixty days of players who differ in how much and how they play, and compares them with docs/balance.md.</summary>
+/// <summary>Plays the first sixty days of players with different habits, and compares the results with docs/balance.md.</summary>
 internal static class EconomyBalance
 {
     public static async Task Run()

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-// All videos that bring gems, or cards.
+// Watches all videos that pay gems or cards.
 internal sealed partial class EconomyPlayer
 {
     public const string Videos = "videos";
@@ -64,7 +64,7 @@ internal sealed partial class EconomyPlayer
         }
     }
 
-    /// <summary>The balloon that a match may have brought.</summary>
+    /// <summary>Watches the video of the balloon that may appear after a match.</summary>
     private async Task WatchAfterMatch()
     {
         if (Feature.IsUnlocked(KnownETs.FeatureW2EPrompt)

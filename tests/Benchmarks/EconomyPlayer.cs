@@ -3,7 +3,7 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Plays so many matches a day for sixty days, by the game's own commands, and takes all that there is for nothing.</summary>
+/// <summary>Plays a number of matches on each of sixty days, using the game's own commands, and collects everything that is free.</summary>
 internal sealed partial class EconomyPlayer(string name, int matchesADay)
 {
     public const int Days = 60;
@@ -11,7 +11,7 @@ internal sealed partial class EconomyPlayer(string name, int matchesADay)
     private const int MostVisits = 5;
     private static readonly TimeSpan _match = TimeSpan.FromMinutes(3.5);
 
-    /// <summary>An album begins then, and a week.</summary>
+    /// <summary>A Monday on which an album starts.</summary>
     private static readonly DateTime _start = new(2027, 4, 5, 8, 0, 0, DateTimeKind.Utc);
 
     private readonly List<int> _worlds = [];
@@ -20,27 +20,27 @@ internal sealed partial class EconomyPlayer(string name, int matchesADay)
 
     public string Name => name;
 
-    /// <summary>Matches that the player leaves each day after a turn, beside those that he plays.</summary>
+    /// <summary>Number of matches that the player abandons after one turn each day, in addition to those that are played.</summary>
     public int LeftADay { get; init; }
 
     public bool WatchesVideos { get; init; }
 
     public int Level { get; private set; }
 
-    /// <summary>Of the matches that were played to their end.</summary>
+    /// <summary>Share of wins among the matches that were played to the end.</summary>
     public double WinRate { get; private set; }
 
     public int LongestStreak { get; private set; }
 
-    /// <summary>The days on which worlds were finished.</summary>
+    /// <summary>The days on which worlds were completed.</summary>
     public IReadOnlyList<int> Worlds => _worlds;
 
-    /// <summary>The day on which the album was full; 0 when it never was.</summary>
+    /// <summary>The day on which the album was completed, or 0 if it never was.</summary>
     public int AlbumDay { get; private set; }
 
     public int Dice { get; private set; }
 
-    /// <summary>What each day has brought by its source, the start not counted.</summary>
+    /// <summary>Average gems per day by source, without those that a new player starts with.</summary>
     public Dictionary<string, double> Gems { get; } = [];
 
     public double GemsADay => Gems.Values.Sum();

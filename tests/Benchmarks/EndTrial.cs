@@ -5,20 +5,20 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "end FOLDER": plays the end of a match at which every feature has something to say: a prize for wins in a row, a new level, the league, a
-/// season that is over, and an achievement. Pictures of each half second go to the folder, named by what was tapped before.
+/// "end FOLDER": plays a match after which every feature has something to show: a win streak prize, a new level, the league, a season that has ended,
+/// and an achievement. Saves a picture every half second, named after the last button that was tapped.
 /// </summary>
 internal static class EndTrial
 {
     private const double Step = 0.5;
     private const int MostSteps = 120;
 
-    /// <summary>Everybody looks for a moment before he goes on.</summary>
+    /// <summary>Number of pictures before each tap, since players look for a moment before they continue.</summary>
     private const int Looks = 4;
 
     private static readonly string[] _waysOn = ["CollectButton", "PrizeButton", "ClimbButton", "ContinueButton", "ClaimButton", "TapButton", "Continue", "CloseButton"];
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["end", var pictures])

@@ -9,12 +9,14 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What an event of teams costs the services while many play in it: each finished match sends points, and open games ask for the tables.</summary>
+/// <summary>
+/// Measures what a crowded team event costs the services: each finished match sends points, and open games request the leaderboards.
+/// </summary>
 public static class EventBenchmarks
 {
     private const int Players = 30_000;
 
-    /// <summary>Enough to fill the tables.</summary>
+    /// <summary>Just enough players to fill the leaderboards.</summary>
     private const int Few = 1500;
     private const int PlayersPerTeam = 30;
     private const int FirstTeam = 1_000_000;
@@ -29,7 +31,9 @@ public static class EventBenchmarks
         Bench.Compare($"The tables of an event of {Players} players", crowded.Refresh, $"of {Few}", quiet.Refresh, 1.5, rounds: 301);
     }).Wait();
 
-    /// <summary>Beside an endpoint that only stores a row, and one that only reads as many as a board has.</summary>
+    /// <summary>
+    /// Compares a leaderboard with an endpoint that only stores a row, and one that only reads as many rows as the leaderboard has.
+    /// </summary>
     public static void Board() => Task.Run(async () =>
     {
         using var client = new HttpClient();
@@ -85,12 +89,12 @@ public static class EventBenchmarks
         command.ExecuteNonQuery();
     }
 
-    /// <summary>A player with a team in an event that runs.</summary>
+    /// <summary>A player with a team in a running event.</summary>
     private sealed class Contest(RunningBackend backend, string folder, LoadPlayer player, long eventId, string score) : IAsyncDisposable
     {
         private int _earned;
 
-        /// <param name="type">A kind of board; null for the event of teams.</param>
+        /// <param name="type">The type of leaderboard event, or null for the team event.</param>
         public static async Task<Contest> Open(HttpClient client, int others, string? type = null)
         {
             string folder = Directory.CreateTempSubdirectory("zomper-services-").FullName;

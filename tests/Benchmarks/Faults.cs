@@ -1,8 +1,8 @@
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Finds out whether a benchmark has measured a failure. The engine goes on after a mistake, such as a layout whose class is missing, and
-/// only says so on the error stream: there nothing may stand.
+/// Detects benchmarks that measured a failure. The engine continues after an error, such as a layout whose class is missing, and only reports it on
+/// the error stream, so that stream must stay empty.
 /// </summary>
 internal static class Faults
 {

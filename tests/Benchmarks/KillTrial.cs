@@ -6,16 +6,16 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Kills a game that saves without a pause, and the services in its process, many times over and also while they start, with a clock
-/// that jumps, a cloud that takes nothing, and files that are cut or zeroed in between. What was once told as saved must be there at
-/// each next start, for the same player.
+/// Repeatedly kills a game that saves all the time, together with the services in its process, sometimes while they start. In between, the clock
+/// jumps, the cloud rejects saves, and files are truncated or zeroed. Everything that was reported as saved must still be there at the next start,
+/// for the same player.
 /// </summary>
 public static class KillTrial
 {
     private const string PlayWord = "--play";
     private const string Version = "1.0.000";
 
-    /// <summary>Runs the trial, or the process that gets killed in it. False when the words on the command line ask for neither.</summary>
+    /// <summary>Runs the trial, or the process that it kills. Returns false if the arguments ask for neither.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is [PlayWord, string folder, string cloud, string days])
@@ -46,7 +46,7 @@ public static class KillTrial
 
             saved = Math.Max(saved, last);
 
-            // What only the device holds can't outlive damage to the device.
+            // Progress that is only stored on the device can't survive damage to its files, so they are only damaged after a save to the cloud.
             if (i % 4 > 1 && !isKilledEarly)
             {
                 Damage(Directory.EnumerateFiles(root, "*.bytes", SearchOption.AllDirectories), isCut: i % 4 == 2);
@@ -60,7 +60,7 @@ public static class KillTrial
         return true;
     }
 
-    /// <summary>Gives the levels that the game began with and reached; it may not live long enough to begin.</summary>
+    /// <summary>Returns the levels that the game started with and reached. The game may be killed before it has started.</summary>
     private static (int Start, int Last) PlayAndKill(string root, bool isCloudUp, bool isKilledEarly, Random random)
     {
         string[] words = [PlayWord, root, isCloudUp ? "up" : "down", $"{random.Next(-2, 3)}"];
@@ -83,7 +83,7 @@ public static class KillTrial
         return (start.Value, last);
     }
 
-    /// <summary>A line ends with a dot, so that half a number counts for nothing.</summary>
+    /// <summary>Each line ends with a dot, so that a truncated number isn't counted.</summary>
     private static int? ReadLevel(Process process) =>
         process.StandardOutput.ReadLine() is [.. var level, '.'] ? int.Parse(level, CultureInfo.InvariantCulture) : null;
 
@@ -127,7 +127,7 @@ public static class KillTrial
         }
     }
 
-    /// <summary>The services' saves, which can refuse to take any.</summary>
+    /// <summary>The services' cloud saves, which can be made to reject every save.</summary>
     private sealed class Cloud(SaveStateManager saves, bool isUp) : ISaveStateManager
     {
         public ITimeProvider TimeProvider => saves.TimeProvider;

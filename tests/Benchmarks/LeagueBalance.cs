@@ -3,7 +3,7 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Plays ten thousand seasons of the leagues: how far regular, eager and idle players get, and what they win.</summary>
+/// <summary>Plays ten thousand league seasons: how far regular, eager and idle players get, and what they win.</summary>
 internal static class LeagueBalance
 {
     private const int Careers = 25;
@@ -11,7 +11,7 @@ internal static class LeagueBalance
     private const int MatchesPerWeek = 56;
     private const int Year = 52;
 
-    /// <summary>Of a week's matches two days' bring half as much again.</summary>
+    /// <summary>Wins bring half as many cups again on two days of the week.</summary>
     private const double Weekend = 1 + (0.5 * 2 / 7);
     private static readonly int _cups = FindCups(LeagueAction.WinMatch);
     private static readonly int _superCups = FindCups(LeagueAction.SuperScore);

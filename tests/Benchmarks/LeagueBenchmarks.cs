@@ -4,7 +4,7 @@ using Studio.Backend;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What the leagues cost the services.</summary>
+/// <summary>Measures what the leagues cost the services.</summary>
 public static class LeagueBenchmarks
 {
     private const int Players = 30_000;
@@ -13,7 +13,7 @@ public static class LeagueBenchmarks
     private const int Season = 100;
     private const double Goal = 2;
 
-    /// <summary>The first call after a season's end closes it while all others wait.</summary>
+    /// <summary>The first call after the end of a season closes it, while all other calls wait.</summary>
     public static void CloseSeason() => Task.Run(async () =>
     {
         string folder = Directory.CreateTempSubdirectory("zomper-services-").FullName;
@@ -21,7 +21,7 @@ public static class LeagueBenchmarks
         {
             var database = (Database)backend.Services.GetService(typeof(Database))!;
 
-            // The benchmarks can't name what only the services use.
+            // The class is internal to the services.
             var type = typeof(BackendApp).Assembly.GetType("Studio.Backend.Leagues")!;
             var enter = type.GetMethod("Enter")!.CreateDelegate<Func<SqliteConnection, long, long, object?>>(backend.Services.GetService(type));
             long next = 1_704_067_200 + (Season * 604_800L) + 60;
@@ -58,7 +58,7 @@ public static class LeagueBenchmarks
             SELECT group_id, {Season}, 'Rookie1', 1704067200 + {Season - 1} * 604800, 1, COUNT(*) FROM league_players GROUP BY group_id;
         """);
 
-    /// <summary>The results, the new tiers of those who move, and the last tables, row by row.</summary>
+    /// <summary>Writes the same results, tier changes and final tables row by row, as a yardstick.</summary>
     private static void Write(SqliteConnection connection)
     {
         using var result = Prepare(connection, "INSERT INTO league_results VALUES ($id, $group, 5, 500, 'Rookie2')");

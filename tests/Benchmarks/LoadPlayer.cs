@@ -7,7 +7,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>A player who does nothing but ask the social service, as cheaply as it can be asked.</summary>
+/// <summary>A player who only sends requests to the social service, with as little overhead as possible.</summary>
 internal sealed class LoadPlayer(HttpClient client, string address, Session session, long id)
 {
     public const string SigningKey = "benchmark";
@@ -17,10 +17,10 @@ internal sealed class LoadPlayer(HttpClient client, string address, Session sess
 
     public Uri SocketAddress => new($"ws{address["http".Length..]}/Chat/ws?token={session.GameToken}");
 
-    /// <summary>The same player, who asks somebody else.</summary>
+    /// <summary>Returns the same player as a client of another server.</summary>
     public LoadPlayer At(string otherAddress) => new(client, otherAddress, session, id);
 
-    /// <summary>Makes players who have just started their games.</summary>
+    /// <summary>Creates players who have just started the game.</summary>
     public static async Task<List<LoadPlayer>> Enter(HttpClient client, RunningBackend backend, int count, long firstId = 500_000)
     {
         var sessions = (Sessions)backend.Services.GetService(typeof(Sessions))!;
@@ -34,7 +34,7 @@ internal sealed class LoadPlayer(HttpClient client, string address, Session sess
         return players;
     }
 
-    /// <summary>Makes the body of a request.</summary>
+    /// <summary>Creates the body of a request.</summary>
     public byte[] Write(params (string Key, object? Value)[] arguments) => Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?>(
         arguments.Select(argument => KeyValuePair.Create(argument.Key, argument.Value)))
     {
@@ -55,7 +55,7 @@ internal sealed class LoadPlayer(HttpClient client, string address, Session sess
             ? content : throw new InvalidOperationException($"{action}: {answer.StatusCode} {Encoding.UTF8.GetString(content)[..Math.Min(content.Length, 300)]}");
     }
 
-    /// <summary>Opens a match against a bot and gives the bodies with which the player plays it, turn after turn.</summary>
+    /// <summary>Starts a match against a bot, and returns the request bodies for the player's turns.</summary>
     public async Task<List<byte[]>> OpenMatch(int turns)
     {
         var match = Json.ReadObject(Encoding.UTF8.GetString(await Post("Match/FindMatch", Write(("IsBotMatch", true)))))!.SafeGetDict("NewMatch")!;

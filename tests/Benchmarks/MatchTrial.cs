@@ -10,18 +10,18 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "matches [KILLS] [SEED]": kills the services so many times while two people play match after match by taps: before a request reaches
-/// them, while they do what it asks, and before their answer arrives. Then a player's game may die in their place. Each turn that was played
-/// must be there once, also in the player's record, both must see one score, and every match must come to its end.
+/// "matches [KILLS] [SEED]": two players tap their way through one match after another while the services are repeatedly killed: before a request
+/// arrives, while it is handled, or before the response is received. Sometimes a player's game is killed instead. Each turn must be stored exactly
+/// once, also in the player record, both players must see the same score, and every match must finish.
 /// </summary>
 public sealed class MatchTrial : IDisposable
 {
     public const string ServeWord = "--serve";
 
-    /// <summary>In real seconds, of which a turn needs about one, and services that were killed some three.</summary>
+    /// <summary>In real seconds. A turn takes about one, and restarting the services about three.</summary>
     private const double Patience = 60;
 
-    /// <summary>Seconds of the games in a real one. If they were more, the games would lose patience with services that are only busy.</summary>
+    /// <summary>Game seconds per real second. At a higher speed, requests would time out while the services are merely busy.</summary>
     private const double Haste = 10;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("zomper-matches-").FullName;
@@ -30,7 +30,7 @@ public sealed class MatchTrial : IDisposable
     private readonly Dictionary<StartedGame, List<int>> _banked = [];
     private readonly Dictionary<StartedGame, int> _turnsBefore = [];
 
-    /// <summary>Games that have died, and what their devices had saved then.</summary>
+    /// <summary>Games that have been killed, with the folder that holds their files as of that moment.</summary>
     private readonly ConcurrentDictionary<StartedGame, string> _dead = [];
     private readonly StartedGame _ana;
     private readonly StartedGame _ben;
@@ -51,7 +51,7 @@ public sealed class MatchTrial : IDisposable
 
     private string Address => $"http://127.0.0.1:{_port}";
 
-    /// <summary>Runs the trial, or the services that get killed in it. False when the words on the command line ask for neither.</summary>
+    /// <summary>Runs the trial, or the services that it kills. Returns false if the arguments ask for neither.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is [ServeWord, string folder, string address])
@@ -59,7 +59,7 @@ public sealed class MatchTrial : IDisposable
             await using var app = BackendApp.Create("--urls=" + address, "--DataFolder=" + folder, "--Logging:LogLevel:Default=Error");
             await app.StartAsync();
             Console.WriteLine("Ready");
-            // Without the trial nobody needs them.
+            // Keep running until the trial closes the input.
             Console.In.ReadToEnd();
             return true;
         }
@@ -86,7 +86,7 @@ public sealed class MatchTrial : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Not one of those that programs are given for a moment: it must be free again after each kill.</summary>
+    /// <summary>Returns a port outside of the range for temporary ports, so that it is free again after each kill.</summary>
     private static int FindPort()
     {
         while (true)
@@ -100,7 +100,7 @@ public sealed class MatchTrial : IDisposable
             }
             catch (SocketException)
             {
-                // Somebody has it.
+                // The port is in use.
             }
         }
     }
@@ -169,7 +169,7 @@ public sealed class MatchTrial : IDisposable
         return true;
     }
 
-    /// <summary>The first match is a challenge, each other one a rematch.</summary>
+    /// <summary>Starts the first match with a challenge, and all others with a rematch.</summary>
     private string OpenMatch(string last)
     {
         long ben = At(_ben, () => GameState.Player.Id);
@@ -204,7 +204,7 @@ public sealed class MatchTrial : IDisposable
         }
     }
 
-    /// <summary>What a player sees who does not get on, and what his game has told last.</summary>
+    /// <summary>Saves a picture of the screen that a player is stuck on, and prints the end of the log.</summary>
     private static bool TakePicture(StartedGame game)
     {
         string path = Path.Combine(Path.GetTempPath(), $"matches-{GameState.Player.Id}.png");
@@ -213,7 +213,7 @@ public sealed class MatchTrial : IDisposable
         return true;
     }
 
-    /// <summary>Lets both play until each sees the end. Gives what went wrong.</summary>
+    /// <summary>Lets both players play until each sees the end of the match. Returns the error, or null.</summary>
     private string? Play(string id)
     {
         int turns = 0;
@@ -244,7 +244,7 @@ public sealed class MatchTrial : IDisposable
         return null;
     }
 
-    /// <summary>Does the next thing that the screen asks for. Tells whether it shows the end.</summary>
+    /// <summary>Taps what the screen asks for next. Returns true once it shows the end of the match.</summary>
     private bool Step(StartedGame game, string id)
     {
         if (_dead.TryRemove(game, out string? saved))
@@ -261,7 +261,7 @@ public sealed class MatchTrial : IDisposable
             return true;
         }
 
-        // "GreenButton" tries once more after a turn that could not be handed in, "AnewButton" gives up wins in a row.
+        // "GreenButton" retries a turn that couldn't be sent, "AnewButton" gives up a win streak.
         if (TapAny(game, "GreenButton", "OkButton", "AnewButton"))
         {
             return false;
@@ -273,7 +273,7 @@ public sealed class MatchTrial : IDisposable
         }
         else if (Find(id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete))
         {
-            // The list begins with the match that waits for the player. News of other games may lie above it.
+            // The list starts with the match in which it is the player's turn. Announcements may cover it.
             var rows = game.View?.SceneObject.GetComponentsInChildren<LobbyMatchCellView>() ?? [];
             if (!TapAny(game, "ContinueButton", "RejectButton", "CollectButton", "ClaimButton", "CloseButton", "HomeButton") && rows.MaxBy(row => row.Transform.Position.Y) is { } first)
             {
@@ -285,7 +285,7 @@ public sealed class MatchTrial : IDisposable
         return false;
     }
 
-    /// <summary>What is tapped may take a moment to go: nobody taps it twice.</summary>
+    /// <summary>Waits for a moment after a tap, so that a button which is just disappearing isn't tapped twice.</summary>
     private static bool TapAny(StartedGame game, params string[] ids)
     {
         bool isTapped = game.TapAny(ids);
@@ -322,7 +322,7 @@ public sealed class MatchTrial : IDisposable
         return null;
     }
 
-    /// <summary>Every few requests the services die: before one, within it, or when it is done and the answer is still to come.</summary>
+    /// <summary>Kills the services at every third request: before it, while it is handled, or after it but before the response is received.</summary>
     private async Task<HttpResponseMessage> KillNowAndThen(StartedGame game, HttpRequestMessage request, Func<Task<HttpResponseMessage>> send)
     {
         if (!_isArmed || !_starting.IsCompleted || _kills >= _wanted || !request.RequestUri!.Query.Contains("MatchAction", StringComparison.Ordinal) || ++_requests % 3 != 0)
@@ -366,7 +366,7 @@ public sealed class MatchTrial : IDisposable
         }
     }
 
-    /// <summary>Both games may want it at the same moment: the services die once then, and come back once.</summary>
+    /// <summary>Both games may call this at the same moment; the services are then killed and restarted only once.</summary>
     private void Kill()
     {
         lock (_random)

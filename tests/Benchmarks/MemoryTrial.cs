@@ -6,8 +6,8 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "memory [MATCHES]": plays matches in a window of the usual size, and after each looks at home, some dialogs, the album, the temple and the
-/// daily word, and changes the window's size. Tells after every ten how much memory the game takes, and its processor time.
+/// "memory [MATCHES]": plays matches in a window of the usual size. After each match, visits the home screen, some dialogs, the album, the temple and
+/// the daily word game, and resizes the window. Prints the game's memory and processor time after every ten matches.
 /// </summary>
 internal sealed class MemoryTrial : IDisposable
 {
@@ -22,10 +22,10 @@ internal sealed class MemoryTrial : IDisposable
         () => SettingsDialog.Display(), () => ShopDialog.Display(ShoppingContext.Default, "memory"), () => LocaleDialog.Display(), () => TeamDialog.Display(),
     ];
 
-    /// <summary>A Friday: the temple is open.</summary>
+    /// <summary>A Friday, when the temple is open.</summary>
     private readonly StartedGame _game = new(time: new Studio.Game.Tests.Calendar(new(2027, 2, 12, 12, 0, 0, TimeSpan.Zero)));
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["memory", .. var rest])
@@ -112,7 +112,7 @@ internal sealed class MemoryTrial : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>As by an edge that is pulled, and let go twice.</summary>
+    /// <summary>Resizes the window as a player does who drags its edge and releases it twice.</summary>
     private void Resize(int match)
     {
         for (int step = 0; step < 10; step++)

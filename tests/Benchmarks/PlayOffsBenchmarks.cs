@@ -6,7 +6,7 @@ namespace Studio.Benchmarks;
 
 public static class PlayOffsBenchmarks
 {
-    /// <summary>As long as a score takes to pop up.</summary>
+    /// <summary>Number of frames in which a score pops up.</summary>
     private const int FramesPerScore = 18;
 
     public static void OpeningTheBracket()

@@ -3,7 +3,7 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>A game with the content that ships and a new player, who keeps nothing on the disk and can play matches at once.</summary>
+/// <summary>A game with the shipped content and a new player, who can play matches at once. Nothing is saved to disk.</summary>
 internal sealed class PlayedGame : IDisposable
 {
     private readonly GameApp _app = new();

@@ -2,10 +2,10 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>A finished match and how it was meant to end.</summary>
+/// <summary>A finished match, and whether the bot was meant to win it.</summary>
 internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome Outcome, bool BotShouldWin)
 {
-    // What the match screen and a player who knows the game take, in seconds.
+    // Seconds that the match screen and an experienced player take.
     private const double Roll = 5;
     private const double TurnEnd = 3;
     private const double BotRoll = 1.5;
@@ -18,7 +18,7 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
 
     public List<MatchGameStateTurn> MyTurns => [.. State.Turns.Where(t => t.PlayerId == State.Players[0].PlayerId)];
 
-    /// <summary>How far the player was ahead before each turn of the bot, and the points of his turn and of the bot's.</summary>
+    /// <summary>For each turn of the bot: the player's lead before it, the points of the player's last turn, and the bot's points.</summary>
     public IEnumerable<(int Lead, int Mine, int Theirs)> Answers
     {
         get
@@ -33,7 +33,7 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
         }
     }
 
-    /// <summary>How far the player was ahead when only the bot's last turn was left, and what it brought. Null when he was not.</summary>
+    /// <summary>The player's lead before the bot's last turn, and the points of that turn. Null if the player wasn't ahead.</summary>
     public (int Lead, int Theirs)? LastAnswer
     {
         get
@@ -43,7 +43,7 @@ internal sealed record PlayedMatch(MatchGameState State, MatchEndSummary.Outcome
         }
     }
 
-    /// <summary>A bust has had one roll more than it has rows.</summary>
+    /// <summary>A bust has one more roll than it has rows.</summary>
     public double Minutes => State.Turns.Sum(t =>
     {
         int rolls = t.Boards.Sum(b => b.Rows.Count) + (t.Score == 0 ? 1 : 0);

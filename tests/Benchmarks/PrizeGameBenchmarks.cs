@@ -5,7 +5,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What moves in the prize games, beside the same things as finished pictures.</summary>
+/// <summary>Compares the animations of the prize games with animations of plain pictures.</summary>
 public static class PrizeGameBenchmarks
 {
     private const double Goal = 1.5;
@@ -55,7 +55,7 @@ public static class PrizeGameBenchmarks
         game.Dispose();
         otherGame.Dispose();
 
-        // All that a pick moves: sky, moon, asteroid, prizes, and the lever.
+        // Everything that moves during a pick: sky, moon, asteroid, prizes and lever.
         static List<RectTransform> Parts(EngineApp app)
         {
             var view = Find<PickPrizeView>(app);
@@ -63,7 +63,7 @@ public static class PrizeGameBenchmarks
         }
     }
 
-    /// <summary>Lets the things move without end, as they do in a pick.</summary>
+    /// <summary>Repeats the movements of a pick endlessly.</summary>
     private static void FlyOn(EngineApp app, List<RectTransform> parts)
     {
         var view = Find<PickPrizeView>(app);
@@ -91,7 +91,7 @@ public static class PrizeGameBenchmarks
 
     private static T Find<T>(EngineApp app) where T : Component => app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()).First();
 
-    /// <summary>Puts a picture of a part in its place.</summary>
+    /// <summary>Replaces an object by a picture of it.</summary>
     private static SceneObject Replace(SceneObject part)
     {
         var picture = new SceneObject(part.Name);
@@ -103,7 +103,7 @@ public static class PrizeGameBenchmarks
         return picture;
     }
 
-    /// <summary>The finger goes round and round.</summary>
+    /// <summary>Moves the finger in circles.</summary>
     private static void Post(EngineApp app, HostEventKind kind, RectTransform cover, int frame)
     {
         var (scale, origin) = app.View;

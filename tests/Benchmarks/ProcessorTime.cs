@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Benchmarks;
 
-/// <summary>How long another program has kept the processor busy. On Linux it is counted exactly, and not in steps of 10 ms.</summary>
+/// <summary>Measures how much processor time another process has used. The result is exact on Linux, instead of in steps of 10 ms.</summary>
 internal static partial class ProcessorTime
 {
     private const int Success = 0;

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using Studio.Benchmarks;
 
-// In America nobody is asked for consent to adverts, which would keep each start waiting.
+// Players in America aren't asked for consent to adverts, which would delay each start.
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = new("en-US");
 
 if (args is [nameof(WaitingBenchmarks.ShowLobby)])
@@ -11,37 +11,37 @@ if (args is [nameof(WaitingBenchmarks.ShowLobby)])
     return;
 }
 
-// "kills", with a number or without: ends a saving game so many times and looks for what it lost.
+// "kills [COUNT]": kills a game while it saves, and looks for lost progress.
 if (await KillTrial.Run(args))
 {
     return;
 }
 
-// "purchases", with a number or without: ends a game while it buys, and looks for what was paid and not given, or given and not paid.
+// "purchases [COUNT]": kills a game during purchases, and looks for goods that were paid but not granted, or granted but not paid.
 if (PurchaseTrial.Run(args))
 {
     return;
 }
 
-// "matches", with a number or without: kills the services while two people play, and looks for turns that were lost or counted twice.
+// "matches [KILLS] [SEED]": kills the services while two people play, and looks for turns that were lost or counted twice.
 if (await MatchTrial.Run(args))
 {
     return;
 }
 
-// "records", with a number or without: interrupts the services while they bring damaged or lost records back, and counts the players.
+// "records [ROUNDS] [SEED]": interrupts the services while they restore a damaged or lost database, and looks for lost players.
 if (await RecordsTrial.Run(args))
 {
     return;
 }
 
-// "year", with a folder, a number of players or neither: how the services start, answer and end after a year.
+// "year", optionally with a folder and a number of players: measures how fast the services start, respond and stop after a year.
 if (await YearTrial.Run(args))
 {
     return;
 }
 
-// "copying", with a folder that "year" has filled: how long a turn takes while its records are copied.
+// "copying FOLDER": measures how long a turn takes during a backup of a database that "year" has filled.
 if (await CopyTrial.Run(args))
 {
     return;
@@ -52,91 +52,91 @@ if (await TurnCost.Run(args))
     return;
 }
 
-// "start" opens the game in new processes and tells how long it takes.
+// "start": measures how long the game takes to start in a new process.
 if (StartTrial.Run(args))
 {
     return;
 }
 
-// "stranger" plays the game from its first start like somebody who has never seen it, and takes pictures.
+// "stranger": plays the game from its first start like someone who has never seen it, and takes pictures.
 if (StrangerTrial.Run(args))
 {
     return;
 }
 
-// "career" plays the first eight days, and tells what a player meets after each match.
+// "career": plays the first eight days, and prints what a player sees after each match.
 if (CareerTrial.Run(args))
 {
     return;
 }
 
-// "seen", with a number of days or without: what several players meet in that time, and what never comes up.
+// "seen [DAYS]": prints what several players see in that time, and what never comes up.
 if (SeenTrial.Run(args))
 {
     return;
 }
 
-// "end" shows the whole end of a match in pictures.
+// "end": takes pictures of everything that is shown after a match.
 if (EndTrial.Run(args))
 {
     return;
 }
 
-// "memory", with a number or without: how much the game takes after so many matches.
+// "memory [MATCHES]": measures how much memory the game needs after that many matches.
 if (MemoryTrial.Run(args))
 {
     return;
 }
 
-// "tutorials" kills the game at each step of each tutorial.
+// "tutorials": kills the game at each step of each tutorial.
 if (TutorialTrial.Run(args))
 {
     return;
 }
 
-// "player" makes one who has learnt the game, for checks that go on from there.
+// "player": creates a player who has completed the tutorials, as a starting point for other checks.
 if (SettledPlayer.Run(args))
 {
     return;
 }
 
-// "balance" plays ten thousand matches and compares them with docs/balance.md.
+// "balance": plays ten thousand matches and compares the results with docs/balance.md.
 if (args is ["balance"])
 {
     Balance.Run();
     return;
 }
 
-// "duels" plays only the bots of journeys and play-offs.
+// "duels": only plays against the bots of the duel journey and the play-offs.
 if (args is ["duels"])
 {
     Balance.RunDuels();
     return;
 }
 
-// "luck" calculates how lucky a turn can be.
+// "luck": calculates how lucky a turn can be.
 if (args is ["luck"])
 {
     DiceLuck.Run();
     return;
 }
 
-// "leagues" plays ten thousand seasons, and compares them with docs/balance.md.
+// "leagues": plays ten thousand seasons and compares the results with docs/balance.md.
 if (args is ["leagues"])
 {
     await LeagueBalance.Run();
     return;
 }
 
-// "economy" plays sixty days of several players, and compares them with docs/balance.md.
+// "economy": plays sixty days of several players and compares the results with docs/balance.md.
 if (args is ["economy"])
 {
     await EconomyBalance.Run();
     return;
 }
 
-// Each public static method without parameters of a class whose name ends in "Benchmarks" measures one thing.
-// Words on the command line choose by name. After "once" each runs a single time, unmeasured, and the program fails if one does.
+// Every public static method without parameters in a class whose name ends in "Benchmarks" is a benchmark. Arguments select benchmarks by name. After
+// "once", each benchmark runs a single time without being measured, and the program fails if one of them does.
 Bench.IsTrial = args is ["once", ..];
 string[] wanted = Bench.IsTrial ? args[1..] : args;
 Faults.Watch();

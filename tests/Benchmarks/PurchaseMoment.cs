@@ -1,24 +1,24 @@
 namespace Studio.Benchmarks;
 
-/// <summary>When a game that buys something is killed.</summary>
+/// <summary>The moment of a purchase at which the game is killed.</summary>
 internal enum PurchaseMoment
 {
     Tapped,
     Asked,
     Paying,
 
-    /// <summary>The player has just read that it is paid.</summary>
+    /// <summary>The player has just read that the payment was successful.</summary>
     Told,
 
-    /// <summary>The store has the money, and the game has not heard of it.</summary>
+    /// <summary>The store has the money, but the game doesn't know yet.</summary>
     Paid,
 
-    /// <summary>In the middle of the command that gives the goods.</summary>
+    /// <summary>In the middle of the command that grants the goods.</summary>
     Giving,
     Saved,
     Finished,
     Celebrating,
 
-    /// <summary>At any time after the player has agreed to pay.</summary>
+    /// <summary>At a random time after the player has agreed to pay.</summary>
     Sometime,
 }

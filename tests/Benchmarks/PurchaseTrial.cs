@@ -8,9 +8,9 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Kills the whole game while it buys: at each step from the tap to the celebration, for each kind of purchase, with payments that are
-/// made, refused or late. At each next start what was paid must have been given once, and nothing else. Now and then the player looks at the game on another
-/// device, where Premium must go on, and ends it there.
+/// Kills the whole game during purchases: at each step from the tap to the celebration, for each kind of purchase, with payments that are successful,
+/// declined or deferred. At the next start, everything that was paid must have been granted exactly once, and nothing else. From time to time the
+/// player opens the game on another device, where Premium must still be active, and cancels it there.
 /// </summary>
 public static class PurchaseTrial
 {
@@ -21,7 +21,7 @@ public static class PurchaseTrial
     private static readonly string[] _kinds = ["offer", "pack", "ladder", "premium"];
     private static readonly StoreAnswer[] _answers = [StoreAnswer.Pays, StoreAnswer.Pays, StoreAnswer.Pays, StoreAnswer.Defers, StoreAnswer.Pays, StoreAnswer.Declines, StoreAnswer.Pays];
 
-    /// <summary>Runs the trial, or the game that gets killed in it. False when the words on the command line ask for neither.</summary>
+    /// <summary>Runs the trial, or the game that it kills. Returns false if the arguments ask for neither.</summary>
     public static bool Run(string[] args)
     {
         if (args is [LifeWord, string folder, string number])
@@ -54,7 +54,7 @@ public static class PurchaseTrial
         return true;
     }
 
-    /// <summary>Looks at what the lives before have left, buys something, and is killed.</summary>
+    /// <summary>Checks what the previous games have left, buys something, and kills the game.</summary>
     private static void Live(string folder, int life)
     {
         string kind = _kinds[life % _kinds.Length];
@@ -63,7 +63,7 @@ public static class PurchaseTrial
         var answer = moment == PurchaseMoment.Celebrating ? StoreAnswer.Pays : _answers[life % _answers.Length];
         bool isArmed = false;
 
-        // On Tuesdays the ladder is there.
+        // The ladder of offers is available on Tuesdays.
         int days = ((int)DayOfWeek.Tuesday - (int)new Studio.Game.Tests.Calendar().GetUtcNow().DayOfWeek + 7) % 7 + (life * DaysBetweenLives);
         if (life > 0 && life % _kinds.Length == 0 && LookElsewhere(folder, days) is { } lost)
         {
@@ -71,7 +71,7 @@ public static class PurchaseTrial
             System.Environment.Exit(Wrong);
         }
 
-        // How many payments there must be, after a life in which the player read that one was made.
+        // The number of payments that must exist, written when the player has read that one was successful.
         string told = Path.Combine(folder, "told.txt");
         using var game = new StartedGame(folder: folder);
         var desk = game.Game.Do(() => new DesktopStore { Answer = answer, Delay = TimeSpan.Zero });
@@ -100,7 +100,7 @@ public static class PurchaseTrial
             desk.Cancel(old.Id);
         }
 
-        // What came late is celebrated first.
+        // Close the celebrations of purchases that were granted late.
         game.Game.Do(() => Find<BaseDialog>(game).ToList().ForEach(dialog => dialog.Close()));
         game.Game.Advance(1);
         isArmed = true;
@@ -150,7 +150,10 @@ public static class PurchaseTrial
         }
     }
 
-    /// <summary>Opens the player's account on a new device, whose store has sold nothing, and ends there what is subscribed to. Gives what is wrong with that.</summary>
+    /// <summary>
+    /// Opens the player's account on a new device, whose store has sold nothing, and cancels the subscriptions there. Returns an error if the devices
+    /// disagree, or null.
+    /// </summary>
     private static string? LookElsewhere(string folder, int days)
     {
         using var here = new StartedGame(folder: folder);
@@ -171,7 +174,7 @@ public static class PurchaseTrial
             : "what was ended on another device is renewed here";
     }
 
-    /// <summary>Starts the game, and gives the subscriptions that run.</summary>
+    /// <summary>Starts the game, and returns the active subscriptions.</summary>
     private static List<string> Visit(StartedGame game, int days)
     {
         game.Game.Preferences.SetInt("TimeOffsetSeconds", (int)TimeSpan.FromDays(days).TotalSeconds);
@@ -201,7 +204,7 @@ public static class PurchaseTrial
             game.Tap("SubmitButton");
         }
 
-        // The first match goes on at each start until it is played.
+        // The first match is resumed at each start until it has been played.
         game.WaitUntil(() => game.View is GameScreenView { State: ScreenState.Shown } or LobbyScreenView { State: ScreenState.Shown });
         if (game.View is GameScreenView)
         {
@@ -214,7 +217,7 @@ public static class PurchaseTrial
 
     private static string Account => GameState.Player.Id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What was given beside what was paid; null when it is the same.</summary>
+    /// <summary>Compares what was granted with what was paid. Returns null if both are the same.</summary>
     private static string? Compare(TrialStore store, IReadOnlyList<StoreSubscription> subscriptions)
     {
         var player = GameState.Player;
@@ -253,7 +256,7 @@ public static class PurchaseTrial
                 await GenericPackageDialog.Display(KnownETs.IapLowGemsBundle);
                 break;
             case "offer":
-                // In some weeks none runs.
+                // There may be no limited offer this week.
                 var offer = ServiceLocator.LTO.GetActiveLtos(sorted: true).Find(et => et.Components.Lto.LtoItems.Count == 0);
                 await (offer is null ? StarterBundlePromptDialog.Display(KnownETs.IapStarterBundle) : LTOPromptDialog.Display(offer.EntityTemplateId));
                 break;

@@ -7,29 +7,42 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "records [ROUNDS] [SEED]": takes the services' records away or damages them, and interrupts the starts that bring them back: by a kill, a
-/// full disk or a second start. At the end all players must be there with all that they have, also in the copy.
+/// "records [ROUNDS] [SEED]": deletes or damages the services' database, and interrupts the starts that restore it: by a kill, a full disk or a
+/// second start. At the end all players must be there with all their data, also in the backup. If there was no backup, counts the rows that were lost
+/// although none of their pages was damaged.
 /// </summary>
 public sealed class RecordsTrial : IDisposable
 {
     private const string KeepWord = "--keep";
     private const int Players = 200;
     private const int PageBytes = 4096;
+    private const int SectorBytes = 512;
 
-    /// <summary>A start that brings all back takes about as long.</summary>
+    /// <summary>Milliseconds that a start takes at most to restore everything.</summary>
     private const int LongestStart = 2000;
 
     private const string Wide = "1g";
 
-    /// <summary>Only the administrator of a Linux machine can make disks that are full.</summary>
+    /// <summary>Only root can create a full disk, and only on Linux.</summary>
     private static readonly bool _canFill = OperatingSystem.IsLinux() && System.Environment.IsPrivilegedProcess;
 
-    /// <summary>Those in which the services clear nothing within some minutes.</summary>
+    /// <summary>Tables from which the services don't delete anything within a few minutes.</summary>
     private static readonly string[] _tables = ["accounts", "game_accounts", "profiles", "blobs WHERE length(content) = 100000", "match_records", "match_seats", "event_players"];
+
+    /// <summary>The same tables with their keys.</summary>
+    private static readonly (string Table, string Key)[] _keys =
+    [
+        ("accounts", "rowid"), ("game_accounts", "rowid"), ("profiles", "rowid"), ("blobs", "rowid"), ("match_records", "rowid"),
+        ("match_seats", "player_id, match_id"), ("event_players", "event_id, player_id"),
+    ];
+    private readonly Dictionary<string, (string Row, int[] Pages)[]> _pages = [];
     private readonly string _template = Directory.CreateTempSubdirectory("zomper-records-").FullName;
     private string _expected = "";
+    private int _roundsWithoutCopy;
+    private int _roundsWithLoss;
+    private int _lostRows;
 
-    /// <summary>Runs the trial, or the services that get interrupted in it. False when the words on the command line ask for neither.</summary>
+    /// <summary>Runs the trial, or the services that it interrupts. Returns false if the arguments ask for neither.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is [KeepWord, string folder])
@@ -66,6 +79,7 @@ public sealed class RecordsTrial : IDisposable
             }
         });
         Console.WriteLine($"{rounds} rounds, {wrong} of them wrong");
+        Console.WriteLine($"{trial._roundsWithoutCopy} damaged without a copy, {trial._roundsWithLoss} of them lost readable rows, {trial._lostRows} together");
         System.Environment.ExitCode = wrong > 0 ? 1 : 0;
         return true;
 
@@ -74,7 +88,7 @@ public sealed class RecordsTrial : IDisposable
 
     public void Dispose() => Directory.Delete(_template, recursive: true);
 
-    /// <summary>Services whose players never rest. They tell how often the first one has saved.</summary>
+    /// <summary>Runs the services, with players who save all the time. Prints the number of each save.</summary>
     private static async Task Keep(string folder)
     {
         await using var app = BackendApp.Create("--urls=http://127.0.0.1:0", "--DataFolder=" + folder, "--CopyEvery=00:00:00.3", "--Logging:LogLevel:Default=Error");
@@ -91,7 +105,7 @@ public sealed class RecordsTrial : IDisposable
             }
         });
 
-        // Without the trial nobody needs them.
+        // Keep running until the trial closes the input.
         await Console.In.ReadToEndAsync();
         await end.CancelAsync();
         await playing;
@@ -120,6 +134,13 @@ public sealed class RecordsTrial : IDisposable
         YearTrial.Fill(file, Players);
         StartAndEnd(_template);
         _expected = Count(file);
+        byte[] bytes = File.ReadAllBytes(file);
+        foreach (var (table, key) in _keys)
+        {
+            var pages = RowPages.Find(bytes, Convert.ToInt32(Ask(file, $"SELECT rootpage FROM sqlite_master WHERE name = '{table}'"), CultureInfo.InvariantCulture));
+            _pages[table] = [.. ReadKeys(file, table, key).Zip(pages)];
+        }
+
         Console.WriteLine($"{new FileInfo(file).Length >> 20} MB of records");
     }
 
@@ -140,24 +161,39 @@ public sealed class RecordsTrial : IDisposable
                 File.Copy(part, Path.Combine(folder, Path.GetFileName(part)));
             }
 
-            if (random.Next(2) == 0)
+            // Lost rows can only be counted if nothing has changed since the template was created, so the services only run first if there is a
+            // backup.
+            bool hasCopy = random.Next(4) > 0;
+            if (hasCopy && random.Next(2) == 0)
             {
                 what.Add("a kill while they play");
                 Kill(Start(folder), random.Next(LongestStart));
             }
 
-            // What nobody can read in either file is lost, so only one of them is damaged where the other one is gone.
-            string[] troubles = ["records gone", "a bad page", "many bad pages", "both damaged", "an empty file", "no trouble"];
+            // Data that is damaged in both files is lost for good. Without a backup, the database is therefore only damaged in part.
+            string[] damages = ["a bad page", "many bad pages", "a bad sector", "many bad sectors", "wrong bytes", "flipped bits", "a cut end"];
+            string[] troubles = hasCopy ? ["records gone", "both damaged", "an empty file", "no trouble", .. damages] : damages;
             string trouble = troubles[random.Next(troubles.Length)];
             what.Add(trouble);
-            Spoil(file, trouble, random);
+            if (!hasCopy)
+            {
+                what.Add("no copy");
+                File.Delete(file + ".backup");
+            }
+
+            var damaged = Spoil(file, trouble, random);
             for (int i = random.Next(4); i > 0; i--)
             {
                 Interrupt(folder, random, what);
             }
 
             StartAndEnd(folder);
-            return (string.Join(", ", what), Check(folder));
+            if (!hasCopy)
+            {
+                CountLoss(file, damaged, string.Join(", ", what));
+            }
+
+            return (string.Join(", ", what), Check(folder, hasCopy));
         }
         catch (Exception e)
         {
@@ -180,8 +216,10 @@ public sealed class RecordsTrial : IDisposable
         process.WaitForExit();
     }
 
-    private static void Spoil(string file, string trouble, Random random)
+    /// <summary>Damages the database, and returns the numbers of the damaged pages.</summary>
+    private static HashSet<int> Spoil(string file, string trouble, Random random)
     {
+        var spoiled = new HashSet<int>();
         switch (trouble)
         {
             case "records gone":
@@ -194,24 +232,64 @@ public sealed class RecordsTrial : IDisposable
                 File.Delete(file + "-wal");
                 break;
             case "a bad page":
-                Damage(file, 1);
+                Zero(file, 1, PageBytes);
                 break;
             case "many bad pages":
-                Damage(file, 20);
+                Zero(file, 20, PageBytes);
+                break;
+            case "a bad sector":
+                Zero(file, 1, SectorBytes);
+                break;
+            case "many bad sectors":
+                Zero(file, 20, SectorBytes);
+                break;
+            case "wrong bytes":
+                Change(_ => (byte)random.Next(256));
+                break;
+            case "flipped bits":
+                Change(value => (byte)(value ^ (1 << random.Next(8))));
+                break;
+            case "a cut end":
+                using (var bytes = File.OpenWrite(file))
+                {
+                    int pages = (int)(bytes.Length / PageBytes);
+                    bytes.SetLength(random.NextInt64(bytes.Length));
+                    int left = (int)(bytes.Length / PageBytes);
+                    spoiled.UnionWith(Enumerable.Range(left + 1, pages - left));
+                }
+
                 break;
             case "both damaged":
-                Damage(file, 1);
-                Damage(file + ".backup", 1);
+                Zero(file, 1, PageBytes);
+                Zero(file + ".backup", 1, PageBytes);
                 break;
         }
 
-        void Damage(string damaged, int pages)
+        return spoiled;
+
+        void Zero(string damaged, int times, int length)
         {
             using var bytes = File.OpenWrite(damaged);
-            for (int i = 0; i < pages; i++)
+            for (int i = 0; i < times; i++)
             {
-                bytes.Position = random.Next((int)(bytes.Length / PageBytes)) * (long)PageBytes;
-                bytes.Write(new byte[PageBytes]);
+                bytes.Position = random.NextInt64(bytes.Length / length) * length;
+                spoiled.Add((int)(bytes.Position / PageBytes) + 1);
+                bytes.Write(new byte[length]);
+            }
+        }
+
+        // Half of the changes hit the start of a page, which describes where its contents are.
+        void Change(Func<byte, byte> change)
+        {
+            using var bytes = File.Open(file, FileMode.Open);
+            for (int i = 0; i < 20; i++)
+            {
+                long place = (random.NextInt64(bytes.Length / PageBytes) * PageBytes) + random.Next(i % 2 == 0 ? 40 : PageBytes);
+                bytes.Position = place;
+                byte value = (byte)bytes.ReadByte();
+                bytes.Position = place;
+                bytes.WriteByte(change(value));
+                spoiled.Add((int)(place / PageBytes) + 1);
             }
         }
     }
@@ -253,17 +331,51 @@ public sealed class RecordsTrial : IDisposable
         }
     }
 
-    private string? Check(string folder)
+    private static string[] ReadKeys(string file, string table, string key)
+    {
+        using var connection = new SqliteConnection($"Data Source=file:{file}?mode=ro;Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand($"SELECT concat_ws('/', {key}) FROM {table} NOT INDEXED ORDER BY {key}", connection);
+        using var reader = command.ExecuteReader();
+        var keys = new List<string>();
+        while (reader.Read())
+        {
+            keys.Add(reader.GetString(0));
+        }
+
+        return [.. keys];
+    }
+
+    private void CountLoss(string file, HashSet<int> damaged, string what)
+    {
+        int lost = 0;
+        foreach (var (table, key) in _keys)
+        {
+            var found = ReadKeys(file, table, key).ToHashSet();
+            lost += _pages[table].Count(row => !row.Pages.Any(damaged.Contains) && !found.Contains(row.Row));
+        }
+
+        Interlocked.Increment(ref _roundsWithoutCopy);
+        if (lost > 0)
+        {
+            Interlocked.Increment(ref _roundsWithLoss);
+            Interlocked.Add(ref _lostRows, lost);
+            Console.WriteLine($"{what}: {lost} readable rows are lost");
+        }
+    }
+
+    private string? Check(string folder, bool hasCopy)
     {
         string file = Path.Combine(folder, "services.db");
         foreach (string records in (string[])[file, file + ".backup"])
         {
-            if (Count(records) is var found && found != _expected)
+            if (hasCopy && Count(records) is var found && found != _expected)
             {
                 return $"{Path.GetFileName(records)} has {found} rows, not {_expected}";
             }
 
-            if (Ask(records, "PRAGMA integrity_check") is not "ok")
+            // This doesn't detect changed values that are still valid.
+            if (Ask(records, "PRAGMA quick_check") is not "ok")
             {
                 return $"{Path.GetFileName(records)} is damaged";
             }

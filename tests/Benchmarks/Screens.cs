@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Screens of the game and the gallery without a game behind them, on a display in memory.</summary>
+/// <summary>Opens screens of the game and the gallery on a display in memory, without a running game.</summary>
 internal static class Screens
 {
     public static EngineApp Open(string layout, int width = 1080, int height = 1920)

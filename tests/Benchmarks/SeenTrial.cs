@@ -6,23 +6,26 @@ using Studio.Game.Tests;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "seen [DAYS]": several players live for so many days, each with habits of its own. They take what comes up, and look around at home. Tells how often each
-/// dialog, screen, button, card, end, tutorial and reminder came up, and which never did. Where somebody is stuck, a picture goes to the folder for temporary files.
+/// "seen [DAYS]": simulates that many days of several players with different habits. They deal with everything that comes up, and look around on the
+/// home screen. Prints how often each dialog, screen, button, card, match end, tutorial and reminder came up, and which ones never did. If a player
+/// gets stuck, a picture is saved in the folder for temporary files.
 /// </summary>
 internal sealed class SeenTrial : IDisposable
 {
     private const int UsualDays = 60;
     private const int UsualTurns = 9;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>In game seconds.</summary>
     private const double Patience = 90;
 
     private static readonly TimeSpan _usualMatch = TimeSpan.FromMinutes(3.5);
 
-    /// <summary>What somebody who only looks around leaves alone: it would end the account, the game or the trial.</summary>
+    /// <summary>Buttons that players who only look around must not tap, because they would end the account, the game or the trial.</summary>
     private static readonly string[] _forbidden = ["Delete", "SignOut", "SignIn", "Quit", "Locale", "Language", "Restart", "NewGameButton", "RedButton", "AgreeButton", "Resign", "Leave"];
 
-    /// <summary>Who plays: since when, after how many matches, how many a visit, and how long the game rests in between.</summary>
+    /// <summary>
+    /// The players: when they start, how many matches they have played, how many they play per visit, and the hours between visits.
+    /// </summary>
     private static readonly Habits[] _players =
     [
         new("newcomer", new(2027, 2, 10, 9, 0, 0, TimeSpan.Zero), Played: 0, MatchesPerVisit: 3, HoursAway: 12),
@@ -51,7 +54,7 @@ internal sealed class SeenTrial : IDisposable
         _way = new(_game);
     }
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["seen", .. var rest])
@@ -78,7 +81,7 @@ internal sealed class SeenTrial : IDisposable
         }
         catch (Exception e)
         {
-            // The others go on, and what this one has met counts.
+            // The other players continue, and what this one has seen still counts.
             Console.WriteLine($"{habits.Name} is stuck at visit {trial._visits}: {e.Message}");
         }
     }
@@ -99,7 +102,7 @@ internal sealed class SeenTrial : IDisposable
         {
             try
             {
-                // What there is to join comes before the matches that it counts.
+                // Look around first, because events only count matches that are played after joining.
                 ComeHome();
                 LookAround();
                 for (int match = 0; match < _habits.MatchesPerVisit; match++)
@@ -110,7 +113,7 @@ internal sealed class SeenTrial : IDisposable
             }
             catch (TimeoutException e)
             {
-                // Whoever is stuck starts the game anew.
+                // A player who is stuck restarts the game.
                 Console.WriteLine($"{_habits.Name}, visit {_visits}: {e.Message}");
             }
 
@@ -118,7 +121,7 @@ internal sealed class SeenTrial : IDisposable
         }
     }
 
-    /// <summary>Turns aren't played, so what comes between them is asked for as the table does.</summary>
+    /// <summary>Turns aren't played, so this calls what the table would call between them.</summary>
     private void PlayMatch()
     {
         _time.Ahead += _usualMatch;
@@ -151,7 +154,7 @@ internal sealed class SeenTrial : IDisposable
 
                 if (_game.Find("StorePayButton") is not null || (_game.Top is null && _game.Screen is { State: ScreenState.Shown, MatchEndSequence.IsShowing: false }))
                 {
-                    // Nothing is bought, and a match waits.
+                    // Buy nothing, and leave the match for later.
                     _game.PressBack();
                 }
                 else if (_game.Screen is null || _game.Top is not ConfirmDialog || !_way.TapAny("RedButton", "GreenButton"))
@@ -162,7 +165,7 @@ internal sealed class SeenTrial : IDisposable
                 _way.Wait(0.2);
             }
 
-            // Something may speak a moment later.
+            // Something else may come up a moment later.
             _way.Wait(1.5);
         }
         while (!_way.IsHome);
@@ -178,12 +181,12 @@ internal sealed class SeenTrial : IDisposable
         }
     }
 
-    /// <summary>A few taps on whatever can be tapped, from home on.</summary>
+    /// <summary>Taps random buttons, starting from the home screen.</summary>
     private void LookAround()
     {
         for (int tries = 0; tries < 3; tries++)
         {
-            // The card in front comes first.
+            // Start with the front card of the carousel.
             if (tries == 0 && _game.FindAll<LobbyCarouselView>() is [var cards, ..])
             {
                 _game.Tap(cards.SceneObject);
@@ -209,7 +212,7 @@ internal sealed class SeenTrial : IDisposable
         }
     }
 
-    /// <summary>The device tells meanwhile what was planned.</summary>
+    /// <summary>Closes the game for some hours, and counts the notifications that the device shows meanwhile.</summary>
     private void GoAway()
     {
         _met.Clear();
@@ -228,7 +231,7 @@ internal sealed class SeenTrial : IDisposable
         _game.StartToScreen();
     }
 
-    /// <summary>At each frame.</summary>
+    /// <summary>Called after each frame.</summary>
     private void Look()
     {
         if (GameState.Player is null || ServiceLocator.UI is not { HasScreen: true } ui)

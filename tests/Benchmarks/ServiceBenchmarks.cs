@@ -7,13 +7,15 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>How many players one machine serves. Players and services share it here, so the ratios count.</summary>
+/// <summary>
+/// Measures how many players one machine can serve. Players and services share the machine here, so only the ratios are meaningful.
+/// </summary>
 public static class ServiceBenchmarks
 {
     private static readonly int _players = Bench.Many(100);
     private const int TurnsPerMatch = 14;
 
-    /// <summary>All players take a turn at the same time; it is on the disk when they hear of it.</summary>
+    /// <summary>All players store a turn at the same time. Each turn is on the disk before its response is sent.</summary>
     public static void StoreTurns() => Run(async (client, backend) =>
     {
         var players = await LoadPlayer.Enter(client, backend, _players);
@@ -35,7 +37,7 @@ public static class ServiceBenchmarks
             "POSTs that store nothing", () => All(i => players[i].Post("ResolveProfiles", nothing[i])), 5);
     });
 
-    /// <summary>As many turns as fit into some seconds.</summary>
+    /// <summary>Counts the turns that are stored within a few seconds.</summary>
     public static void TurnsInASecond() => Run(async (client, backend) =>
     {
         int turnsEach = Bench.Many(20) * TurnsPerMatch;
@@ -101,7 +103,7 @@ public static class ServiceBenchmarks
             lines.AddRange(await Task.WhenAll(part.Select(player => player.Listen())));
         }
 
-        // The benchmarks can't name what only the services use.
+        // The class is internal to the services.
         var type = typeof(BackendApp).Assembly.GetType("Studio.Backend.Pushes")!;
         var push = type.GetMethod("SendUpdate")!.CreateDelegate<Action<string, string, IEnumerable<long>>>(backend.Services.GetService(type));
         await using var echo = await StartEcho();
@@ -147,7 +149,7 @@ public static class ServiceBenchmarks
         return app;
     }
 
-    /// <summary>Stores bytes as a save and gives the address to read them from.</summary>
+    /// <summary>Stores bytes as a save, and returns the address to read them from.</summary>
     private static async Task<string> Store(HttpClient client, RunningBackend backend, LoadPlayer player, byte[] content)
     {
         var wanted = new[] { "Post", "Get" }.Select(action => new Dictionary<string, object?>

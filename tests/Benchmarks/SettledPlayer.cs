@@ -4,14 +4,14 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "player ADDRESS FOLDER NAME": makes a player who has learnt the game and is at home, at the services of that address, for checks
-/// that play on from there. The game's files go to the folder.
+/// "player ADDRESS FOLDER NAME": creates a player at the services with that address who has completed the tutorials and is on the home screen, as a
+/// starting point for other checks. The game's files are stored in the folder.
 /// </summary>
 internal static class SettledPlayer
 {
     private const double Patience = 60;
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["player", var address, var folder, var name])
@@ -49,7 +49,7 @@ internal static class SettledPlayer
         ServiceLocator.UI.ActiveScreen!.ShowScreen(MainScene.LobbyScreenViewId, immediate: true);
     }
 
-    /// <summary>Services answer in real time.</summary>
+    /// <summary>Runs frames in real time, because the services respond in real time.</summary>
     private static void WaitUntil(GameApp game, Func<bool> condition)
     {
         for (double passed = 0; !game.Do(condition); passed += 1 / 60.0)

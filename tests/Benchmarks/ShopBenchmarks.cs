@@ -62,7 +62,7 @@ public static class ShopBenchmarks
         }
     }
 
-    /// <summary>A third of them run, the others wait for a player who has played more.</summary>
+    /// <summary>A third of the offers are active; the others require more matches.</summary>
     public static void LookingAfterOffers()
     {
         using var game = new PlayerGame(

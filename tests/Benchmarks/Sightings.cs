@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>All kinds of things that players can meet, and how often they did. Several players add to it at the same time.</summary>
+/// <summary>Counts how often players have seen each thing that the game can show. Several players add to it at the same time.</summary>
 internal sealed class Sightings
 {
     private readonly SortedDictionary<(string Group, string Name), int> _counts = [];
@@ -29,7 +29,7 @@ internal sealed class Sightings
         }
     }
 
-    /// <summary>Names what may come up.</summary>
+    /// <summary>Registers names, so that those which never come up are listed, too.</summary>
     public void Expect(string group, IEnumerable<string> names)
     {
         lock (_counts)
@@ -49,10 +49,10 @@ internal sealed class Sightings
         }
     }
 
-    /// <summary>Notes a reminder by what it says.</summary>
+    /// <summary>Counts a reminder, which is identified by its text.</summary>
     public void AddReminder(string text) => Add("reminder", _reminders.Find(known => known.Text.IsMatch(text)).Key ?? text);
 
-    /// <summary>Tells of all, group by group: the most frequent first, and then what nobody has met.</summary>
+    /// <summary>Prints all counts by group: the most frequent names first, then those that never came up.</summary>
     public void Tell()
     {
         foreach (var group in _counts.GroupBy(count => count.Key.Group))

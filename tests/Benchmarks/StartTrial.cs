@@ -10,21 +10,22 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "start": opens the game in new processes until its home scene stands, beside processes that only open a window, and tells
-/// where the time of the load went.
+/// "start": opens the game in new processes until its home screen is shown, compares them with processes that only open a window, and prints where
+/// the loading time was spent.
 /// </summary>
 public static class StartTrial
 {
     private const int Rounds = 7;
 
     /// <summary>
-    /// The yardstick's server is empty, the game's holds all services, and home is built beside it: 2,200 more methods are compiled at each
-    /// start, which take a third of a second of the processor's time. They are the framework's own generic ones, above all for what is async,
-    /// and only a build that carries the whole framework could bring them along compiled. Without that it takes 3.2 to 3.4 times as long.
+    /// The yardstick's server is empty, while the game's contains all services, and the home screen is built at the same time. So 2,200 more methods
+    /// are compiled at each start, which takes a third of a second of processor time. Most are generic methods of the framework, mainly for async
+    /// code, and only a build that includes the whole framework could contain them precompiled. Without such a build, the game takes 3.2 to 3.4 times
+    /// as long as the yardstick.
     /// </summary>
     private const double Goal = 3.5;
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         switch (args)
@@ -47,8 +48,8 @@ public static class StartTrial
     }
 
     /// <summary>
-    /// The game brings its services along, so it is held against a window beside which an empty web server starts and answers once. That is
-    /// what the framework takes by itself: most of it is code that is compiled at each start, whoever calls it.
+    /// The game includes its services, so the yardstick is a window together with an empty web server that starts and answers one request. This is
+    /// the time that the framework needs in any case, most of it for compiling code at each start.
     /// </summary>
     private static void Compare()
     {
@@ -57,7 +58,7 @@ public static class StartTrial
         var times = new Dictionary<string, List<double>> { ["window"] = [], ["server"] = [], ["game"] = [] };
         for (int i = 0; i < Rounds; i++)
         {
-            // In turns, since the machine may have other work.
+            // Alternate between them, since the machine may be busy with other work.
             times["window"].Add(OpenProcess("window"));
             times["server"].Add(OpenProcess("server"));
             times["game"].Add(OpenProcess("game", folder));
@@ -140,7 +141,7 @@ public static class StartTrial
         services.Result.DisposeAsync().AsTask().Wait();
     }
 
-    /// <summary>The processor's time since the process began, then the milliseconds on the clock.</summary>
+    /// <summary>Prints the processor time since the process started, then the elapsed milliseconds.</summary>
     private static void PrintAge()
     {
         using var process = Process.GetCurrentProcess();

@@ -7,19 +7,18 @@ using Studio.Game;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// "stranger FOLDER SEED": plays the whole game from its first start as somebody who has never seen it: dice that score are picked, else
-/// the most striking button is pressed, else a tap in the middle may help; offers are closed. Each is tapped once. After each match the game is closed and
-/// started again.
-/// Pictures of each step go to the folder; errors in the log, and a moment at which nothing helps, are told at the end.
+/// "stranger FOLDER SEED": plays the whole game from its first start like someone who has never seen it. Selects dice that score, otherwise taps the
+/// most striking button, otherwise the middle of the screen, and closes offers. Everything is tapped only once. After each match the game is closed
+/// and started again. Saves pictures of each step; at the end, prints errors from the log and the moments at which the player was stuck.
 /// </summary>
 public sealed class StrangerTrial : IDisposable
 {
     private const int Matches = 3;
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>In game seconds.</summary>
     private const double Patience = 40;
 
-    /// <summary>What was tapped must have answered by then; a button may wait for the services.</summary>
+    /// <summary>Seconds within which a tap must have an effect. A button may wait for the services.</summary>
     private const double Answer = 6;
 
     private const int LooksBeforeTap = 3;
@@ -36,7 +35,7 @@ public sealed class StrangerTrial : IDisposable
     private GameApp _game = null!;
     private int _steps;
 
-    /// <summary>Three of a kind score only when all are picked.</summary>
+    /// <summary>Value of the die that was selected last: three of a kind only score if all three are selected.</summary>
     private int _lastDie;
 
     private StrangerTrial(string pictures, int seed)
@@ -48,7 +47,7 @@ public sealed class StrangerTrial : IDisposable
 
     private string Screen => ServiceLocator.UI.ActiveScreen?.Id ?? "";
 
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["stranger", .. var rest])
@@ -102,7 +101,7 @@ public sealed class StrangerTrial : IDisposable
         _engine.Dispose();
     }
 
-    /// <summary>From the start to the moment when the lobby stands again after a match.</summary>
+    /// <summary>Plays from the start of the game until the lobby is shown again after a match.</summary>
     private void PlayMatch()
     {
         bool hasPlayed = false;
@@ -132,7 +131,7 @@ public sealed class StrangerTrial : IDisposable
 
             if (looks == LooksBeforeTap || place == Middle)
             {
-                // By now it has come to rest, and nothing is celebrated above it.
+                // By now the screen has stopped moving, and no celebration covers it.
                 Tap(place);
             }
             else if (_engine.Clock.Time - lastChange > Answer)
@@ -146,7 +145,7 @@ public sealed class StrangerTrial : IDisposable
         Show("home");
     }
 
-    /// <summary>Services answer in real time.</summary>
+    /// <summary>Runs frames in real time, because the services respond in real time.</summary>
     private void Wait(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 1 / 60.0)
@@ -173,7 +172,7 @@ public sealed class StrangerTrial : IDisposable
             .OrderBy(die => die.Thing.DiceValue != _lastDie).ToList();
         var scoring = dice.Count == 0 ? [] : ServiceLocator.Zomper.GetScoresForDice(dice.Select(die => die.Thing.DiceValue), out _).SelectMany(score => score.Dice).ToList();
 
-        // While the fox leads, only the dice that he asks for can be tapped.
+        // During the tutorial, only the dice that the fox asks for can be tapped.
         bool isLed = _engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<MatchTutorialLayer>()).Any(layer => layer.Hand.SceneObject.ActiveInHierarchy);
         if (dice.Find(die => die.Thing.IsClickable && (isLed || die.Thing.IsHighlighted || die.Thing.DiceValue == _lastDie || scoring.Contains(die.Thing.DiceValue))) is { Thing: not null } wanted)
         {
@@ -183,11 +182,11 @@ public sealed class StrangerTrial : IDisposable
 
         _lastDie = 0;
 
-        // Words take a stranger too long. With few dice left it is wiser to bank.
+        // Leave the word game, which takes too long. Bank the points if only a few dice are left.
         return FindButton("HomeButton", "NewGameButton", Screen == MainScene.LetrixGameViewId ? "BackButton" : "", dice.Count is > 0 and <= 3 ? "SubmitButton" : "") ?? ("middle", Middle);
     }
 
-    /// <summary>The button that catches the eye: coloured and large, yellow before all others.</summary>
+    /// <summary>Returns the most striking button: large and coloured, preferably yellow.</summary>
     private (string Name, Vector2 Place)? FindButton(params string[] preferred)
     {
         var buttons = _game.Do(() => Reachable<Button>().Where(button => button.Thing is { IsInteractable: true, IsBusy: false }).ToList());

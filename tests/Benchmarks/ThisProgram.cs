@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Studio.Benchmarks;
 
-/// <summary>Starts this program anew, whether it runs by itself or by "dotnet".</summary>
+/// <summary>Starts this program again, whether it runs as an executable or with "dotnet".</summary>
 internal static class ThisProgram
 {
     public static ProcessStartInfo With(params IEnumerable<string> words)
@@ -12,7 +12,7 @@ internal static class ThisProgram
         return new ProcessStartInfo(program, isHost ? words.Prepend(typeof(ThisProgram).Assembly.Location) : words) { RedirectStandardOutput = true };
     }
 
-    /// <summary>Waits for the end, and gives what was written. A program that fails has measured nothing.</summary>
+    /// <summary>Waits until the program exits, and returns its output. Throws if it has failed.</summary>
     public static string Run(params IEnumerable<string> words)
     {
         using var process = Process.Start(With(words))!;

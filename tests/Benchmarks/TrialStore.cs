@@ -2,16 +2,16 @@ using Studio.Game;
 
 namespace Studio.Benchmarks;
 
-/// <summary>The game's own store, with a second book of every payment that there ever was. It can end the game at its own steps.</summary>
-/// <param name="path">The file of the second book: a line with the note of each payment.</param>
-/// <param name="reach">Told each moment.</param>
+/// <summary>The game's own store, with a separate log of every payment that was ever made. It can kill the game at each step of a purchase.</summary>
+/// <param name="path">The log file, with one line per payment.</param>
+/// <param name="reach">Called at each step of a purchase.</param>
 internal sealed class TrialStore(DesktopStore store, string path, Action<PurchaseMoment> reach) : IStore
 {
     private readonly Dictionary<string, string> _paid = !File.Exists(path)
         ? []
         : File.ReadAllLines(path).Select(line => line.Split(' ')).Where(parts => parts.Length == 3).ToDictionary(parts => parts[0], parts => parts[1]);
 
-    /// <summary>The notes of all payments.</summary>
+    /// <summary>The notes that the game has attached to its payments.</summary>
     public IEnumerable<string> PaidNotes => _paid.Values;
 
     public Task<IReadOnlyList<StorePrice>> Connect(IReadOnlyList<StoreProduct> products) => store.Connect(products);
@@ -29,7 +29,7 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
         return purchase;
     }
 
-    /// <summary>Before a payment is delivered it stands here: none can be forgotten, whenever the game was killed.</summary>
+    /// <summary>Payments are logged here before they are delivered, so none is missing from the log, whenever the game is killed.</summary>
     public IReadOnlyList<StorePurchase> GetUnfinished(string account)
     {
         var unfinished = store.GetUnfinished(account);
@@ -60,7 +60,7 @@ internal sealed class TrialStore(DesktopStore store, string path, Action<Purchas
 
     public void MoveAccount(string from, string to) => store.MoveAccount(from, to);
 
-    /// <summary>Half a line has no end and counts for nothing.</summary>
+    /// <summary>Each line ends with a dot, so that a truncated line is ignored.</summary>
     private void Remember(StorePurchase purchase)
     {
         if (_paid.TryAdd(purchase.TransactionId, purchase.Note))

@@ -11,11 +11,11 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// What a stored turn takes of the processor, beside a plain endpoint for the same requests: it checks the signature, reads the request, looks
-/// at the record that stands, replaces it and gives it back. Each has a process of its own, so that what the players take doesn't count.
+/// Measures the processor time of storing a turn, compared with a plain endpoint for the same requests. That endpoint checks the signature, reads the
+/// request, looks at the stored row, replaces it and returns it. Each runs in its own process, so that the simulated players' time isn't counted.
 /// <para>
-/// A row alone, written unread and without an answer, takes 45 µs where the plain endpoint takes 75. Twice that would leave a turn 15 µs for
-/// its player's session and all rules of the game, so it is no yardstick.
+/// An endpoint that only writes a row, without reading it or returning anything, takes 45 µs, and the plain endpoint 75 µs. A goal of twice the
+/// former would leave a turn just 15 µs for the player's session and all rules of the game, so it isn't a useful yardstick.
 /// </para>
 /// </summary>
 internal static class TurnCost
@@ -26,7 +26,7 @@ internal static class TurnCost
     private const int ForWarmth = 6;
     private static readonly int _rounds = Bench.Many(15);
 
-    /// <summary>Serves the plain endpoint, when the words on the command line ask for it.</summary>
+    /// <summary>Runs the plain endpoint if the arguments ask for it.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is not [PlainWord, string folder])
@@ -136,7 +136,7 @@ internal static class TurnCost
         start.RedirectStandardInput = true;
         start.Environment["RequestSigningKey"] = LoadPlayer.SigningKey;
 
-        // As the services run on their own, some minutes after their start: all code is compiled for good.
+        // Compile all code fully at once, since services that have been running for some minutes are fully optimised, too.
         start.Environment["DOTNET_TieredCompilation"] = "0";
         start.Environment["DOTNET_ReadyToRun"] = "0";
         var process = Process.Start(start)!;
@@ -144,7 +144,7 @@ internal static class TurnCost
         return process;
     }
 
-    /// <summary>Seconds of the processor for one request, when all players send theirs at the same time.</summary>
+    /// <summary>Returns the processor time in seconds for one request, while all players send theirs at the same time.</summary>
     private static async Task<double> TimeOf(Process server, Func<int, int, Task> post)
     {
         double before = ProcessorTime.SecondsOf(server);

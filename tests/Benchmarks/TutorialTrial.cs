@@ -2,10 +2,12 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>"tutorials", with names or without: kills the game at each step of each tutorial of the lobby, and looks whether it begins anew and pays once.</summary>
+/// <summary>
+/// "tutorials [NAMES]": kills the game at each step of each lobby tutorial, and checks that the tutorial starts again and pays its reward only once.
+/// </summary>
 internal static class TutorialTrial
 {
-    /// <summary>False when the command line asks for something else.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static bool Run(string[] args)
     {
         if (args is not ["tutorials", .. var wanted])

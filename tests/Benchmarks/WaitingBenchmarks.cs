@@ -5,12 +5,12 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>What a player waits for, on a large window without a GPU.</summary>
+/// <summary>Measures how long players wait, with a large window and no GPU.</summary>
 public static class WaitingBenchmarks
 {
     private const double OneFrame = 1 / 60.0;
 
-    /// <summary>Begins this program anew, so that nothing is warm.</summary>
+    /// <summary>Starts this program again, so that nothing is warmed up.</summary>
     public static void TheStart() => Bench.Within("From nothing to the lobby's first picture", () => ThisProgram.Run(nameof(ShowLobby)), 1, 5);
 
     public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first picture, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
@@ -59,7 +59,7 @@ public static class WaitingBenchmarks
         }, () => Close(app, root!), OneFrame, 15);
     }
 
-    /// <summary>Whoever comes home after sixty matches, beside drawing the same screen when all of it is there already.</summary>
+    /// <summary>Compares opening the home screen after sixty matches with drawing the same screen when everything on it already exists.</summary>
     public static void HomeWithEverythingOpen()
     {
         using var game = new StartedGame();
@@ -87,7 +87,7 @@ public static class WaitingBenchmarks
         }
     }
 
-    /// <summary>How long home asks for the prizes of ended events, where the services take 200 ms for each answer.</summary>
+    /// <summary>Measures how long the home screen takes to request the prizes of ended events if each response takes 200 ms.</summary>
     public static void PrizesOfEndedEvents()
     {
         using var game = new StartedGame();

@@ -5,10 +5,10 @@ using Studio.Game.Tests;
 
 namespace Studio.Benchmarks;
 
-/// <summary>A simulated player who takes what comes up, until the next match can begin.</summary>
+/// <summary>A simulated player who deals with everything that comes up until the next match can start.</summary>
 internal sealed class WayHome(StartedGame game)
 {
-    /// <summary>What leads on, the most wanted first.</summary>
+    /// <summary>Buttons that lead on, in order of preference.</summary>
     private static readonly string[] _waysOn =
     [
         "TakeButton", "LeaveButton", "CollectButton", "ClaimButton", "ClaimPrizeButton", "ClaimPage", "ClaimAlbum", "ClimbButton", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
@@ -17,7 +17,7 @@ internal sealed class WayHome(StartedGame game)
 
     private double _began;
 
-    /// <summary>What the player has done since <see cref="Begin"/>.</summary>
+    /// <summary>What the player has tapped since <see cref="Begin"/>.</summary>
     public List<string> Taps { get; } = [];
 
     public bool IsHome => game.View is LobbyScreenView && game.Top is null && game.CanReach("NewGameButton");
@@ -30,7 +30,7 @@ internal sealed class WayHome(StartedGame game)
         _began = Now;
     }
 
-    /// <summary>One step.</summary>
+    /// <summary>Performs one step, such as a tap.</summary>
     public void GoOn()
     {
         if (ServiceLocator.UXScripts.ActiveScript is { EntityTemplateId: not KnownETs.FtueLobbyNewGame })
@@ -40,7 +40,7 @@ internal sealed class WayHome(StartedGame game)
         }
         else if (game.Top is LeagueReminderDialog)
         {
-            // Its buttons begin the next match.
+            // The buttons of this dialog would start the next match.
             Taps.Add("back");
             game.PressBack();
         }
@@ -49,7 +49,7 @@ internal sealed class WayHome(StartedGame game)
         }
         else if (game.Top is null && game.Screen is not null)
         {
-            // A tap makes what moves there go faster. Whoever sees that it is about to end leaves it at that.
+            // A tap speeds up the animations. Wait for a moment first, since they may be about to finish.
             Wait(0.4);
             if (!TapAny("HomeButton") && !TapAny(_waysOn))
             {
@@ -59,7 +59,7 @@ internal sealed class WayHome(StartedGame game)
         }
         else if (game.Top is not null || game.View is not (LobbyScreenView or GameScreenView or null) || ServiceLocator.UI.ActiveScene is DecorationScene)
         {
-            // Beside everything, and by the back key where that changes nothing.
+            // Tap beside the dialog, and use the back key if that doesn't help.
             bool isTapped = Taps.Count(tap => tap is "beside") % 4 < 3 && game.Top is not null;
             Taps.Add(isTapped ? "beside" : "back");
             if (isTapped)
@@ -82,7 +82,7 @@ internal sealed class WayHome(StartedGame game)
         }
     }
 
-    /// <summary>Touches the first of these that a finger can reach; in a list there may be several.</summary>
+    /// <summary>Taps the first of these buttons that isn't covered. A list may contain several with the same name.</summary>
     public bool TapAny(params string[] ids)
     {
         var found = game.Do(() => game.Engine.Scene.Roots.SelectMany(root => root.Subtree(false))
@@ -96,7 +96,7 @@ internal sealed class WayHome(StartedGame game)
         return found is not null;
     }
 
-    /// <summary>Services answer in real time.</summary>
+    /// <summary>Runs frames in real time, because the services respond in real time.</summary>
     public void Wait(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 1 / 60.0)

@@ -6,14 +6,15 @@ using Studio.Backend;
 namespace Studio.Benchmarks;
 
 /// <summary>
-/// Fills the services' records as a year with many players leaves them, and tells how long the services take to start and to end, and how long players wait. A folder that is named stays, and is filled once.
+/// Fills the services' database with a year's data of many players, and prints how long the services take to start and stop, and how long players
+/// wait. If a folder is given, it is kept, and only filled once.
 /// </summary>
 public static class YearTrial
 {
     private const int SaveBytes = 100_000;
     private const long FirstPlayer = 1_000_000;
 
-    /// <summary>How each row is made of the player's number, which is n.</summary>
+    /// <summary>The SQL statements that create each table's rows from the player's number n.</summary>
     private static readonly (string What, string Sql)[] _rows =
     [
         ("accounts", "INSERT INTO accounts (account_id, created_on) SELECT $first + n, $now - n * 1500 FROM players"),
@@ -52,7 +53,7 @@ public static class YearTrial
             """),
     ];
 
-    /// <summary>False when the words on the command line don't ask for it.</summary>
+    /// <summary>Returns false if the arguments ask for another command.</summary>
     public static async Task<bool> Run(string[] args)
     {
         if (args is not ["year", .. var words])
@@ -82,7 +83,7 @@ public static class YearTrial
 
     private static Task<RunningBackend> Start(string folder) => BackendApp.Start(folder, settings: ["--RequestSigningKey=" + LoadPlayer.SigningKey, "--CopyEvery=00:00:10"]);
 
-    /// <summary>Adds so many players to records, with all that a year leaves of them.</summary>
+    /// <summary>Adds players to a database, with everything that they leave in it within a year.</summary>
     public static void Fill(string file, int players)
     {
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False");

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Gallery;
 
 /// <summary>
-/// A window to look at scenes. It begins with their list; Escape leads back to it, Left and Right change the scene, F5 or
-/// saving a layout shows it anew.
+/// A window for viewing scenes. It starts with the list of all scenes. Escape returns to it, Left and Right switch between scenes, and F5 or saving a
+/// layout reloads the current one.
 /// </summary>
 internal sealed class GalleryWindow : IDisposable
 {

@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Studio.Gallery;
 
-/// <summary>Draws scenes to picture files, without a display.</summary>
-/// <param name="folder">Where the pictures go; each is named after its scene.</param>
+/// <summary>Draws scenes to PNG files, without a display.</summary>
+/// <param name="folder">The output folder. Each file is named after its scene.</param>
 /// <param name="width">The width of the screen in pixels.</param>
-/// <param name="height">Of the screen; 0 for the game's own proportions.</param>
-/// <param name="times">The seconds at which the scene is drawn; several make a strip, side by side.</param>
-/// <param name="language">Whose texts are shown.</param>
-/// <param name="steps">What is done to each scene, as <see cref="Touch.Play"/> reads it.</param>
-/// <param name="extras">What the game has beyond the usual.</param>
+/// <param name="height">The height of the screen in pixels; 0 for the game's default aspect ratio.</param>
+/// <param name="times">The seconds at which the scene is captured. Several captures are placed side by side.</param>
+/// <param name="language">The language of the texts.</param>
+/// <param name="steps">The steps to perform in each scene, in the format of <see cref="Touch.Play"/>.</param>
+/// <param name="extras">Additional conditions that make the layout harder.</param>
 public sealed class PngWriter(string folder, int width, int height, double[] times, string language, string steps, SampleExtras extras)
 {
-    /// <summary>Writes a picture per scene; gives the names of the scenes in which something failed.</summary>
+    /// <summary>Writes a picture for each scene. Returns the names of the scenes with errors.</summary>
     public IReadOnlyList<string> Write(IEnumerable<GalleryScene> scenes)
     {
         Directory.CreateDirectory(folder);

@@ -9,14 +9,14 @@ using Studio.Game;
 namespace Studio.Gallery;
 
 /// <summary>
-/// Writes the second half of docs/layouts.md from the code and the files: all elements with their attributes, the widgets with their
-/// parts, styles and clips.
+/// Generates the second half of docs/layouts.md from the code and the layouts: all elements with their attributes, the widgets with their parts, the
+/// styles and the clips.
 /// </summary>
 public static partial class Reference
 {
     private const string Mark = "<!-- What follows is written by: dotnet run --project tests/Gallery -- --reference -->";
 
-    /// <summary>Components that layouts have attributes for, or never name.</summary>
+    /// <summary>Components that layouts set through attributes, or never use directly.</summary>
     private static readonly HashSet<Type> Said = [typeof(CanvasGroup), typeof(InputMarks), typeof(LayoutItem), typeof(Mask), typeof(PictureBoundary), typeof(RecyclingCell), typeof(SortingOverride)];
 
     public static void Write()
@@ -41,7 +41,7 @@ public static partial class Reference
         return text.Append(".\n").ToString();
     }
 
-    /// <summary>The part that follows from the engine's code alone.</summary>
+    /// <summary>Returns the part that depends only on the engine's code.</summary>
     public static string MakeElements()
     {
         var text = new StringBuilder();
@@ -114,7 +114,7 @@ public static partial class Reference
         text.Append(clear.Count > 0 ? $"- {string.Join(", ", clear)}\n\n" : "\n");
     }
 
-    /// <summary>Whether layouts can set a member: one that they can write, and that copies take over.</summary>
+    /// <summary>Returns true if layouts can set a member. It must be writable in a layout, and copied when an object is cloned.</summary>
     private static bool IsKept(Component sample, MemberInfo member)
     {
         var setter = MemberSetter.Of(sample.GetType());
@@ -153,7 +153,7 @@ public static partial class Reference
         _ => value,
     };
 
-    /// <summary>How a value is written; nothing for what can't be.</summary>
+    /// <summary>Returns the format of a value in a layout, or an empty string if it can't be written there.</summary>
     private static string Kind(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

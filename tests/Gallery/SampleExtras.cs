@@ -1,14 +1,14 @@
 namespace Studio.Gallery;
 
-/// <summary>What makes a scene harder to lay out than usual.</summary>
+/// <summary>Conditions that make a scene harder to lay out.</summary>
 [Flags]
 public enum SampleExtras
 {
     None,
 
-    /// <summary>An advert stands below the game, where the screen leaves it room.</summary>
+    /// <summary>Shows a banner advert below the game, on screens that have one.</summary>
     Advert,
 
-    /// <summary>The player has a long name, and more than a million of everything.</summary>
+    /// <summary>Gives the player a long name, and more than a million of every resource.</summary>
     Riches,
 }

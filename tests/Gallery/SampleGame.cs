@@ -5,8 +5,8 @@ using Environment = Studio.Game.Environment;
 namespace Studio.Gallery;
 
 /// <summary>
-/// The game that scenes are shown in: the compiled content, the texts of a language, a player of some experience and the layers
-/// of the screen, all without services. It is the noon of a spring day.
+/// The environment for scenes: the compiled content, the texts of a language, an experienced player and the layers of the interface, without any
+/// services. The time is noon on a day in spring.
 /// </summary>
 public sealed class SampleGame : IDisposable
 {
@@ -15,10 +15,10 @@ public sealed class SampleGame : IDisposable
     private readonly GameApp _game;
     private readonly SampleExtras _extras;
 
-    /// <param name="app">Whose screen it takes.</param>
-    /// <param name="language">Of its texts.</param>
-    /// <param name="content">In place of the game's own; the player is new then.</param>
-    /// <param name="extras">What it has beyond the usual.</param>
+    /// <param name="app">The app whose screen is used.</param>
+    /// <param name="language">The language of the texts.</param>
+    /// <param name="content">Replaces the game's content. The player is then a new one.</param>
+    /// <param name="extras">Additional conditions that make the layout harder.</param>
     public SampleGame(EngineApp app, string language = LocalizationManager.PrimaryLocale, ContentSet? content = null, SampleExtras extras = SampleExtras.None)
     {
         _extras = extras;
@@ -55,17 +55,17 @@ public sealed class SampleGame : IDisposable
 
     internal SampleTexts Texts { get; }
 
-    /// <summary>Ends when the scene has done all that it does.</summary>
+    /// <summary>Completes when the scene has performed all its steps.</summary>
     public Task Shown { get; internal set; } = Task.CompletedTask;
 
-    /// <summary>Puts the lobby on the screen and opens a dialog above it.</summary>
+    /// <summary>Opens the lobby, then a dialog above it.</summary>
     public static void OverLobby(Action open)
     {
         OpenLobby();
         open();
     }
 
-    /// <summary>Puts the lobby on the screen as the player finds it.</summary>
+    /// <summary>Opens the lobby in its usual state.</summary>
     public static LobbyScreenView OpenLobby()
     {
         var lobby = EngineApp.Current.Layouts.Create<LobbyScreenView>("UI/Lobby/LobbyScreenView", ServiceLocator.UI.SceneCanvas);
@@ -74,7 +74,7 @@ public sealed class SampleGame : IDisposable
         return lobby;
     }
 
-    /// <summary>Puts the features' buttons there that the lobby then shows.</summary>
+    /// <summary>Creates the feature bar, which the lobby then shows.</summary>
     public static FeatureBar AddFeatureBar()
     {
         var bar = GameState.FeatureBar = EngineApp.Current.Layouts.Create<FeatureBar>("UI/Widgets/FeatureBar", ServiceLocator.UI.FeatureBarCanvas);
@@ -82,7 +82,7 @@ public sealed class SampleGame : IDisposable
         return bar;
     }
 
-    /// <summary>Turns the cards of the lobby until one of this kind is in front.</summary>
+    /// <summary>Opens the lobby, and turns its carousel to a card of this kind.</summary>
     public static async Task OpenCard(CarouselItemType type)
     {
         var lobby = OpenLobby();
@@ -91,23 +91,23 @@ public sealed class SampleGame : IDisposable
         await Touch.Wait(1);
     }
 
-    /// <summary>Tells the player at home of a new feature.</summary>
+    /// <summary>Shows the announcement of a new feature above the lobby.</summary>
     public static void Announce(int featureEtid) => OverLobby(() =>
         FeatureUnlockedDialog.Display(featureEtid, ET.Get(featureEtid)!.Components.Feature.FeatureUnlockedPrompts[0]));
 
-    /// <summary>An ordinary match against a bot of this device, in which nobody has played yet.</summary>
+    /// <summary>Starts an ordinary match against a local bot, without any turns.</summary>
     /// <returns>The match's id.</returns>
     public static async Task<string> BeginBotMatch(string icon = "fox", string name = "Mia") =>
         (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", 0, -1, icon, name, 0, MatchKind.ClassicMode))!;
 
-    /// <summary>The player and the bot take a turn each, with so many points.</summary>
+    /// <summary>Plays one turn each for the player and the bot, with these points.</summary>
     public static async Task PlayTurns(string match, int points, int pointsOfBot)
     {
         await MatchLocalSubmitTurnCommand.Create(match, points, botSubmit: false, []).Enqueue();
         await MatchLocalSubmitTurnCommand.Create(match, pointsOfBot, botSubmit: true, []).Enqueue();
     }
 
-    /// <summary>The player has a name, a face and others to choose from.</summary>
+    /// <summary>Gives the player a name, an avatar, and further avatars to choose from.</summary>
     public static void SignIn()
     {
         ServiceLocator.Social.Profiles.Init(new InitSocialResult
@@ -126,8 +126,11 @@ public sealed class SampleGame : IDisposable
 
     public void Dispose()
     {
-        // Screens say good-bye to the game while it is there.
+        // Destroyed first, because screens still access the game while they are being destroyed.
         _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
+
+        // Unsubscribes from AppDomain.UnhandledException, which would keep every game in memory.
+        _game.Do(ServiceLocator.BugSnag.TearDown);
         _game.Dispose();
     }
 
@@ -167,7 +170,7 @@ public sealed class SampleGame : IDisposable
         ServiceLocator.Task.Init();
     }
 
-    /// <summary>Brings an advert below the game. Screens that are open already make room for it when it settles.</summary>
+    /// <summary>Shows a banner advert below the game. Screens that are already open make space for it when it settles.</summary>
     internal async Task PlaceAdvert()
     {
         if (_extras.HasFlag(SampleExtras.Advert))

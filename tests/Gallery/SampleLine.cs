@@ -6,7 +6,7 @@ using System.Threading.Channels;
 
 namespace Studio.Gallery;
 
-/// <summary>A line to services that know one chat room and what was said there.</summary>
+/// <summary>A fake web socket connection to services with a single chat room and its messages.</summary>
 internal sealed class SampleLine(JsonObject room) : WebSocket
 {
     private readonly Channel<byte[]> _answers = Channel.CreateUnbounded<byte[]>();

@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services behind the sample game, with people in them.</summary>
+/// <summary>Fake services for the sample game, with some other players.</summary>
 internal abstract class SampleServices : HttpMessageHandler
 {
     protected const long Me = 4711;
@@ -17,15 +17,15 @@ internal abstract class SampleServices : HttpMessageHandler
 
     private bool _hasEntered;
 
-    /// <summary>Nobody answers any more once the game stands.</summary>
+    /// <summary>Whether requests fail after <see cref="Enter"/>.</summary>
     public bool IsCut { get; init; }
 
-    /// <summary>Answers take for ever once the game stands.</summary>
+    /// <summary>Whether requests never complete after <see cref="Enter"/>.</summary>
     public bool IsSlow { get; init; }
 
     public bool IsOffline { get; init; }
 
-    /// <summary>Connects the sample game to them.</summary>
+    /// <summary>Connects the sample game to these services.</summary>
     public async Task Enter()
     {
         await Connect();
@@ -38,13 +38,13 @@ internal abstract class SampleServices : HttpMessageHandler
         return ServiceLocator.Social.Init(1, "", "", "1", "device", "", 1, false, "en-US", ServiceLocator.Time, false, [], ServiceLocator.UserAccountManager, IsOffline);
     }
 
-    /// <summary>What they say at the start.</summary>
+    /// <summary>Returns the response to the initial request.</summary>
     protected abstract JsonObject Init();
 
-    /// <summary>What they answer later.</summary>
+    /// <summary>Returns the response to any other request.</summary>
     protected abstract JsonObject Answer(string address, JsonNode? body);
 
-    /// <summary>One of the people, or the player.</summary>
+    /// <summary>Returns the profile of the player or somebody else.</summary>
     protected virtual JsonObject Profile(long id)
     {
         var (name, face, level) = id == Me ? (SampleGame.MyName, "fox", 12) : _people[id % 100 % _people.Length];
@@ -58,7 +58,7 @@ internal abstract class SampleServices : HttpMessageHandler
         };
     }
 
-    /// <summary>What an event pays for some places, or steps.</summary>
+    /// <summary>Returns an event's prize for a range of ranks or steps.</summary>
     protected static JsonObject Prize(int first, int last, string chest, int gems) => new()
     {
         ["ThresholdType"] = 0,

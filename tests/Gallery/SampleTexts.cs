@@ -5,8 +5,8 @@ using Studio.Game;
 namespace Studio.Gallery;
 
 /// <summary>
-/// The game's texts in any language. One that the game doesn't speak has words instead that mean nothing, but have its letters, its
-/// direction and the length that a translation would have.
+/// The game's texts in any language. For languages that the game doesn't support, generates meaningless words with the letters, the direction and the
+/// typical length of that language.
 /// </summary>
 internal sealed partial class SampleTexts(string language) : LocalizationManager, ILocalizationManager
 {
@@ -24,7 +24,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
 
     private readonly Dictionary<string, string> _known = [];
 
-    /// <summary>What was looked up, by the text that came of it.</summary>
+    /// <summary>The keys and parameters of all texts that have been shown, by the resulting text.</summary>
     private readonly Dictionary<string, (LocalizationSheet Sheet, string Key, IReadOnlyDictionary<string, string>? SubParams)> _shown = [];
 
     private string _locale = PrimaryLocale;
@@ -64,7 +64,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
         return text;
     }
 
-    /// <summary>A text that was shown, as another language says it; null when it isn't one of the game's texts.</summary>
+    /// <summary>Translates a text that has been shown. Returns null if it isn't one of the game's texts.</summary>
     public string? TranslateShown(string text, string locale) =>
         _shown.TryGetValue(text, out var found)
         && FindTranslation(locale)?.Sheets.GetValueOrDefault(found.Sheet.ToString())?.Phrases.GetValueOrDefault(FormatKey(found.Key)) is { } phrase
@@ -72,7 +72,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
                 phrase, (filled, value) => filled.Replace($"{{{value.Key}}}", value.Value, StringComparison.Ordinal)))
             : null;
 
-    /// <summary>The compiled texts of a language, or null.</summary>
+    /// <summary>Returns the compiled texts of a language, or null.</summary>
     private static LocalizationSet? FindTranslation(string locale)
     {
         if (locale == PrimaryLocale || Translations.TryGetValue(locale, out var known))
@@ -99,7 +99,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
         {
             if (!_known.TryGetValue(word, out string? known))
             {
-                // Of the words that are about long enough, always the same.
+                // Selects a word of about the right length. The choice is always the same.
                 float length = word.Length * spoken.Length;
                 string[] near = [.. words.OrderBy(w => MathF.Abs(w.Length - length)).Take(2)];
                 known = near[word.Sum(c => c) % near.Length];
@@ -110,7 +110,7 @@ internal sealed partial class SampleTexts(string language) : LocalizationManager
         }
     }
 
-    /// <summary>Words; what is written in brackets stays.</summary>
+    /// <summary>Matches words. Text in brackets is left unchanged.</summary>
     [GeneratedRegex(@"\{[^}]*\}|<[^>]*>|%\w+%|\\n|(?<word>[\p{L}']+)")]
     private static partial Regex Words();
 }

@@ -4,19 +4,19 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>One screen, dialog or widget with sample data.</summary>
+/// <summary>A screen, dialog or widget with sample data.</summary>
 public sealed record GalleryScene(string Group, string Name, Func<object?> Show)
 {
     public string FullName => $"{Group}.{Name}";
 }
 
 /// <summary>
-/// Finds the scenes: every public static method without parameters of a class whose name ends in "Scenes". It opens what it
-/// shows in the running game; one that goes on to touch it gives a task.
+/// Finds all scenes: the public static methods without parameters in classes whose names end in "Scenes". A scene opens something in the running
+/// game. If it then continues with simulated touches, it returns a task.
 /// </summary>
 public static class SceneCatalog
 {
-    /// <summary>Who warns of what nobody sees in a picture.</summary>
+    /// <summary>Loggers whose warnings count as errors, because the mistakes can't be seen in a picture.</summary>
     private static readonly string[] SilentMistakes = [typeof(LocalizationManager).FullName!, typeof(StateSwitch).FullName!];
 
     public static IReadOnlyList<GalleryScene> All { get; } =
@@ -30,17 +30,17 @@ public static class SceneCatalog
            select new GalleryScene(name, method.Name, () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null)),
     ];
 
-    /// <summary>The scenes whose name holds one of the texts; all when there is none.</summary>
+    /// <summary>Returns the scenes whose names contain one of the texts, or all scenes if there are none.</summary>
     public static IEnumerable<GalleryScene> Matching(IReadOnlyCollection<string> texts) =>
         All.Where(scene => texts.Count == 0 || texts.Any(text => scene.FullName.Contains(text, StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>Starts a game in an app and shows a scene there; what it begins runs in the app's frame loop.</summary>
+    /// <summary>Starts a game in an app and shows a scene. Its asynchronous parts run in the app's frame loop.</summary>
     public static SampleGame Open(EngineApp app, GalleryScene scene, string language, string steps = "", SampleExtras extras = SampleExtras.None)
     {
         app.Layouts.Types.Add(typeof(EntityTemplate).Assembly);
         app.Layouts.Types.Add(typeof(SceneCatalog).Assembly);
         var game = new SampleGame(app, language, extras: extras);
-        // What the game logs as an error fails the scene, too; also a text or a state that is not there.
+        // A scene fails if the game logs an error, or a warning about a missing text or state.
         game.Game.Log.Appenders += (logger, level, message) =>
         {
             if (level >= LogLevel.Error || (level == LogLevel.Warn && SilentMistakes.Contains(logger.Name)))

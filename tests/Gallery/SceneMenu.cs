@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Gallery;
 
-/// <summary>The list of all scenes; a click opens one.</summary>
+/// <summary>The list of all scenes. A click opens one.</summary>
 internal static class SceneMenu
 {
     public static void Show(EngineApp app, IReadOnlyList<GalleryScene> scenes, Action<int> open)

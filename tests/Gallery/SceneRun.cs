@@ -6,22 +6,22 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>A scene that plays without a display.</summary>
+/// <summary>Runs a scene without a display, and checks its layout.</summary>
 public sealed partial class SceneRun : IDisposable
 {
     private const double MostSeconds = 20;
     private const double SecondsToSettle = 1.5;
 
-    /// <summary>How small letters may get to make a text fit, as a part of their size.</summary>
+    /// <summary>Smallest allowed font size when a text is shrunk to fit, as a fraction of its normal size.</summary>
     private const float SmallestPart = 0.6f;
 
-    /// <summary>What is smaller than that is a picture of a screen.</summary>
+    /// <summary>Texts below this scale aren't checked, because they are part of a miniature of a screen.</summary>
     private const float SmallestScale = 0.55f;
 
-    /// <summary>In units: 9 pixels in a window that is 728 high.</summary>
+    /// <summary>Minimum font size in canvas units. Corresponds to 9 pixels in a window with a height of 728.</summary>
     private const float SmallestLetters = 22.5f;
 
-    /// <summary>How many units of the canvas a pixel of a picture may fill.</summary>
+    /// <summary>Maximum size of a picture's pixel in canvas units.</summary>
     private const float MostEnlarged = 1.25f;
 
     private readonly EngineApp _app;
@@ -29,10 +29,10 @@ public sealed partial class SceneRun : IDisposable
     private readonly double _start;
 
     /// <param name="width">The width of the screen in pixels.</param>
-    /// <param name="language">Whose texts are shown.</param>
-    /// <param name="steps">What is done to the scene, as <see cref="Touch.Play"/> reads it.</param>
-    /// <param name="height">Of the screen; 0 for the game's own proportions.</param>
-    /// <param name="extras">What it has beyond the usual.</param>
+    /// <param name="language">The language of the texts.</param>
+    /// <param name="steps">The steps to perform in the scene, in the format of <see cref="Touch.Play"/>.</param>
+    /// <param name="height">The height of the screen in pixels; 0 for the game's default aspect ratio.</param>
+    /// <param name="extras">Additional conditions that make the layout harder.</param>
     public SceneRun(GalleryScene scene, int width, string language, string steps = "", int height = 0, SampleExtras extras = SampleExtras.None)
     {
         Host = new HeadlessHost(width, height > 0 ? height : width * 16 / 9);
@@ -43,16 +43,16 @@ public sealed partial class SceneRun : IDisposable
 
     public HeadlessHost Host { get; }
 
-    /// <summary>Languages in which all texts are measured, too, without being shown.</summary>
+    /// <summary>Languages whose translations are also measured, without being shown.</summary>
     public IReadOnlyList<string> MeasuredIn { get; init; } = [];
 
     /// <inheritdoc cref="EngineApp.FramesPerDrawing"/>
     public int FramesPerDrawing { init => _app.FramesPerDrawing = value; }
 
-    /// <summary>What has gone wrong so far.</summary>
+    /// <summary>The errors found so far.</summary>
     public IReadOnlyList<string> Errors => _app.Log.Errors;
 
-    /// <summary>Plays on to a number of seconds from its beginning, and looks whether all texts are whole and stand in their boxes.</summary>
+    /// <summary>Runs the scene until this many seconds after its start, then checks texts, pictures and touches.</summary>
     public void RunTo(double seconds)
     {
         _app.RunFor(_start + seconds - _app.Clock.RealTime);
@@ -83,7 +83,7 @@ public sealed partial class SceneRun : IDisposable
         CheckSizes();
     }
 
-    /// <summary>What is only shown takes no touches: a purse lies on no button, and where any tap leads on, no picture is in its way.</summary>
+    /// <summary>Checks that no purse covers a button, and that nothing blocks taps in a dialog that any tap closes.</summary>
     private void CheckTouches()
     {
         if (_app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<DialogMotion>()).LastOrDefault(dialog => !dialog.IsClosing) is not { } top)
@@ -91,7 +91,7 @@ public sealed partial class SceneRun : IDisposable
             return;
         }
 
-        // What is in a list can be moved.
+        // Buttons in a list are ignored, because the player can scroll them.
         var buttons = top.SceneObject.GetComponentsInChildren<Button>().Where(button => button.IsActiveAndEnabled && button.SceneObject.GetComponentInParent<ScrollView>() is null).ToList();
         foreach (var purse in top.SceneObject.GetComponentsInChildren<PursePlace>().SelectMany(place => place.SceneObject.GetComponentsInChildren<ResourceWidget>()))
         {
@@ -134,7 +134,7 @@ public sealed partial class SceneRun : IDisposable
         return new SKRect(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
     }
 
-    /// <summary>Letters that are too small to be read in a small window. What still grows will be larger.</summary>
+    /// <summary>Finds text that is too small to read in a small window. Text that is still growing is ignored.</summary>
     private void CheckSizes()
     {
         var small = _app.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<Label>()).Where(label => label.Text.Length > 0)
@@ -158,7 +158,7 @@ public sealed partial class SceneRun : IDisposable
         return label.Transform.Height > 0 ? (corners[1] - corners[0]).Length() / label.Transform.Height : 0;
     }
 
-    /// <summary>A picture that is shown larger than it was drawn is blurred on a screen as wide as the canvas.</summary>
+    /// <summary>Finds pictures that are enlarged too much. They would be blurred on a screen as wide as the canvas.</summary>
     private void CheckPicture(Picture picture)
     {
         if (picture is { Sprite: { } sprite, SceneObject.ActiveInHierarchy: true })
@@ -176,7 +176,7 @@ public sealed partial class SceneRun : IDisposable
         static SKSizeI Pixels(Sprite sprite) => sprite.SharpAt(float.MaxValue).Info.Size;
     }
 
-    /// <summary>A label that is as large as its text would grow with it; any other must hold the translation whole, in letters that can be read.</summary>
+    /// <summary>Checks that a translation fits into its label in a readable size. Labels that adapt to their text can grow with it.</summary>
     private void CheckTranslation(Label label, string translation)
     {
         var room = new SKSize(label.Transform.Width - (2 * label.Style.Inset), label.Transform.Height);
@@ -194,7 +194,7 @@ public sealed partial class SceneRun : IDisposable
         }
     }
 
-    /// <summary>Plays on until the scene has done all that it does, and its last movements are over.</summary>
+    /// <summary>Runs the scene until it has performed all its steps and its last animations are over.</summary>
     public void RunToEnd()
     {
         while (!_game.Shown.IsCompleted && _app.Clock.RealTime - _start < MostSeconds)

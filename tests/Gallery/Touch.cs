@@ -5,17 +5,17 @@ using Studio.Engine;
 namespace Studio.Gallery;
 
 /// <summary>
-/// What a scene does to what it shows, as a player would: `await Touch.Click("SpinButton")`. In a window the mouse is yours, and
-/// nothing happens by itself.
+/// Simulates a player's touches in a scene, as in `await Touch.Click("SpinButton")`. Does nothing in the gallery's window, where the developer uses
+/// the mouse.
 /// </summary>
 public static class Touch
 {
     private const float DragSeconds = 0.3f;
 
-    /// <summary>Lets so many seconds pass.</summary>
+    /// <summary>Waits for a number of seconds.</summary>
     public static Task Wait(double seconds) => EngineApp.Current.Waits.Seconds(seconds);
 
-    /// <summary>Clicks on the middle of the topmost part of that name, when there is one; a moment later it goes on.</summary>
+    /// <summary>Clicks in the middle of the topmost object with this name. Throws an exception if it doesn't appear.</summary>
     public static async Task Click(string id)
     {
         var place = await Find(id);
@@ -23,24 +23,24 @@ public static class Touch
         await Wait(0.1);
     }
 
-    /// <summary>Puts a finger on the middle of a part and leaves it there.</summary>
+    /// <summary>Presses a finger on the middle of an object, and holds it there.</summary>
     public static async Task Hold(string id) => Post(HostEventKind.PointerDown, await Find(id));
 
-    /// <summary>Drags from the middle of a part by so many units, up and to the right.</summary>
+    /// <summary>Drags from the middle of an object by a number of canvas units, to the right and upwards.</summary>
     public static async Task Drag(string id, float x, float y, float seconds = DragSeconds)
     {
         var place = await Find(id);
         await Move(place, place + new Vector2(x, y), seconds);
     }
 
-    /// <summary>Types into the field that has the focus.</summary>
+    /// <summary>Types into the focused input field.</summary>
     public static Task Type(string text)
     {
         (EngineApp.Current.Host as HeadlessHost)?.PostText(text);
         return Wait(0.1);
     }
 
-    /// <summary>Does what a line says: parts to click on, and seconds to wait, separated by commas.</summary>
+    /// <summary>Performs a comma-separated list of steps: names of objects to click, and seconds to wait.</summary>
     public static async Task Play(string steps)
     {
         foreach (string step in steps.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -49,7 +49,7 @@ public static class Touch
         }
     }
 
-    /// <summary>Dialogs may still open: a part has two seconds to appear.</summary>
+    /// <summary>The object's dialog may still be opening, so it has two seconds to appear.</summary>
     private static async Task<Vector2> Find(string id)
     {
         for (int i = 0; i < 20; i++)

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Takes commands without running them.</summary>
+/// <summary>Records commands without running them.</summary>
 internal sealed class CommandRecorder : ISimulationManager
 {
     public List<PlayerCommand> Commands { get; } = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A device of which a test chooses what matters to it.</summary>
+/// <summary>A device whose properties are set by the test.</summary>
 internal sealed class FakeDevice : IDevice
 {
     public string UniqueIdentifier => "phone";
@@ -21,7 +21,7 @@ internal sealed class FakeDevice : IDevice
 
     public string Region { get; init; } = "US";
 
-    /// <summary>Null when the player has switched it off.</summary>
+    /// <summary>Null if the player has disabled it.</summary>
     public string? AdvertisingId { get; init; } = "advertising";
 
     public string GetAdvertisingId() => AdvertisingId ?? throw new InvalidOperationException("switched off");

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Tests play in the same place on every computer: in universal time, and without a country's way to write numbers. Those that need another set it.</summary>
+/// <summary>Makes tests run with the same time zone (UTC) and the invariant culture on every computer. Tests that need others set them.</summary>
 internal static class PlainPlace
 {
     [ModuleInitializer]

@@ -1,5 +1,5 @@
-// Writes the card album from pages.js: the templates of its cards and terms, and a picture for each card, page and pack.
-// npm install in docs/tools, once; then node docs/tools/Album/album.js [--content]: that writes the templates only.
+// Creates the card album from pages.js: the templates of its cards and terms, and a picture for each card, page and pack.
+// Run "npm install" in docs/tools once, then: node docs/tools/Album/album.js [--content]. With --content, it only writes the templates.
 const fs = require('fs');
 const path = require('path');
 const pages = require('./pages.js');
@@ -8,10 +8,10 @@ const root = path.join(__dirname, '../../..');
 const idOf = name => name.toLowerCase().replace(/[^a-z0-9]+/g, '-').replace(/^-|-$/g, '');
 const templateOf = name => 'e_album_card_' + idOf(name).replaceAll('-', '_');
 
-// An album runs for 57 days and then pauses for 6, so that each begins on a Monday. They follow each other for five years.
+// An album runs for 57 days, followed by a pause of 6 days, so that each one begins on a Monday. The schedule covers five years.
 const firstDay = Date.UTC(2026, 10, 30);
 const albums = 29;
-// What the whole album pays beside gems; the first one brings the yellow die.
+// The rewards for the whole album besides gems. The first album gives the yellow die.
 const dice = [['e_tile_teddy', 'Teddy'], ['e_tile_popcorn', 'Popcorn'], ['e_tile_balloon', 'Balloon'], ['e_tile_volcano', 'Volcano'], ['e_tile_magician', 'Magician'], ['e_tile_big_wheel', 'BigWheel']];
 
 const write = (file, text) => {
@@ -86,13 +86,13 @@ ${page.cards.map(([name]) => `            "${templateOf(name)}"`).join(',\n')}
 
 const size = 256;
 
-/** A picture of a page: its setting, what stands behind in a haze, and the rest with one outline in the page's ink and a shadow below. */
+/** The picture of a page: the background, hazy objects behind, and the others with a shared outline in the page's ink and a shadow below. */
 function scene(page, [hero, front = '', back = ''], index) {
   const { icons, aliases = {} } = require('@iconify-json/fluent-emoji/icons.json');
   const icon = name => (icons[name] ?? icons[aliases[name]?.parent]).body;
   const put = ([name, x, y, s, turn]) => `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${s / 32}) translate(-16 -16)">${icon(name)}</g>`;
 
-  // Every other card is turned round, so that a page doesn't look stamped.
+  // Mirrors every other card, so that a page doesn't look stamped.
   const side = index % 2 ? -1 : 1;
   const at = (x, y, s, turn) => name => [name, 128 + side * x, y, s, side * turn];
   const frontPlaces = [at(78, 206, 58, 12), at(-80, 208, 52, -12)];

@@ -1,5 +1,5 @@
-// The album: its pages in order, the setting that all pictures of a page share, and its cards from common to rare, each with what stands
-// in the middle, in front of it and behind it.
+// The album's pages in order. Each has a background that all its pictures share, and its cards from common to rare, each with the objects
+// in the middle, in front and behind.
 const wave = (y, color) => `<path d="M0 ${y}q32-16 64 0t64 0 64 0 64 0v${256 - y}H0z" fill="${color}"/>`;
 const hill = (x, y, rx, ry, color) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="${color}"/>`;
 const dots = (count, maxY, size, opacity) => [...Array(count)].map((_, i) =>

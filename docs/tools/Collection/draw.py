@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
-"""Draws the path that the collection's levels stand on, still to go and gone: python3 docs/tools/Collection/draw.py (needs rsvg-convert, cwebp)."""
+"""Draws the path between the collection's levels, both completed and still to come: python3 docs/tools/Collection/draw.py (needs rsvg-convert, cwebp)."""
 import os
 import subprocess
 
 FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../../assets/UI/DiceCollection')
-# From one level down to the next one on the other side.
+# The path from one level down to the next one on the other side.
 WAY = 'M310 0C310 120 90 140 90 260'
 LOOKS = {
-    # Each: the edge, the ground from above, its lighter middle, and the stones.
+    # For each path: the edge, the ground seen from above, its lighter middle, and the stones.
     'path': ('#2B2A8C', '#5A62D8', '#6C78EA', '#8C9BFF'),
     'path-done': ('#A8480F', '#FFB42E', '#FFD75A', '#FFF6C4'),
 }

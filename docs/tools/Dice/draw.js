@@ -1,5 +1,5 @@
-// Draws what the looks for dice are made of: the pictures that stand for pips, and the patterns of their faces.
-// npm install in docs/tools, once; then node docs/tools/Dice/draw.js
+// Draws the parts of the dice's looks: the pictures that replace pips, and the patterns of the faces.
+// Run "npm install" in docs/tools once, then: node docs/tools/Dice/draw.js
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');
 const { Resvg } = require('@resvg/resvg-js');
 const sharp = require('sharp');
@@ -15,10 +15,10 @@ const pips = [
   'unicorn', 'dragon-face', 'ghost', 'owl',
 ];
 
-// Everything in white on nothing: the face's own colours shine through.
+// Everything is white on a transparent background, so that the face's own colours show through.
 const times = (n, draw) => [...Array(n).keys()].map(draw).join('');
 const grid = (n, draw) => times(n, y => times(n, x => draw(x, y)));
-// Five by five things, none exactly in its row: (x, y, a number to vary them by).
+// Five by five objects, each slightly out of line: (x, y, a number for variations).
 const scattered = draw => grid(5, (x, y) => draw(x * 54 + 20 + ((x * 7 + y * 13) % 5) * 7 - 14, y * 54 + 20 + ((x * 11 + y * 3) % 5) * 7 - 14, (x * 3 + y * 5) % 7));
 const star = (x, y, r, o) => `<path transform="translate(${x} ${y}) scale(${r})" d="M0-1Q.16-.16 1 0 .16.16 0 1-.16.16-1 0-.16-.16 0-1z" fill="#fff" opacity="${o}"/>`;
 const patterns = {

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Draws the icons that some screen shows large a second time, at 512 pixels, into assets/large: the engine takes those where the small ones would blur.
-npm install in docs/tools, once; then python3 docs/tools/Large/draw.py (needs rsvg-convert, cwebp and ImageMagick)."""
+"""Draws the icons that some screen shows large a second time, at 512 pixels, into assets/large. The engine uses them where the small ones would blur.
+Run "npm install" in docs/tools once, then: python3 docs/tools/Large/draw.py (needs rsvg-convert, cwebp and ImageMagick)."""
 import json
 import os
 import subprocess
@@ -10,7 +10,7 @@ LARGE = os.path.join(HERE, '../../../assets/large')
 ICONS = json.load(open(os.path.join(HERE, '../node_modules/@iconify-json/fluent-emoji/icons.json')))['icons']
 SIZE = 512
 
-# Icons by the name that they have in the set, where it is another one.
+# Icons that have a different name in the icon set.
 NAMES = {'die': 'game-die', 'gem': 'gem-stone', 'gift': 'wrapped-gift', 'island': 'desert-island', 'letters': 'input-latin-uppercase'}
 SHOWN = '''1st-place-medal bomb bullseye crossed-swords crown die envelope-with-arrow fire flexed-biceps gem gift glowing-star handshake island ladder letters
 magic-wand money-bag rocket shield shopping-bags snowflake sports-medal sun trophy'''.split()

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the piggy banks, hungry and full, and the pieces they burst into: python3 docs/tools/PiggyBank/draw.py (needs rsvg-convert, cwebp, dwebp)."""
+"""Draws the piggy banks, hungry and full, and the pieces they break into: python3 docs/tools/PiggyBank/draw.py (needs rsvg-convert, cwebp, dwebp)."""
 import base64
 import math
 import os
@@ -9,7 +9,7 @@ ASSETS = os.path.join(os.path.dirname(__file__), '../../../assets')
 FOLDER = f'{ASSETS}/piggy'
 GOLD = ('#FFF0A0', '#FFC02E', '#D9771C')
 
-# From light to dark, then the colour of what lies in the shade, of the inside, and of the cheeks.
+# Colours from light to dark, then those of the shaded parts, the inside, and the cheeks.
 BANKS = {
     1: ('#FFD5E6', '#FF8DB8', '#DB4A8C', '#B93A77', '#7D1F50', '#FF4F8A'),
     2: ('#D6FFF4', '#4FDCC8', '#1193A6', '#0B7389', '#064A5E', '#FF9BB5'),
@@ -40,7 +40,7 @@ def star(x, y, r, color='#fff'):
 
 
 def marks(tier):
-    """What tells the banks apart besides their colour: dots on the second one, stars on the third."""
+    """Distinguishes the banks by more than their colour: dots on the second one, stars on the third."""
     if tier == 2:
         return ''.join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#fff" opacity=".42"/>' for x, y, r in ((26, 72, 5), (38, 92, 6), (45, 66, 4.5), (58, 84, 5), (61, 102, 4), (24, 92, 3.5)))
     if tier == 3:
@@ -83,7 +83,7 @@ def pig(tier, is_full):
 
 
 def shard(tier, outline, thickness):
-    """A piece of the wall: its bright outside, and the dark edge where it broke."""
+    """A piece of the wall with its bright outside and the dark edge of the break."""
     light, middle, dark, shade, *_ = BANKS[tier]
     return (down('face', (light, middle, dark)),
             f'<path d="{outline}" fill="{shade}" stroke="{shade}" stroke-width="6" stroke-linejoin="round" transform="translate(0 {thickness})"/>'
@@ -114,7 +114,7 @@ for bank in BANKS:
 
 
 def crack(points, width):
-    """Jagged, and ever thinner towards its end."""
+    """A jagged crack that gets thinner towards its end."""
     last = len(points) - 1
     side = [(x + width * (1 - i / last) * (1 if i % 2 else .6), y + width * .4 * (1 - i / last)) for i, (x, y) in enumerate(points)]
     return 'M' + 'L'.join(f'{x:.1f} {y:.1f}' for x, y in points + side[::-1]) + 'z'

@@ -6,7 +6,7 @@ import subprocess
 
 FOLDER = os.path.join(os.path.dirname(__file__), '../../../assets/race')
 
-# Light, middle and dark of the two cloths of each balloon, then the colour of the outline. The first one is the player's.
+# The light, middle and dark colours of each balloon's two fabrics, then the colour of the outline. The first balloon is the player's.
 BALLOONS = [
     (('#FFF6B8', '#FFD23A', '#F09A12'), ('#FFB0A0', '#FF5A4A', '#C9263B'), '#7A2410'),
     (('#D8F1FF', '#6CC4FF', '#2E7FE8'), ('#FFFFFF', '#E6F1FF', '#A9C4F2'), '#1B3F9C'),
@@ -30,7 +30,7 @@ def write(name, width, height, body, quality=90, scale=1.0):
 
 
 def gore(left, right):
-    """A strip of the envelope between two longitudes, from -1 to 1, which meet above and run together at the mouth."""
+    """A strip of the envelope between two longitudes, from -1 to 1. The strips meet at the top, and run together at the mouth."""
     def side(at):
         x, mouth = 150 + 136 * at, 150 + 40 * at
         return x, mouth
@@ -57,7 +57,7 @@ def balloon(number, first, second, ink):
 
 
 def puff(x, y, size, color='#FFF', opacity=1):
-    """A cloud on a flat foot."""
+    """A cloud with a flat bottom."""
     parts = ((-1.5, -.28, .42), (-.85, -.62, .62), (0, -.86, .86), (.9, -.55, .62), (1.55, -.26, .4))
     circles = ''.join(f'<circle cx="{x + dx * size:.0f}" cy="{y + dy * size:.0f}" r="{r * size:.0f}"/>' for dx, dy, r in parts)
     foot = f'<rect x="{x - 1.9 * size:.0f}" y="{y - .55 * size:.0f}" width="{3.8 * size:.0f}" height="{.69 * size:.0f}" rx="{.34 * size:.0f}"/>'

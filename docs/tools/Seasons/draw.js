@@ -1,5 +1,5 @@
-// Draws the settings of the seasons into assets/seasons: a wide one for the card, a higher one for the dialogs, and an icon without a setting.
-// npm install in docs/tools, once; then node docs/tools/Seasons/draw.js
+// Draws the scenes of the seasons into assets/seasons: a wide one for the card, a higher one for the dialogs, and an icon without a background.
+// Run "npm install" in docs/tools once, then: node docs/tools/Seasons/draw.js
 const fs = require('fs');
 const path = require('path');
 const { icons, aliases = {} } = require('@iconify-json/fluent-emoji/icons.json');
@@ -10,7 +10,7 @@ const hill = (x, y, rx, ry, color) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" r
 const scatter = (count, draw) => [...Array(count)].map((_, i) => draw((i * 397) % 1016, (i * 211) % 470, i)).join('');
 const wave = (y, color) => `<path d="M0 ${y}q64-26 127 0t127 0 127 0 127 0 127 0 127 0 127 0 127 0V520H0z" fill="${color}"/>`;
 
-// What all pictures of a season share: its sky, its ground from y = 0 down to where the things stand, and the ink of its outlines.
+// Shared by all pictures of a season: the sky, the ground from y = 0 down to the objects, and the ink of the outlines.
 const seasons = {
   spring: {
     top: '#8FE3FF', bottom: '#FFD3EC', ink: '#7A1F5C', hero: 'rabbit', front: ['tulip', 'game-die'], back: ['blossom', 'hatching-chick', 'butterfly'],
@@ -34,7 +34,7 @@ const seasons = {
   },
 };
 
-// Where the things stand: x, y, size and tilt; the last one behind is in the air. The card keeps its left for words and its right end for a chest.
+// The positions of the objects: x, y, size and tilt. The last one in the background is in the air. The card keeps its left side free for text, and its right end for a chest.
 const formats = {
   card: { w: 1016, h: 248, ground: 118, hero: [664, 126, 178, -4], front: [[560, 186, 84, -10], [770, 192, 74, 14]], back: [[514, 112, 144, -4], [786, 124, 92, 6], [800, 42, 66, 10]] },
   scene: { w: 880, h: 520, ground: 330, hero: [440, 286, 330, -4], front: [[218, 410, 150, -10], [664, 424, 132, 14]], back: [[136, 262, 250, -4], [742, 302, 180, 6], [640, 92, 120, 10]] },
@@ -44,7 +44,7 @@ const formats = {
 const put = (name, [x, y, size, tilt]) =>
   `<g transform="translate(${x} ${y}) rotate(${tilt}) scale(${size / 32}) translate(-16 -16)">${(icons[name] ?? icons[aliases[name]?.parent]).body}</g>`;
 
-/** The setting, what stands behind in a haze, and the rest with one outline in the season's ink and a shadow below. */
+/** The background, hazy objects behind, and the others with a shared outline in the season's ink and a shadow below. */
 function draw(season, format) {
   const { w, h } = format;
   const things = [[season.hero, format.hero], ...season.front.map((name, i) => [name, format.front[i]])];

@@ -1,6 +1,6 @@
 /// <summary>
-/// The recipes. Loudness in four steps: touches -24, moves of the interface -21, happenings -18, celebrations -16. All tones come
-/// from C major, the key of the music.
+/// The recipes. There are four levels of loudness: touches -24, interface animations -21, game events -18, celebrations -16. All tones are
+/// in C major, the key of the music.
 /// </summary>
 static class Clips
 {

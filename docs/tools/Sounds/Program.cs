@@ -1,4 +1,4 @@
-// Makes the game's sound effects: dotnet run --project docs/tools/Sounds [FOLDER]. The files are committed; the build needs none of this.
+// Generates the game's sound effects: dotnet run --project docs/tools/Sounds [FOLDER]. The files are committed, so the build doesn't need this program.
 string folder = args.Length > 0 ? args[0] : "assets/sounds";
 foreach (var clip in Clips.All)
 {

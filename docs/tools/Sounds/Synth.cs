@@ -1,4 +1,4 @@
-/// <summary>A mono sound in the making: things are struck, blown and shaken into it, each at a time in seconds.</summary>
+/// <summary>A mono sound that is built up from struck, blown and shaken sounds, each at a time in seconds.</summary>
 sealed class Synth(double seconds, int seed = 7)
 {
     public const int Rate = 44100;
@@ -7,13 +7,13 @@ sealed class Synth(double seconds, int seed = 7)
 
     public float[] Samples { get; private set; } = new float[(int)(seconds * Rate)];
 
-    /// <summary>The frequency of a key of the piano; 60 is the middle C.</summary>
+    /// <summary>The frequency of a piano key, by its MIDI number; 60 is middle C.</summary>
     public static double Tone(int key) => 440 * Math.Pow(2, (key - 69) / 12.0);
 
-    /// <summary>A number between two others.</summary>
+    /// <summary>A random number between two others.</summary>
     public double Between(double low, double high) => low + (high - low) * _random.NextDouble();
 
-    /// <summary>A struck body: sine partials with their frequency, level and time of decay.</summary>
+    /// <summary>A struck object: sine partials with their frequency, level and decay time.</summary>
     public Synth Hit(double at, double volume, params (double Frequency, double Level, double Decay)[] partials)
     {
         int start = (int)(at * Rate);
@@ -42,7 +42,7 @@ sealed class Synth(double seconds, int seed = 7)
         return Hit(at, volume, (f, 1, decay), (f * 3.93, 0.22, decay * 0.25), (f * 9.2, 0.07, 0.012));
     }
 
-    /// <summary>Several keys at once, a little spread like a strummed chord.</summary>
+    /// <summary>Several keys at once, slightly spread like a strummed chord.</summary>
     public Synth Chord(double at, double volume, double decay, params int[] keys)
     {
         for (int i = 0; i < keys.Length; i++)
@@ -78,7 +78,7 @@ sealed class Synth(double seconds, int seed = 7)
         return this;
     }
 
-    /// <summary>A soft horn: a held tone with overtones, that swells and dies.</summary>
+    /// <summary>A soft horn: a held tone with overtones that swells and fades.</summary>
     public Synth Horn(double at, double length, int key, double volume, double bend = 0)
     {
         int start = (int)(at * Rate);
@@ -111,7 +111,7 @@ sealed class Synth(double seconds, int seed = 7)
         return this;
     }
 
-    /// <summary>Noise through a band that moves; both functions run over 0 to 1 of the length.</summary>
+    /// <summary>Noise through a moving band-pass filter; both functions run over 0 to 1 of the length.</summary>
     public Synth Wind(double at, double length, double volume, double sharpness, Func<double, double> frequency, Func<double, double> loudness)
     {
         int start = (int)(at * Rate);
@@ -129,7 +129,7 @@ sealed class Synth(double seconds, int seed = 7)
         return this;
     }
 
-    /// <summary>A breath of air from one colour to another.</summary>
+    /// <summary>A breath of air that changes from one tone colour to another.</summary>
     public Synth Swish(double at, double length, double volume, double from, double to) =>
         Wind(at, length, volume, 1.5, x => from * Math.Pow(to / from, x), x => Math.Pow(Math.Sin(Math.PI * Math.Pow(x, 0.7)), 2));
 
@@ -148,7 +148,7 @@ sealed class Synth(double seconds, int seed = 7)
         return Wind(at, 0.005, volume * 0.7, 1.2, _ => 3500, x => 1 - x);
     }
 
-    /// <summary>One die of a throw: it leaves the hand, flies, and lands with some knocks. Each die of a throw plays its own.</summary>
+    /// <summary>One die of a throw: it leaves the hand, flies, and lands with some knocks. Each die of a throw has its own sound.</summary>
     public Synth Die(int knocks, double depth)
     {
         const double Flight = 0.57;
@@ -172,14 +172,14 @@ sealed class Synth(double seconds, int seed = 7)
         return this;
     }
 
-    /// <summary>A coin on others.</summary>
+    /// <summary>A coin that falls onto others.</summary>
     public Synth Clink(double at, double volume)
     {
         double d = Between(0.94, 1.06);
         return Hit(at, volume, (2637 * d, 1, 0.05), (4186 * d, 0.7, 0.04), (6300 * d, 0.4, 0.025), (8800 * d, 0.2, 0.015));
     }
 
-    /// <summary>A small room: four echoes that run in circles, and two that smear them.</summary>
+    /// <summary>The reverb of a small room: four looped echoes, and two filters that blur them.</summary>
     public Synth Room(double share, double length = 0.72)
     {
         float[] input = Samples;

@@ -3,13 +3,13 @@ static class WavFile
 {
     private const double Highest = 0.89;
 
-    /// <summary>Takes back what the filters add to the bells and mallets of which most sounds consist.</summary>
+    /// <summary>Compensates for the filters' effect on the bells and mallets that most sounds consist of.</summary>
     private const double FilterGain = 0.82;
 
     /// <param name="path">The file.</param>
     /// <param name="samples">The sound.</param>
-    /// <param name="decibels">How loud its loudest twentieth of a second shall be.</param>
-    /// <param name="isLoop">The end goes over into the beginning and is not faded out.</param>
+    /// <param name="decibels">The loudness of the loudest twentieth of a second.</param>
+    /// <param name="isLoop">True if the end continues into the beginning instead of fading out.</param>
     public static void Write(string path, float[] samples, double decibels, bool isLoop = false)
     {
         double gain = Math.Pow(10, decibels / 20) / Loudest(samples);
@@ -31,14 +31,14 @@ static class WavFile
         file.Write(bytes);
         for (int i = 0; i < samples.Length; i++)
         {
-            // Short peaks are rounded off rather than cut.
+            // Short peaks are rounded off instead of clipped.
             double value = samples[i] * gain;
             value = peak > Highest ? Math.Tanh(value / Highest) * Highest : value;
             file.Write((short)(value * 32767 * Math.Min(1, (samples.Length - i) / (double)fade)));
         }
     }
 
-    /// <summary>Ears take more notice of high tones than of low ones. The two filters are those by which broadcasters measure loudness.</summary>
+    /// <summary>Ears are more sensitive to high tones than to low ones. These are the two filters that broadcasters use to measure loudness.</summary>
     private static double Loudest(float[] samples)
     {
         const int Window = Synth.Rate / 20;
@@ -57,7 +57,7 @@ static class WavFile
         return Math.Sqrt(best);
     }
 
-    /// <summary>A filter of the second order, for 44,100 samples a second.</summary>
+    /// <summary>A second-order filter for 44,100 samples per second.</summary>
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
     {
         private double _x1, _x2, _y1, _y2;

@@ -1,6 +1,6 @@
-// Draws the space that pick-a-prize flies through: the sky from the earth to the far stars, the moon, an asteroid, the broken glass, and the
+// Draws the space background of pick-a-prize: the sky from the earth to the far stars, the moon, an asteroid, the broken glass, and the
 // pips of the dice that can be won there.
-// npm install in docs/tools, once; then node docs/tools/Space/draw.js
+// Run "npm install" in docs/tools once, then: node docs/tools/Space/draw.js
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');
 const { Resvg } = require('@resvg/resvg-js');
 const sharp = require('sharp');
@@ -77,7 +77,7 @@ const asteroid = () => {
       + '<path d="M60 150Q66 92 120 70 180 20 250 40" fill="none" stroke="#FFE8C9" stroke-width="16" stroke-linecap="round" opacity=".7"/></g>');
 };
 
-/** Cracks that run from where the glass was hit, with a hole in the middle. */
+/** Cracks around the point where the glass was hit, with a hole in the middle. */
 const glass = () => {
   const [w, h, x0, y0] = [1000, 800, 500, 400];
   const rays = [...Array(15).keys()].map(i => {

@@ -1,6 +1,6 @@
-// Draws the place where matches are played: a garden at night, and the table that stands in it.
-// npm install in docs/tools, once; then node docs/tools/Table/draw.js [--look FOLDER]
-// It needs rsvg-convert (Debian's librsvg2-bin).
+// Draws the place where matches are played: a table in a garden at night.
+// Run "npm install" in docs/tools once, then: node docs/tools/Table/draw.js [--look FOLDER]
+// Needs rsvg-convert (Debian's librsvg2-bin).
 const write = require('../Worlds/write.js');
 const { fade, haze, strewn, box, oval, shape, line } = require('../Worlds/brush.js');
 
@@ -11,7 +11,7 @@ const brass = fade('#FFEFA0', '#E0892A');
 const frame = { x: 14, y: 432, w: 1052, h: 1022, r: 92 };
 const felt = { x: 52, y: 470, w: 976, h: 936, r: 58 };
 
-/** A string that hangs from one point to another, with lamps on it. */
+/** A string of lamps between two points. */
 const lamps = ([x0, y0], [x1, y1], sag, count, colors) => {
   const at = t => [x0 + (x1 - x0) * t, y0 + (y1 - y0) * t + sag * 4 * t * (1 - t)];
   const points = [...Array(count)].map((_, i) => at((i + 0.5) / count));
@@ -34,7 +34,7 @@ const garden = () => box(0, 0, 1080, 700, fade('#2F2AA6', '#9A55F0')) + oval(540
   + [...Array(9)].map((_, i) => bush(i * 136 - 10, 440 + (i % 2) * 10, 1 + (i % 3) * 0.16, i % 2 ? ['#3E8FD0', '#2A4FA6'] : ['#3AA6C4', '#2C5CAE'])).join('')
   + lamps([-40, -6], [300, 0], 14, 5, ['#FFE27A', '#FF9AC8', '#8BE8FF']) + lamps([300, 0], [780, 0], 18, 7, ['#8BE8FF', '#FFE27A', '#FF9AC8']) + lamps([780, 0], [1120, -6], 14, 5, ['#FFE27A', '#FF9AC8', '#8BE8FF']);
 
-/** The boards that the table stands on. */
+/** The wooden floor below the table. */
 const floor = () => box(0, 470, 1080, 1450, fade('#5A38C8', '#35209A')) + [...Array(9)].map((_, i) => box(i * 124 - 18, 470, 118, 1450, i % 2 ? '#FFFFFF0C' : '#1B0F4D14') + box(i * 124 - 20, 470, 4, 1450, '#1B0F4D44')).join('')
   + strewn(26, [0, 1470, 1080, 1910], (x, y, i) => box(Math.floor(x / 124) * 124 - 18, y, 118, 4, '#1B0F4D33'))
   + oval(540, 1700, 620, 300, haze('#A77BFF'), 'opacity=".55"');
@@ -44,7 +44,7 @@ const star = (x, y, r, inner = 0.5) => `M${[...Array(10)].map((_, i) => {
   return `${x + Math.cos(a) * far} ${y + Math.sin(a) * far}`;
 }).join('L')}z`;
 
-/** What is woven into the felt where the dice land. */
+/** The pattern in the felt where the dice land. */
 const emblem = (x, y, r) => `<g fill="none" stroke="#D6FFE9" opacity=".2">${[[r, 9], [r - 22, 4], [r * 0.56, 4]].map(([at, width]) => `<circle cx="${x}" cy="${y}" r="${at}" stroke-width="${width}"/>`).join('')}</g>`
   + [...Array(24)].map((_, i) => { const a = i * Math.PI / 12, far = r * 0.73; return shape(star(x + Math.cos(a) * far, y + Math.sin(a) * far, i % 2 ? 9 : 15), '#D6FFE9', 'opacity=".2"'); }).join('')
   + shape(star(x, y, r * 0.44), '#D6FFE9', `opacity=".2" stroke="#D6FFE9" stroke-width="10" stroke-linejoin="round"`);
@@ -54,17 +54,17 @@ const table = () => {
   const inner = `${felt.x}" y="${felt.y}" width="${felt.w}" height="${felt.h}" rx="${felt.r}`;
   const grain = [...Array(11)].map((_, i) => line(`M${x + 60 + i * 88} ${y + 10 + (i % 3) * 8}q60 ${i % 2 ? 7 : -7} 130 0M${x + 40 + i * 90} ${y + h - 26 + (i % 3) * 7}q60 ${i % 2 ? 6 : -6} 120 0`, '#8A431F55', 3)).join('');
   return box(x - 10, y + 34, w + 20, h + 16, '#1B0F4D', r) .replace('/>', ' opacity=".35"/>')
-    // The frame, with a lower edge that the light doesn't reach.
+    // The frame, with a lower edge in the shade.
     + box(x, y, w, h + 26, ink, r) + box(x + 6, y + 6, w - 12, h + 14, fade('#8E4722', '#6B3018'), r - 6) + box(x + 6, y + 6, w - 12, h - 12, fade('#FFC078', '#C8713A'), r - 6)
     + `<rect x="${x + 12}" y="${y + 11}" width="${w - 24}" height="${h - 24}" rx="${r - 12}" fill="none" stroke="#FFE6B8" stroke-width="5" opacity=".75"/>` + grain
     + box(felt.x - 8, felt.y - 8, felt.w + 16, felt.h + 16, ink, felt.r + 8) + box(felt.x - 3, felt.y - 3, felt.w + 6, felt.h + 6, '#FFD98A', felt.r + 3)
-    // The felt: lighter where the lamp shines, darker along the frame.
+    // The felt: lighter below the lamp, darker along the frame.
     + `<clipPath id="felt"><rect x="${inner}"/></clipPath><g clip-path="url(#felt)">` + box(felt.x, felt.y, felt.w, felt.h, fade('#14947F', '#0E8A72'))
     + oval(540, 1150, 640, 420, haze('#5BF0B4'), 'opacity=".75"')
     + [...Array(14)].map((_, i) => [...Array(13)].map((_, j) => shape(`M${felt.x + i * 76 + (j % 2) * 38} ${felt.y + j * 76 - 12}l9 12l-9 12l-9 -12z`, '#FFFFFF', 'opacity=".045"')).join('')).join('')
     + emblem(540, 1150, 214)
     + `<rect x="${inner}" fill="none" stroke="#053F3A" stroke-width="44" opacity=".22"/><rect x="${inner}" fill="none" stroke="#053F3A" stroke-width="20" opacity=".3"/></g>`
-    // Brass on the corners.
+    // The brass corners.
     + [[x + 40, y + 40], [x + w - 40, y + 40], [x + 40, y + h - 40], [x + w - 40, y + h - 40]].map(([cx, cy]) => oval(cx, cy, 20, 20, ink) + oval(cx, cy - 2, 16, 16, brass) + oval(cx - 5, cy - 7, 5, 4, '#FFFFFF', 'opacity=".8"')).join('');
 };
 

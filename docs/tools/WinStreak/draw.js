@@ -1,5 +1,5 @@
-// Draws what the ladder of wins in a row stands in, and the parrot that climbs it, into assets/ladder.
-// npm install in docs/tools, once; then node docs/tools/WinStreak/draw.js
+// Draws the background of the win streak's ladder, and the parrot that climbs it, into assets/ladder.
+// Run "npm install" in docs/tools once, then: node docs/tools/WinStreak/draw.js
 const fs = require('fs');
 const path = require('path');
 const { icons } = require('@iconify-json/fluent-emoji/icons.json');
@@ -19,7 +19,7 @@ const svg = (w, h, inside) => `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xli
 <filter id="ink" x="-20%" y="-20%" width="140%" height="140%"><feFlood flood-color="#5B0F45" result="ink"/><feMorphology in="SourceAlpha" operator="dilate" radius="3.4" result="wide"/><feComposite in="ink" in2="wide" operator="in" result="line"/><feMerge><feMergeNode in="line"/><feMergeNode in="SourceGraphic"/></feMerge></filter>
 </defs>${inside}</svg>`;
 
-// From the garden up to where the stars are.
+// From the garden up to the stars.
 const sky = svg(940, 1040, `<rect width="940" height="1040" fill="url(#sky)"/>
 ${[...Array(40)].map((_, i) => star((i * i * 53 + i * 311) % 930 + 5, (i * i * 29 + i * 71) % 340 + 8, 1.6 + i % 4)).join('')}
 <circle cx="470" cy="60" r="440" fill="url(#glow)"/>

@@ -1,4 +1,4 @@
-// What the worlds are painted with: pictures of the icon set and a few shapes of wood, cloth and snow, all lit from above left.
+// Tools for drawing the worlds: pictures of the icon set and a few shapes of wood, cloth and snow, all lit from the upper left.
 const { icons, aliases = {} } = require('@iconify-json/fluent-emoji/icons.json');
 
 const defs = new Map();
@@ -10,7 +10,7 @@ const define = (key, make) => {
   return `url(#${defs.get(key)[0]})`;
 };
 
-/** A colour that runs from top to bottom, or from left to right. */
+/** A colour gradient from top to bottom, or from left to right. */
 const fade = (from, to, across = false) => define(`${from}${to}${across}`, id =>
   `<linearGradient id="${id}" x1="0" y1="0" x2="${across ? 1 : 0}" y2="${across ? 0 : 1}"><stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`);
 
@@ -19,7 +19,7 @@ const haze = color => define(`glow${color}`, id =>
 
 let glows = [];
 
-/** Light behind a piece. It gets no outline, so it is kept apart until <c>takeGlows</c>. */
+/** Light behind a piece. It gets no outline, so it is kept separately until <c>takeGlows</c>. */
 const glow = (x, y, rx, ry, color) => {
   glows.push(oval(x, y, rx, ry, haze(color)));
   return '';
@@ -31,14 +31,14 @@ const takeGlows = () => {
   return all;
 };
 
-/** Many small things strewn over a place, always the same ones. */
+/** Many small objects scattered over an area, always in the same positions. */
 const strewn = (count, [left, top, right, bottom], draw) => {
   let seed = count * 7919;
   const next = () => (seed = (seed * 48271) % 2147483647) / 2147483647;
   return [...Array(count)].map((_, i) => draw(left + next() * (right - left), top + next() * (bottom - top), i)).join('');
 };
 
-/** Gives a picture other colours: its brightness runs from dark through middle to light. */
+/** Recolours a picture: its brightness is mapped to dark, middle and light. */
 const tint = (dark, middle, light) => define(`tint${dark}${middle}${light}`, id => {
   const part = (color, at) => (parseInt(color.slice(at, at + 2), 16) / 255).toFixed(3);
   const table = at => [dark, middle, light].map(color => part(color, at)).join(' ');
@@ -46,10 +46,10 @@ const tint = (dark, middle, light) => define(`tint${dark}${middle}${light}`, id 
 <feFuncR type="table" tableValues="${table(1)}"/><feFuncG type="table" tableValues="${table(3)}"/><feFuncB type="table" tableValues="${table(5)}"/></feComponentTransfer></filter>`;
 });
 
-/** Turns the colours of a picture round the colour wheel. */
+/** Rotates the colours of a picture on the colour wheel. */
 const hue = degrees => define(`hue${degrees}`, id => `<filter id="${id}" color-interpolation-filters="sRGB"><feColorMatrix type="hueRotate" values="${degrees}"/></filter>`);
 
-/** An icon that stands on (x, y). */
+/** An icon with its foot at (x, y). */
 const icon = (name, x, y, size, { turn = 0, flip = false, filter = '' } = {}) => {
   const body = (icons[name] ?? icons[aliases[name]?.parent]).body;
   return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -size / 32 : size / 32} ${size / 32}) translate(-16 -30.4)"${filter && ` filter="${filter}"`}>${body}</g>`;
@@ -62,10 +62,10 @@ const line = (path, color, width, more = '') => `<path d="${path}" fill="none" s
 
 const wood = fade('#D9925A', '#9A5A2E');
 
-/** A post that stands on (x, y). */
+/** A post with its foot at (x, y). */
 const post = (x, y, h, w = 16, fill = fade('#D08A52', '#8E4F27', true)) => box(x - w / 2, y - h, w, h, fill, w / 3);
 
-/** A stall that stands on (x, y): a counter, two posts, and a striped awning. What it sells stands on the counter. */
+/** A stall with its foot at (x, y): a counter with goods, two posts, and a striped awning. */
 const stall = (x, y, w, [light, dark], goods = '') => {
   const h = w * 0.95, left = x - w / 2, stripes = 6, step = (w + 36) / stripes, top = y - h;
   const cloth = [...Array(stripes)].map((_, i) => {
@@ -79,21 +79,21 @@ const stall = (x, y, w, [light, dark], goods = '') => {
     + [...Array(5)].map((_, i) => box(left + 18 + i * (w - 36) / 4 - 2, y - h * 0.33, 4, h * 0.28, '#7A421F55', 2)).join('') + cloth;
 };
 
-/** Snow that lies on something whose upper edge begins at (x, y), and hangs over a little. */
+/** Snow on an upper edge that begins at (x, y). It hangs down slightly. */
 const snow = (x, y, w, h = 22) => {
   const bumps = Math.max(2, Math.round(w / 36)), step = w / bumps;
   return shape(`M${x} ${y}${[...Array(bumps)].map((_, i) => `q${step / 2} ${-h * (i % 2 ? 0.9 : 0.6)} ${step} 0`).join('')}v${h / 2}${[...Array(bumps)].map((_, i) =>
     `q${-step / 2} ${h * (i % 2 ? 1.2 : 0.7)} ${-step} 0`).join('')}z`, fade('#FFFFFF', '#D6E6FF'));
 };
 
-/** A parasol that is stuck into the ground at (x, y). */
+/** A parasol in the ground at (x, y). */
 const parasol = (x, y, w, h, turn, colors) => {
   const top = -h, edge = top + w * 0.38, count = 6, at = i => (i / count - 0.5) * w;
   return `<g transform="translate(${x} ${y}) rotate(${turn})">${line(`M0 ${top}V0`, '#A86A3C', 13)}${[...Array(count)].map((_, i) =>
     shape(`M0 ${top}Q${at(i) * 0.95} ${top + 8} ${at(i)} ${edge}q${w / count / 2} -18 ${w / count} 0Q${at(i + 1) * 0.95} ${top + 8} 0 ${top}z`, colors[i % colors.length])).join('')}${oval(0, top - 4, 9, 9, '#FFD84A')}</g>`;
 };
 
-/** A rocket that has burst in the sky. */
+/** An exploding firework. */
 const burst = (x, y, r, color) => glow(x, y, r * 1.1, r * 1.1, color) + [...Array(14)].map((_, i) => {
   const a = i * Math.PI / 7, far = i % 2 ? r : r * 0.72, [c, s] = [Math.cos(a), Math.sin(a)];
   return line(`M${x + c * r * 0.3} ${y + s * r * 0.3}L${x + c * far * 0.8} ${y + s * far * 0.8}`, color, 6) + oval(x + c * far, y + s * far, 7, 7, '#FFFFFF');
@@ -113,7 +113,7 @@ const firs = (y, color, list) => list.map(([x, s]) => [0, 1, 2].map(i =>
 const cloud = (x, y, s, color = '#FFFFFF', opacity = 0.9) =>
   `<g fill="${color}" opacity="${opacity}" transform="translate(${x} ${y}) scale(${s})"><ellipse rx="90" ry="26"/><circle cx="-32" cy="-22" r="34"/><circle cx="18" cy="-32" r="44"/><circle cx="58" cy="-10" r="26"/></g>`;
 
-/** The definitions of all that was used so far. */
+/** The definitions of everything used so far. */
 const definitions = () => [...defs.values()].map(([id, make]) => make(id)).join('\n');
 
 module.exports = { fade, haze, glow, takeGlows, strewn, tint, hue, icon, box, oval, shape, line, wood, post, stall, snow, parasol, burst, brick, firs, cloud, definitions };

@@ -1,9 +1,9 @@
-// What the game reads about the worlds: a layout for each place and piece, templates of worlds and tasks, and English texts.
+// Writes the game's files for the worlds: a layout for each place and piece, templates of worlds and tasks, and English texts.
 const fs = require('fs');
 const path = require('path');
 const { root, slug, folder, write, worlds } = require('./draw.js');
 
-// A world takes 100 bricks, and each chain gets dearer on its way.
+// A world costs 100 bricks, and the pieces of each chain get more expensive.
 const costs = { 3: [5, 10, 16], 4: [4, 8, 11, 15] };
 
 module.exports = places => {

@@ -1,8 +1,8 @@
 // Draws the worlds that players build, and writes their layouts, templates and texts.
-// npm install in docs/tools, once; then node docs/tools/Worlds/draw.js
-//   --content     the layouts, templates and texts only
-//   --look FOLDER a picture of each world, empty and finished, and nothing else
-// It needs rsvg-convert (Debian's librsvg2-bin).
+// Run "npm install" in docs/tools once, then: node docs/tools/Worlds/draw.js
+//   --content     only writes the layouts, templates and texts
+//   --look FOLDER only saves a picture of each world, empty and finished
+// Needs rsvg-convert (Debian's librsvg2-bin).
 const fs = require('fs');
 const path = require('path');
 const { execFileSync } = require('child_process');
@@ -27,7 +27,7 @@ const inked = (world, [, , [x, y, r], draw]) => {
   return `${brush.takeGlows()}${shadow}<g filter="url(#ink)">${body}</g>`;
 };
 
-/** Where a piece will stand, as chalk on the ground. */
+/** The outline of a piece that isn't built yet, as chalk on the ground. */
 const chalked = ([, , , draw]) => {
   const body = draw();
   brush.takeGlows();
@@ -51,7 +51,7 @@ ${line('chalk', 4, '#fff', `<feComposite in="line" in2="SourceAlpha" operator="o
 const empty = world => world.ground() + world.pieces.map(chalked).join('');
 const finished = world => world.ground() + world.pieces.map(piece => inked(world, piece)).join('');
 
-/** Bricks, which all is built of, and what else the screens show. */
+/** The bricks for building, and the other pictures on the screens. */
 async function drawIcons() {
   const sharp = require('sharp');
   const bricks = [[14, 172], [110, 192], [62, 118]].map(([x, y]) => brush.brick(x, y, 104, 58, 46)).join('');
@@ -69,7 +69,7 @@ async function draw(world) {
   await save(sharp(render(world, empty(world))), 'ground');
   await save(sharp(render(world, finished(world))).resize(540), 'finished');
 
-  // Each piece is cut out of the whole place, which tells where it stands.
+  // Each piece is cut out of the picture of the whole place, which determines its position.
   const places = {};
   for (const piece of [...world.pieces, ...world.clutter.map(clutterPiece)]) {
     const { data, info } = await sharp(render(world, inked(world, piece))).trim({ background: '#0000', threshold: 1 }).png().toBuffer({ resolveWithObject: true });

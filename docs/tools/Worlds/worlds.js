@@ -1,5 +1,5 @@
-// The worlds that players build: each a place of 1080 x 1180, and ten pieces. A piece stands at its place in the world's own picture;
-// its foot says where its shadow lies. Pieces are drawn from back to front. Chains say what is built after what.
+// The worlds that players build: each is a place of 1080 x 1180 with ten pieces. A piece is drawn at its position in the world's picture;
+// its foot is the position of its shadow. Pieces are drawn from back to front. Chains define the order in which pieces are built.
 const { fade, haze, glow, strewn, tint, hue, icon, box, oval, shape, line, wood, post, stall, snow, parasol, burst, firs, cloud } = require('./brush.js');
 
 const sand = fade('#FFE9B0', '#F2BE6B');

@@ -1,11 +1,11 @@
-// Writes what a script draws with the brush into the assets or, with --look FOLDER, as PNG files that can be looked at.
+// Writes the pictures that a script has drawn with the brush into the assets or, with --look FOLDER, as PNG files for a preview.
 const fs = require('fs');
 const path = require('path');
 const { execFileSync } = require('child_process');
 const sharp = require('sharp');
 const { definitions } = require('./brush.js');
 
-/** Takes width, height and the function that draws it for the name of each picture. */
+/** Expects an object with each picture's name, and its width, height and drawing function. */
 module.exports = async pictures => {
   const look = process.argv.indexOf('--look');
   const target = look > 0 ? process.argv[look + 1] : path.join(__dirname, '../../../assets');

@@ -1,5 +1,5 @@
-// The bosses of the journey, and the places through which the way leads to them. Things stand beside the way: [icon, x, y, size],
-// where (x, y) is the foot. The way itself and the ground are drawn for all places alike.
+// The bosses of the duel journey, and the places on the way to them. Objects beside the path are [icon, x, y, size],
+// where (x, y) is the foot. The path and the ground are the same in all places.
 const { fade, haze, glow, strewn, tint, icon, oval, shape, line, firs, cloud } = require('../Worlds/brush.js');
 
 const stars = (count, opacity = 0.8) => strewn(count, [0, 0, 1080, 600], (x, y, i) => oval(x, y, 2 + i % 3, 2 + i % 3, '#fff', `opacity="${opacity * (0.5 + (i % 3) * 0.25)}"`));

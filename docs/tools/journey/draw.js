@@ -1,6 +1,6 @@
-// Draws the bosses of the journey of duels, and the places that lead to them: npm install && node draw.js
-//   --look FOLDER  all places and figures as PNGs, and nothing else
-// It needs rsvg-convert (Debian's librsvg2-bin).
+// Draws the bosses of the duel journey, and the places on the way to them: npm install && node draw.js
+//   --look FOLDER  only saves all places and figures as PNG files
+// Needs rsvg-convert (Debian's librsvg2-bin).
 const fs = require('fs');
 const path = require('path');
 const { execFileSync } = require('child_process');
@@ -11,7 +11,7 @@ const { fade, oval, shape, icon, strewn } = brush;
 const root = path.join(__dirname, '../../..');
 const [width, height] = [1080, 1920];
 
-// The way from the player's feet (0) to the boss's (1). DuelJourneyPath has the same curve.
+// The path from the player's feet (0) to the boss's (1). DuelJourneyPath has the same curve.
 const at = t => [540 + (340 - 200 * t) * Math.sin(Math.PI * 3 * (1 - t)), 1480 - 740 * t];
 
 function way([light, dark]) {

@@ -14,6 +14,8 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
         {
+            // Read before the check: if the machine sleeps during a pass, that time makes nothing older.
+            long now = time.GetUtcNow().ToUnixTimeSeconds();
             if ((time.Steady - last).Duration() < _interval || !time.IsSure || sleep.IsToMakeUpFor)
             {
                 continue;
@@ -22,7 +24,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
             last = time.Steady;
             foreach (var data in records)
             {
-                await Try(() => Clear(data), data.GetType().Name);
+                await Try(() => Clear(data, now), data.GetType().Name);
             }
 
             await Try(() => FreeRoom.GiveBack(database), "room");
@@ -53,9 +55,8 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
     }
 
     /// <summary>Clears in small parts, since nobody can change anything meanwhile.</summary>
-    private async Task Clear(IPlayerData data)
+    private async Task Clear(IPlayerData data, long now)
     {
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
         while (await database.Change(connection => data.Clear(connection, now)))
         {
         }

@@ -22,9 +22,9 @@ public sealed class Database : IDisposable
     private const int PatienceSeconds = 30;
 
     /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
-    private const int PagesBetweenCheckpoints = 4000;
+    internal const int PagesBetweenCheckpoints = 4000;
 
-    /// <summary>While the records are copied, more gathers beside them. That room is given back.</summary>
+    /// <summary>While the records are copied, SQLite's log grows, since no checkpoint can empty it. It is then cut to this length.</summary>
     private const int LongestLog = 64 << 20;
 
     private readonly string _connectionString;
@@ -61,12 +61,12 @@ public sealed class Database : IDisposable
             Schema.Update(_memory);
         }
 
-        _writer = new DatabaseWriter(OpenReusable());
+        _writer = new DatabaseWriter(OpenReusable(), OpenReusable());
         if (Trouble is null)
         {
             var reader = new SqliteConnection(_connectionString);
             reader.Open();
-            _copier = new DatabaseCopier(_path, reader, configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)), folder, log);
+            _copier = new DatabaseCopier(_path, reader, _writer, configuration.GetValue("CopyEvery", TimeSpan.FromMinutes(15)), folder, log);
         }
     }
 
@@ -102,10 +102,19 @@ public sealed class Database : IDisposable
         return true;
     });
 
+    /// <summary>Changes nothing but the time that the records know. That alone is no reason to copy them again.</summary>
+    public Task NoteTime(Action<SqliteConnection> work) => _writer.Add(
+        connection =>
+        {
+            work(connection);
+            return true;
+        },
+        isTime: true);
+
     public void Dispose()
     {
-        _writer.Dispose();
         _copier?.Finish();
+        _writer.Dispose();
         _isClosed = true;
         _memory?.Dispose();
 

@@ -27,6 +27,15 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
     private const int SkippedIds = 1_000_000;
 
+    /// <summary>Where SQLite keeps the application id in the header of a database.</summary>
+    private const int ApplicationIdPlace = 68;
+
+    /// <summary>Where SQLite keeps the salt in the header of a log.</summary>
+    private const int SaltPlace = 16;
+
+    /// <summary>How many steps of SQLite's virtual machine are done before it looks whether it shall stop.</summary>
+    private const int StepsBetweenLooks = 1000;
+
     /// <summary>SQLite writes these beside a file. They belong to it, wherever it goes.</summary>
     private static readonly string[] _companions = ["-wal", "-shm", "-journal"];
 
@@ -41,6 +50,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         string next = path + ".new";
         string repaired = path + ".repaired";
         TryDelete(next);
+        JoinCopy();
         bool isCopyDamaged = false;
 
         // This one is whole: only its name was still to be changed.
@@ -98,8 +108,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>Writes all that can be read of records and their copy into a new file. Tells whether a part of the copy was damaged.</summary>
     public static bool Write(string next, string records, string copy, ILogger log, CancellationToken end = default)
     {
-        using var connection = Open($"file:{Uri.EscapeDataString(next)}");
-        using var interruption = end.Register(() => raw.sqlite3_interrupt(connection.Handle!));
+        using var connection = Open($"file:{Uri.EscapeDataString(next)}", end);
 
         // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
         connection.Run("PRAGMA synchronous = OFF");
@@ -139,8 +148,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     {
         try
         {
-            using var connection = Open(file);
-            using var interruption = end.Register(() => raw.sqlite3_interrupt(connection.Handle!));
+            using var connection = Open(file, end);
             return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
         }
         catch (SqliteException e)
@@ -157,11 +165,62 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         stream.Flush(flushToDisk: true);
     }
 
-    private static SqliteConnection Open(string file)
+    /// <param name="end">Interrupts whatever the connection is doing.</param>
+    private static SqliteConnection Open(string file, CancellationToken end = default)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
+        if (end.CanBeCanceled)
+        {
+            raw.sqlite3_progress_handler(connection.Handle, StepsBetweenLooks, _ => end.IsCancellationRequested ? 1 : 0, null);
+        }
+
         return connection;
+    }
+
+    /// <summary>
+    /// An older version kept what had changed since the copy in a "-wal" file beside it. This makes one file of both. The older version wrote the
+    /// same number into their headers. If the numbers differ, the "-wal" file was left by another copy and would damage this one.
+    /// </summary>
+    private void JoinCopy()
+    {
+        string changes = _copy + "-wal";
+        try
+        {
+            if (!File.Exists(changes))
+            {
+                return;
+            }
+
+            if (File.Exists(_copy) && Read(_copy, ApplicationIdPlace).SequenceEqual(Read(changes, SaltPlace)))
+            {
+                var time = File.GetLastWriteTimeUtc(changes);
+                using (var connection = Open(_copy))
+                {
+                    connection.Run("PRAGMA journal_mode = DELETE");
+                }
+
+                File.SetLastWriteTimeUtc(_copy, time);
+            }
+            else
+            {
+                File.Delete(changes);
+            }
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // A repair can still read both.
+            log.LogWarning("{File} stays beside the copy of the records: {Reason}", changes, e.Message);
+        }
+
+        static byte[] Read(string file, int place)
+        {
+            using var stream = File.OpenRead(file);
+            byte[] number = new byte[4];
+            stream.Position = place;
+            stream.ReadAtLeast(number, number.Length, throwOnEndOfStream: false);
+            return number;
+        }
     }
 
     /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>

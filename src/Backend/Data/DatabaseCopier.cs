@@ -14,12 +14,12 @@ internal sealed class DatabaseCopier : IDisposable
     /// <summary>So much is copied within a moment, also while somebody waits for the services to end.</summary>
     private const long QuickBytes = 128 << 20;
 
-    /// <summary>What may be written in each interval. Whoever has more records waits longer for the next copy: disks wear out.</summary>
-    private const double BytesInAnInterval = 100e6;
+    /// <summary>What may be written in each interval. Larger records are copied less often: disks wear out.</summary>
+    private const double BytesInAnInterval = 500e6;
 
     private const int PagesAtOnce = 1000;
 
-    /// <summary>After a kill, the copy is behind for no longer than that.</summary>
+    /// <summary>A copy that is due when the services start waits for so long, since many players come back then.</summary>
     private static readonly TimeSpan _soon = TimeSpan.FromMinutes(1);
 
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
@@ -28,23 +28,25 @@ internal sealed class DatabaseCopier : IDisposable
     private readonly string _next;
     private readonly string _repaired;
     private readonly SqliteConnection _records;
+    private readonly DatabaseWriter _writer;
     private readonly TimeSpan _interval;
     private readonly DataFolder _folder;
     private readonly ILogger _log;
     private readonly CancellationTokenSource _end = new();
     private readonly Task _renewals;
 
-    /// <summary>SQLite's number for what has been copied. It changes with the records, whoever changes them.</summary>
+    /// <summary>The version of the records that has been copied.</summary>
     private long? _copied;
 
     /// <param name="records">Nobody else uses this connection, and it changes nothing.</param>
-    public DatabaseCopier(string path, SqliteConnection records, TimeSpan interval, DataFolder folder, ILogger log)
+    public DatabaseCopier(string path, SqliteConnection records, DatabaseWriter writer, TimeSpan interval, DataFolder folder, ILogger log)
     {
         _path = path;
         _copy = path + DatabaseBackup.Ending;
         _next = _copy + ".new";
         _repaired = _next + ".repaired";
         _records = records;
+        _writer = writer;
         _interval = interval;
         _folder = folder;
         _log = log;
@@ -54,7 +56,7 @@ internal sealed class DatabaseCopier : IDisposable
     /// <summary>The last copy has shown that the records are damaged.</summary>
     public bool IsDamaged { get; private set; }
 
-    /// <summary>Copies what is new, if that takes a moment only. Call it after the last change.</summary>
+    /// <summary>Copies the records a last time if they have changed and that takes a moment only. The writer must still be at work.</summary>
     public void Finish()
     {
         _end.Cancel();
@@ -70,8 +72,7 @@ internal sealed class DatabaseCopier : IDisposable
 
     private async Task Renew()
     {
-        DatabaseBackup.TryDelete(_next);
-        DatabaseBackup.TryDelete(_repaired);
+        DeleteUnfinished();
         var soon = _interval < _soon ? _interval : _soon;
         var pause = TimeSpan.Zero;
         if (new FileInfo(_copy) is { Exists: true } copy)
@@ -91,8 +92,7 @@ internal sealed class DatabaseCopier : IDisposable
         catch (Exception) when (_end.IsCancellationRequested)
         {
             // The services end. Half a copy would only take room.
-            DatabaseBackup.TryDelete(_next);
-            DatabaseBackup.TryDelete(_repaired);
+            DeleteUnfinished();
         }
     }
 
@@ -102,66 +102,51 @@ internal sealed class DatabaseCopier : IDisposable
         return pause < _day ? pause : _day;
     }
 
-    /// <summary>Tells how much was written.</summary>
+    /// <summary>Returns how much was written.</summary>
     private async Task<long> TryCopy(bool isLast)
     {
-        long length = 0;
         try
         {
-            length = await Copy(isLast, isLast ? CancellationToken.None : _end.Token);
+            return await Copy(isLast, isLast ? CancellationToken.None : _end.Token);
         }
-        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && (isLast || !_end.IsCancellationRequested))
+        catch (Exception e) when (isLast || !_end.IsCancellationRequested)
         {
-            DatabaseBackup.TryDelete(_repaired);
-            length = new FileInfo(_next) is { Exists: true } half ? half.Length : 0;
-            DatabaseBackup.TryDelete(_next);
+            // The next copy may succeed.
+            long length = new FileInfo(_next) is { Exists: true } half ? half.Length : 0;
+            DeleteUnfinished();
             _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {File.GetLastWriteTime(_copy)}" : "There is no copy of the records", e.Message);
+            return length;
         }
-
-        return length;
     }
 
     private async Task<long> Copy(bool isLast, CancellationToken end)
     {
-        long version, length;
-        string damaged = _next;
-        bool isSound;
-
-        // All that is read until its end is of this moment, whatever is changed meanwhile. So the copy never has to begin anew.
-        using (_records.BeginTransaction(deferred: true))
+        // Read before the copy begins: whatever changes from now on is a reason for the next one.
+        long version = await _writer.FindVersion();
+        if (version == _copied && File.Exists(_copy))
         {
-            version = _records.ReadNumber("PRAGMA data_version")!.Value;
-            if (version == _copied && File.Exists(_copy))
-            {
-                return 0;
-            }
-
-            length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
-            if (isLast && length > QuickBytes)
-            {
-                throw new IOException("The services end, and there is too much to copy for that moment");
-            }
-
-            try
-            {
-                await Write(length, end);
-                isSound = true;
-            }
-            catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
-            {
-                // The disk can't read all of them.
-                damaged = _path;
-                isSound = false;
-            }
+            return 0;
         }
 
-        // What has gathered beside the records gets into them here, so that nobody who plays waits for it.
-        _records.Run("PRAGMA wal_checkpoint(PASSIVE)");
-        if (!isSound || !DatabaseBackup.IsSound(_next, end))
+        long length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
+        if (isLast && length > QuickBytes)
+        {
+            _log.LogInformation("The records are too large to copy them at the end. {File} has all of them", _path);
+            return 0;
+        }
+
+        string? damaged = await TryWrite(length, end) ? null : _path;
+        if (damaged is null && !DatabaseBackup.IsSound(_next, end))
+        {
+            damaged = _next;
+        }
+
+        if (damaged is not null)
         {
             // The copy gets what can be read, and keeps the rest.
             IsDamaged = true;
             _log.LogError("The records are damaged. The next start repairs them");
+            CheckRoom(length, length);
             DatabaseBackup.TryDelete(_repaired);
             DatabaseBackup.Write(_repaired, damaged, _copy, NullLogger.Instance, end);
             DatabaseBackup.Flush(_repaired);
@@ -173,6 +158,33 @@ internal sealed class DatabaseCopier : IDisposable
         return length;
     }
 
+    /// <summary>Writes the records as they are at this moment into a new file. Returns false if the disk can't read all of them.</summary>
+    private async Task<bool> TryWrite(long length, CancellationToken end)
+    {
+        // Checkpoints can't get past what is being read here, and each attempt would take longer than the last one.
+        await SetCheckpoints(0);
+        try
+        {
+            // Within one transaction, no change makes the backup begin anew.
+            using var moment = _records.BeginTransaction(deferred: true);
+            _records.ReadNumber("SELECT COUNT(*) FROM sqlite_master");
+            await Write(length, end);
+            return true;
+        }
+        catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
+        {
+            return false;
+        }
+        finally
+        {
+            // Most of the log is written back here, so that no player waits for it. If that fails, SQLite tries again with the next change.
+            _ = raw.sqlite3_wal_checkpoint_v2(_records.Handle, "main", raw.SQLITE_CHECKPOINT_PASSIVE, out _, out _);
+            await SetCheckpoints(Database.PagesBetweenCheckpoints);
+        }
+    }
+
+    private Task SetCheckpoints(int pages) => _writer.Add(connection => connection.Run($"PRAGMA wal_autocheckpoint = {pages}"));
+
     /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>
     private async Task Write(long length, CancellationToken end)
     {
@@ -183,15 +195,15 @@ internal sealed class DatabaseCopier : IDisposable
         copy.Run("PRAGMA journal_mode = OFF");
         using (var backup = raw.sqlite3_backup_init(copy.Handle, "main", _records.Handle, "main"))
         {
+            if (backup.IsInvalid)
+            {
+                SqliteException.ThrowExceptionForRC(raw.sqlite3_errcode(copy.Handle), copy.Handle);
+            }
+
             long left = length;
             for (int result = raw.SQLITE_OK; result != raw.SQLITE_DONE;)
             {
-                if (_folder.FindFreeBytes() - left < length / 2)
-                {
-                    // It would take the last room, and nobody could save.
-                    throw new IOException("The disk is too full for it");
-                }
-
+                CheckRoom(left, length);
                 long since = Stopwatch.GetTimestamp();
                 result = raw.sqlite3_backup_step(backup, PagesAtOnce);
                 if (result is not (raw.SQLITE_OK or raw.SQLITE_DONE))
@@ -211,5 +223,20 @@ internal sealed class DatabaseCopier : IDisposable
         // One file is all there is then, also for those who look into it.
         copy.ReadNumber("SELECT COUNT(*) FROM sqlite_master");
         copy.Run("PRAGMA journal_mode = DELETE");
+    }
+
+    /// <summary>The copy must not take the last room: nobody could save then.</summary>
+    private void CheckRoom(long needed, long length)
+    {
+        if (_folder.FindFreeBytes() - needed < length / 2)
+        {
+            throw new IOException("The disk is too full for it");
+        }
+    }
+
+    private void DeleteUnfinished()
+    {
+        DatabaseBackup.TryDelete(_next);
+        DatabaseBackup.TryDelete(_repaired);
     }
 }

@@ -3,23 +3,21 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Writes what can still be read of the records into new ones. SQLite also reads nonsense where a table is damaged, and says nothing. So only
-/// a table that passes its check counts; of any other one, the copy's rows come first. Neither file is changed.
+/// Writes what can still be read of the records into a new database. SQLite can return garbage from a damaged table without reporting an
+/// error. So a table is only taken from the records alone if it passes SQLite's check. Otherwise the copy's rows are inserted first, and rows
+/// from the damaged table never replace them. Neither file is changed.
 /// </summary>
 internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
 {
-    /// <summary>What a damage ends is read again in smaller parts, also long saves.</summary>
+    /// <summary>Rows of a damaged table per statement. A statement that fails is repeated with fewer.</summary>
     private const int MostAtOnce = 1 << 10;
-
-    /// <summary>How often a table is looked into behind a damage.</summary>
-    private const int MostGaps = 2000;
 
     /// <summary>What SQLite says of a file whose beginning has impossible values.</summary>
     private const int Senseless = 1;
 
     private const string Records = "records";
     private const string Copy = "copy";
-    private readonly HashSet<string> _damaged = [];
+    private bool _isCopyDamaged;
 
     /// <summary>Tells whether a part of the copy was damaged.</summary>
     /// <param name="connection">The new records, in which nothing is yet. It was opened by a URI.</param>
@@ -29,7 +27,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     {
         var repair = new DatabaseRepair(connection, isForNow, log);
         repair.Run(records, copy);
-        return repair._damaged.Contains(Copy);
+        return repair._isCopyDamaged;
     }
 
     private void Run(string records, string copy)
@@ -39,17 +37,23 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
 
         // One damaged definition then hides only its own table.
         connection.Run("PRAGMA writable_schema = ON");
-        string[] sources = [.. new[] { (Name: Records, File: records), (Name: Copy, File: copy) }.Where(source => TryAttach(source.Name, source.File)).Select(source => source.Name)];
+        string[] sources = [.. new[] { (Name: Copy, File: copy), (Name: Records, File: records) }.Where(source => TryAttach(source.Name, source.File)).Select(source => source.Name)];
         if (sources.Length > 0)
         {
-            log.LogWarning("The services go on with {What}", sources[0] == Records ? "what is left of the records" : $"the copy of {File.GetLastWriteTime(copy)}");
+            log.LogWarning("The services go on with {What}", sources.Contains(Records) ? "what is left of the records" : $"the copy of {File.GetLastWriteTime(copy)}");
 
-            // What the files say of their tables may be damaged, too.
-            Schema.Update(connection, upTo: sources.Max(source => connection.ReadNumber($"PRAGMA {source}.user_version")!.Value));
+            // The definitions in the files may be damaged, too. The first databases had tables, but no version.
+            Schema.Update(connection, upTo: sources.Max(source => Math.Max(connection.ReadNumber($"PRAGMA {source}.user_version")!.Value, 1)));
             foreach (string table in connection.ReadAll(row => row.GetString(0), "SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite~_%' ESCAPE '~'"))
             {
                 Fill(table, sources);
             }
+
+            // A player whose account row is lost keeps everything else. How old the account was is unknown.
+            connection.Run("""
+                INSERT OR IGNORE INTO main.accounts (account_id, created_on)
+                SELECT account_id, 0 FROM main.game_accounts UNION SELECT account_id, 0 FROM main.credentials
+                """);
         }
 
         foreach (string source in sources)
@@ -82,7 +86,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             }
             catch (SqliteException e) when (e.SqliteErrorCode == Senseless || DatabaseBackup.IsDamage(e))
             {
-                _damaged.Add(name);
+                _isCopyDamaged |= name == Copy;
             }
             catch (SqliteException) when (isForNow)
             {
@@ -98,120 +102,95 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         return false;
     }
 
-    private List<(string Name, long Place)> ReadColumns(string source, string table) =>
-        connection.ReadAll(row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $source)", ("$table", table), ("$source", source));
-
     /// <summary>Takes a table from the records if it is whole there. Otherwise the copy's rows come first, and then those that only the records have.</summary>
     private void Fill(string table, string[] sources)
     {
-        bool isWhole = IsWhole(table, sources[0]);
-        string[] order = isWhole ? sources[..1] : [.. sources.Skip(1).Where(source => IsWhole(table, source)).Union(sources)];
-        foreach (string source in order)
+        if (TryTakeAll(table, sources[^1]))
         {
-            bool isDamaged = _damaged.Contains($"{source}.{table}");
-            int count = Rescue(table, source, isDamaged);
-            if (!isWhole)
-            {
-                log.LogError("{Table}: {Count} rows from the {Source}{Rest}", table, count, source, isDamaged ? "; others there are damaged" : "");
-            }
+            return;
+        }
+
+        foreach (string source in sources)
+        {
+            bool isWhole = source == Copy && TryTakeAll(table, Copy);
+            _isCopyDamaged |= source == Copy && !isWhole;
+            log.LogError("{Table} is damaged: {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
         }
     }
 
-    private bool IsWhole(string table, string source)
+    /// <summary>Returns false, and takes nothing, if a part of the table is damaged. Its indexes may be: they are built anew.</summary>
+    private bool TryTakeAll(string table, string source)
     {
         try
         {
-            // A name or type that nobody knows makes other values of the same bytes. Before an update there were fewer.
+            // With a damaged name, type or default, the same bytes mean something else. Before an update there were fewer columns.
             const string Known = """
                 SELECT COUNT(*) > 0 AND COUNT(*) = COUNT(known.name) FROM pragma_table_info($table, $source) found
-                LEFT JOIN pragma_table_info($table, 'main') known ON (known.name, known.type, known.pk) = (found.name, found.type, found.pk)
+                LEFT JOIN pragma_table_info($table, 'main') known ON (known.name, known.type, known.pk, known.dflt_value) IS (found.name, found.type, found.pk, found.dflt_value)
                 """;
-            if (connection.ReadNumber(Known, ("$table", table), ("$source", source)) == 1
-                && connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check({table})") == "ok")
+            if (connection.ReadNumber(Known, ("$table", table), ("$source", source)) != 1)
             {
-                return true;
+                return false;
             }
+
+            // The first row has a line for each damage, with the root of its table or index. After a hundred the check stops.
+            string[] found = connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check({table})")!.Split('\n');
+            long root = connection.ReadNumber($"SELECT rootpage FROM {source}.sqlite_master WHERE type = 'table' AND name = $table", ("$table", table))!.Value;
+            bool isIndexOnly = found[0].StartsWith("***", StringComparison.Ordinal) && found.Length <= 100
+                && found.Skip(1).All(damage => damage.StartsWith("Tree ", StringComparison.Ordinal) && !damage.StartsWith($"Tree {root} ", StringComparison.Ordinal));
+            if (found is not ["ok"] && !isIndexOnly)
+            {
+                return false;
+            }
+
+            // A new table may have a row from its beginning.
+            var (key, rows) = Describe(table, source);
+            connection.Run($"INSERT OR REPLACE INTO main.{table} {rows} ORDER BY {string.Join(", ", key)}");
+            return true;
         }
         catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
         {
-            // It can't even be checked.
+            return false;
         }
-
-        _damaged.Add(source);
-        _damaged.Add($"{source}.{table}");
-        return false;
     }
 
-    /// <summary>
-    /// Reads a table from both its ends up to the damage, and so from the middle of what lies between. Rows that are there already stay.
-    /// </summary>
-    private int Rescue(string table, string source, bool isDamaged)
+    /// <summary>Reads a damaged table from both ends. Rows that are there already stay. Returns the number of new ones.</summary>
+    private int TakeReadable(string table, string source)
     {
-        var columns = ReadColumns("main", table);
-
-        // One of them may be from before an update.
-        string[] shared = [.. columns.Select(column => column.Name).Intersect(ReadColumns(source, table).Select(column => column.Name))];
-        if (shared.Length == 0)
+        var (key, rows) = Describe(table, source);
+        if (rows.Length == 0)
         {
             return 0;
         }
 
-        bool hasRowId = connection.ReadNumber("SELECT wr FROM pragma_table_list WHERE schema = 'main' AND name = $table", ("$table", table)) == 0;
-        string[] key = hasRowId ? ["rowid"] : [.. columns.Where(column => column.Place > 0).OrderBy(column => column.Place).Select(column => column.Name)];
+        // Each end has a turn of its own: a damaged key may seem to be the last one.
         string keys = string.Join(", ", key);
-        string all = string.Join(", ", shared.Concat(hasRowId ? key : []));
-        string from = $"{source}.{table} {(hasRowId ? "NOT INDEXED" : "")}";
+        return ReadFrom("ASC", ">") + ReadFrom("DESC", "<");
 
-        // A new table may have a row from its beginning. What a damaged one has must not replace anything.
-        string insert = $"INSERT OR {(isDamaged ? "IGNORE" : "REPLACE")} INTO main.{table} ({all}) SELECT {all} FROM {from}";
-        var (low, high) = ((object[]?)null, (object[]?)null);
-        int found = 0;
-        int damages = 0;
-        var gaps = new Queue<(object[]? Low, object[]? High)>([(null, null)]);
-        while (gaps.TryDequeue(out var gap))
+        int ReadFrom(string direction, string beyond)
         {
-            (low, high) = gap;
-            if (ReadFrom("ASC", ">", ref low) || ReadFrom("DESC", "<", ref high))
-            {
-                continue;
-            }
-
-            var (first, last) = (low?[0] as long? ?? 0, high?[0] as long? ?? uint.MaxValue);
-            if (++damages <= MostGaps && hasRowId && last - first > 2)
-            {
-                // Where nobody knows the greatest number, the small ones are likelier.
-                long middle = high is null ? (first * 16) + 64 : first + ((last - first) / 2);
-                gaps.Enqueue((low, [middle + 1]));
-                gaps.Enqueue(([middle], high));
-            }
-        }
-
-        return found;
-
-        // Tells whether there is no damage.
-        bool ReadFrom(string direction, string beyond, ref object[]? end)
-        {
+            int count = 0;
+            (string Name, object? Value)[] end = [];
             string order = string.Join(", ", key.Select(column => $"{column} {direction}"));
-            for (int count = 1; ; count = Math.Min((count * 2) + 1, MostAtOnce))
+            for (int most = 1; ; most = Math.Min((most * 2) + 1, MostAtOnce))
             {
+                string isBeyond = end.Length == 0 ? "TRUE" : $"({keys}) {beyond} ({string.Join(", ", end.Select(value => value.Name))})";
+                string rest = $"WHERE {isBeyond} ORDER BY {order} LIMIT";
+                object[]? last = null;
+                bool isKeySound = false;
+                bool isRead = false;
                 try
                 {
-                    string rest = $"WHERE {Compare(keys, ">", "low", low)} AND {Compare(keys, "<", "high", high)} ORDER BY {order} LIMIT";
-                    object[]? last = connection.ReadOne(
-                        row => key.Select((_, i) => row.GetValue(i)).ToArray(), $"SELECT {keys} FROM {from} {rest} 1 OFFSET {count - 1}", Bounds());
-
                     // A damaged table can lead back to where it was read already.
-                    bool isBeyond = last is null || end is null || connection.ReadNumber($"SELECT {Compare(Names("last"), beyond, "end", end)}", [.. Name("last", last), .. Name("end", end)]) == 1;
-                    if (isBeyond)
+                    last = connection.ReadOne(
+                        row => Enumerable.Range(0, row.FieldCount).Select(row.GetValue).ToArray(),
+                        $"SELECT {isBeyond}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
+                        end);
+                    isKeySound = last is null or [1L, ..];
+                    if (isKeySound)
                     {
-                        found += connection.Run($"{insert} {rest} {count}", Bounds());
-                        if (last is null)
-                        {
-                            return true;
-                        }
-
-                        end = last;
-                        continue;
+                        count += connection.Run($"INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", end);
+                        isRead = true;
                     }
                 }
                 catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
@@ -219,21 +198,37 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     // Fewer rows may do.
                 }
 
-                if (count == 1)
+                if (!isRead && most > 1)
                 {
-                    return false;
+                    most = 0;
                 }
-
-                count = 0;
+                else if (!isKeySound || last is null)
+                {
+                    return count;
+                }
+                else
+                {
+                    // A single row that can't be read, such as a damaged save, is passed over.
+                    end = [.. last.Skip(1).Select((value, i) => ($"$end{i}", (object?)value))];
+                }
             }
         }
+    }
 
-        string Names(string name) => string.Join(", ", key.Select((_, i) => $"${name}{i}"));
+    /// <summary>Gives the key by which a table is sorted, and what to insert of a source's rows; nothing when the source hasn't got the table.</summary>
+    private (string[] Key, string Rows) Describe(string table, string source)
+    {
+        var columns = ReadColumns("main");
+        string[] key = connection.ReadNumber("SELECT wr FROM pragma_table_list WHERE schema = 'main' AND name = $table", ("$table", table)) == 0
+            ? ["rowid"]
+            : [.. columns.Where(column => column.Place > 0).OrderBy(column => column.Place).Select(column => column.Name)];
 
-        string Compare(string what, string sign, string name, object[]? bound) => bound is null ? "TRUE" : $"({what}) {sign} ({Names(name)})";
+        // The source may be from before an update.
+        string[] shared = [.. columns.Select(column => column.Name).Intersect(ReadColumns(source).Select(column => column.Name))];
+        string all = string.Join(", ", shared.Union(key));
+        return (key, shared.Length == 0 ? "" : $"({all}) SELECT {all} FROM {source}.{table} NOT INDEXED");
 
-        (string, object?)[] Bounds() => [.. Name("low", low), .. Name("high", high)];
-
-        static IEnumerable<(string, object?)> Name(string name, object[]? bound) => (bound ?? []).Select((value, i) => ($"${name}{i}", (object?)value));
+        List<(string Name, long Place)> ReadColumns(string owner) => connection.ReadAll(
+            row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $owner)", ("$table", table), ("$owner", owner));
     }
 }

@@ -13,27 +13,34 @@ internal sealed class DatabaseWriter : IDisposable
 
     private readonly BlockingCollection<Change> _waiting = [];
     private readonly ReusableConnection _connection;
+    private readonly ReusableConnection? _clock;
     private readonly Thread _thread;
 
-    public DatabaseWriter(ReusableConnection connection)
+    /// <param name="clock">A second connection, on which only the time is noted: SQLite can tell it whether anything else has changed.</param>
+    public DatabaseWriter(ReusableConnection connection, ReusableConnection? clock = null)
     {
         _connection = connection;
+        _clock = clock;
         _thread = new Thread(Run) { IsBackground = true, Name = "Database" };
         _thread.Start();
     }
 
     /// <summary>Does a piece of work wholly or not at all. The task ends when nothing can undo it any more.</summary>
-    public Task<T> Add<T>(Func<SqliteConnection, T> work)
+    /// <param name="isTime">The work only notes the time.</param>
+    public Task<T> Add<T>(Func<SqliteConnection, T> work, bool isTime = false)
     {
         if (Thread.CurrentThread == _thread)
         {
             throw new InvalidOperationException("A change can't wait for another one: it gets the connection that it needs");
         }
 
-        var change = new Change<T>(work);
+        var change = new Change<T>(work, isTime);
         _waiting.Add(change);
         return change.Task;
     }
+
+    /// <summary>Returns a number that differs from the last one if anything but the time has changed since, also by another program.</summary>
+    public Task<long> FindVersion() => Add(clock => clock.ReadNumber("PRAGMA data_version")!.Value, isTime: true);
 
     /// <summary>Ends after all that waits is done.</summary>
     public void Dispose()
@@ -41,6 +48,7 @@ internal sealed class DatabaseWriter : IDisposable
         _waiting.CompleteAdding();
         _thread.Join();
         _connection.Dispose();
+        _clock?.Dispose();
         _waiting.Dispose();
     }
 
@@ -55,25 +63,31 @@ internal sealed class DatabaseWriter : IDisposable
                 together.Add(next);
             }
 
-            Commit(together);
+            Commit(_connection, together.FindAll(change => !change.IsTime));
+            Commit(_clock ?? _connection, together.FindAll(change => change.IsTime));
             together.Clear();
         }
     }
 
-    private void Commit(List<Change> changes)
+    private static void Commit(ReusableConnection connection, List<Change> changes)
     {
+        if (changes.Count == 0)
+        {
+            return;
+        }
+
         try
         {
-            using var transaction = _connection.BeginTransaction();
+            using var transaction = connection.BeginTransaction();
             foreach (var change in changes)
             {
-                _connection.Run("SAVEPOINT change");
-                if (!change.Try(_connection))
+                connection.Run("SAVEPOINT change");
+                if (!change.Try(connection))
                 {
-                    _connection.Run("ROLLBACK TO change");
+                    connection.Run("ROLLBACK TO change");
                 }
 
-                _connection.Run("RELEASE change");
+                connection.Run("RELEASE change");
             }
 
             transaction.Commit();
@@ -84,13 +98,15 @@ internal sealed class DatabaseWriter : IDisposable
             changes.ForEach(change => change.Fail(e));
         }
 
-        _connection.Settle();
+        connection.Settle();
         changes.ForEach(change => change.End());
     }
 
     /// <summary>A piece of work that somebody waits for.</summary>
-    private abstract class Change
+    private abstract class Change(bool isTime)
     {
+        public bool IsTime => isTime;
+
         /// <summary>Tells whether the work came to its end.</summary>
         public abstract bool Try(SqliteConnection connection);
 
@@ -99,7 +115,7 @@ internal sealed class DatabaseWriter : IDisposable
         public abstract void End();
     }
 
-    private sealed class Change<T>(Func<SqliteConnection, T> work) : Change
+    private sealed class Change<T>(Func<SqliteConnection, T> work, bool isTime) : Change(isTime)
     {
         private readonly TaskCompletionSource<T> _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private T? _result;

@@ -491,7 +491,7 @@ internal static class Schema
     /// <summary>Profiles got their fields one by one before there were versions.</summary>
     private static void AddFirstFields(SqliteConnection connection)
     {
-        var known = connection.ReadAll(row => row.GetString(0), "SELECT name FROM pragma_table_info('profiles')");
+        var known = connection.ReadAll(row => row.GetString(0), "SELECT name FROM pragma_table_info('profiles', 'main')");
         foreach (string field in (ReadOnlySpan<string>)["search_name TEXT", "renamed_on INTEGER", "picture_on INTEGER", "private_name TEXT", "private_avatar TEXT",
             "is_deleted INTEGER", "team_id INTEGER", "team_emblem TEXT"])
         {

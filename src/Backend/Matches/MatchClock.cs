@@ -88,7 +88,7 @@ internal sealed class MatchClock(
         else if (Now - _beatOn is var passed && Math.Abs(passed) >= SecondsBetweenBeats)
         {
             _beatOn = Now;
-            await database.Change(connection =>
+            await database.NoteTime(connection =>
             {
                 if (passed < -ShortAbsence)
                 {

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The panels that make and open accounts by an address.</summary>
+/// <summary>The panels for creating an account with an e-mail address and for signing in.</summary>
 public sealed partial class CreateAccountScreenView
 {
     public InputField CreateEmailInputField = null!;
@@ -54,7 +54,7 @@ public sealed partial class CreateAccountScreenView
         SignInEmailInputField.TakeFocus();
     }
 
-    /// <summary>Enter in the address goes on to the password.</summary>
+    /// <summary>Pressing Enter in the address field moves to the password field.</summary>
     private void OnSignInEmailSubmitted() => SignInPasswordInputField.TakeFocus();
 
     private Task OnSignInSubmitClicked() => _taps.Run(BeginSignIn);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Where a new player changes the language, before anything has to be read.</summary>
+/// <summary>Lets new players choose their language on the first screen.</summary>
 public sealed partial class CreateAccountScreenView
 {
     public SceneObject LanguageContainer = null!;

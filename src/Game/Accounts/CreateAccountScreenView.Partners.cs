@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ways in by an account that the player has elsewhere.</summary>
+/// <summary>The buttons for signing in with an account of another company.</summary>
 public sealed partial class CreateAccountScreenView
 {
     public SceneObject ConnectFacebookButton = null!;
@@ -50,7 +50,7 @@ public sealed partial class CreateAccountScreenView
         }
     }
 
-    /// <summary>"Ana Lopez" becomes "Ana L".</summary>
+    /// <summary>Shortens "Ana Lopez" to "Ana L".</summary>
     private static string ProposeName(string fullName)
     {
         string[] names = fullName.Trim().Split(' ');

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The panels for players without a password: one asks for a link by mail, the other is where the link leads.</summary>
+/// <summary>The panels for resetting a password: one requests a link by mail, the other is opened by that link.</summary>
 public sealed partial class CreateAccountScreenView
 {
     private const int MinPasswordLength = 6;
@@ -30,7 +30,7 @@ public sealed partial class CreateAccountScreenView
 
     private Task OnForgotPasswordSubmitClicked() => _taps.Run(BeginForgotPasswordSubmit);
 
-    /// <summary>The answer is the same for every address: nobody learns here who has an account.</summary>
+    /// <summary>Shows the same message for known and unknown addresses, so that nobody can find out who has an account.</summary>
     private async Task BeginForgotPasswordSubmit()
     {
         string email = ForgotPasswordEmailInputField.Text.Trim();
@@ -58,7 +58,10 @@ public sealed partial class CreateAccountScreenView
         }
     }
 
-    /// <summary>Services inside this game have no secrets from whoever plays it: what they would mail is shown here. False without a link.</summary>
+    /// <summary>
+    /// Offers to open the reset link directly, instead of mailing it. This is safe if the services run inside the game, since their data is the
+    /// player's own. Returns false if there is no link.
+    /// </summary>
     private static async Task<bool> FollowOwnLink(string email)
     {
         if (await WithLoadingScreen("forget_password_loading_title", () => GameApp.Current.Services.Own<OwnMail>().Wait(email)) is not { } link)
@@ -85,7 +88,7 @@ public sealed partial class CreateAccountScreenView
         ShowContainer(Container.ChangePassword, canGoBack: false);
     }
 
-    /// <summary>A link can be too old: the player goes on without it.</summary>
+    /// <summary>Closes the panel without a new password, for example because the link has expired.</summary>
     private void LeaveChangePassword()
     {
         if (GameState.Player.HasSetupAccount)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The panel where players choose their name and face.</summary>
+/// <summary>The panel where players choose their name and avatar.</summary>
 public sealed partial class CreateAccountScreenView
 {
     public PlayerProfileWidget AvatarProfile = null!;
@@ -26,7 +26,7 @@ public sealed partial class CreateAccountScreenView
         ShowContainer(Container.CreateProfile, canGoBack: canGoBack);
     }
 
-    /// <summary>The face that the player has comes first, then all others in a new order.</summary>
+    /// <summary>Shows the player's current avatar first, then all others in random order.</summary>
     private void PopulateAvatarOptions()
     {
         var profiles = ServiceLocator.Social.Profiles;
@@ -52,7 +52,7 @@ public sealed partial class CreateAccountScreenView
 
     private void OnSaveAvatarClicked() => AvatarPopup.SetActive(false);
 
-    /// <summary>The name that the player was given makes room for a chosen one.</summary>
+    /// <summary>Clears the generated name, so that the player can type another one.</summary>
     private void OnScreenNameInputFocused()
     {
         if (ScreenNameInputField.Text == _originalScreenName)

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The first screen of a new player, and where accounts are made, opened and named. It shows one panel at a time: a guest needs two
-/// taps to play.
+/// The first screen of new players, where accounts are created, opened and named. It shows one panel at a time. Guests can start playing after two
+/// taps.
 /// </summary>
 public sealed partial class CreateAccountScreenView : ScreenView
 {
@@ -16,19 +16,18 @@ public sealed partial class CreateAccountScreenView : ScreenView
     /// <summary>The panels, in the order of <see cref="Container"/>.</summary>
     public List<SceneObject> Panels = [];
 
-    /// <summary>How long a panel takes to fade, in seconds.</summary>
+    /// <summary>The duration of the fade between panels, in seconds.</summary>
     public float ContainerFadeDuration = 0.25f;
 
     private readonly List<SceneObject> _containerBackStack = [];
 
-    /// <summary>Enter and the button of a panel start the same thing.</summary>
+    /// <summary>Prevents an action from running twice, since it can be started by the Enter key and by a button.</summary>
     private readonly OneAtATime _taps = new();
 
     private Args _args = new(Container.Account, CanExit: false);
     private SceneObject? _activeContainer;
     private bool _mayLeaveGame;
 
-    /// <summary>The panels of the screen.</summary>
     public enum Container
     {
         Account,
@@ -66,7 +65,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
                 ShowChangePassword();
                 break;
             case Container.Login when !_args.CanExit:
-                // Whoever doesn't want to sign in begins anew.
+                // Players who don't want to sign in can go back and start as a new player.
                 ShowContainer(Container.Account, animate: false);
                 ShowContainer(Container.Login, animate: false);
                 break;
@@ -82,7 +81,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
         WaveLogo().WrapErrors();
     }
 
-    /// <summary>Leads to the panel before, and from the first one out of the screen where that is allowed.</summary>
+    /// <summary>Returns to the previous panel. On the first panel, leaves the screen if that is allowed.</summary>
     public override void Back()
     {
         if (AvatarPopup.ActiveSelf || ForgotPasswordEmailSentPrompt.ActiveSelf)
@@ -131,8 +130,8 @@ public sealed partial class CreateAccountScreenView : ScreenView
     }
 
     /// <summary>
-    /// A panel that comes in hears nothing yet: the second half of a double tap was meant for the one before. A panel that has
-    /// faded away is switched off, so that the Tab key finds none of its fields.
+    /// Fades a panel in or out. It ignores input while fading in, since the second half of a double tap was meant for the previous panel. After
+    /// fading out it is deactivated, so that the Tab key skips its fields.
     /// </summary>
     private async Task Fade(SceneObject panel, bool shows, bool animate)
     {
@@ -164,7 +163,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
 
     private void OnContinueAsGuestClicked() => ShowCreateProfile(canGoBack: true);
 
-    /// <summary>The player has an account now, whichever. Who has not learnt the game plays the match that teaches it.</summary>
+    /// <summary>Leaves the screen once the player has an account. Players who haven't played the tutorial match start it now.</summary>
     private async Task FinishedAccountCreation()
     {
         FinalizeAccountSetupCommand.Create().Enqueue().WrapErrors();
@@ -174,8 +173,8 @@ public sealed partial class CreateAccountScreenView : ScreenView
         }
     }
 
-    /// <summary>The account has a way in now: the player chooses a name, and can't go back.</summary>
-    /// <param name="name">What the player may be called; empty to keep the name.</param>
+    /// <summary>Lets the player choose a name once the account has a sign-in method. The player can't go back from there.</summary>
+    /// <param name="name">The suggested name. Empty to keep the current one.</param>
     private async Task NameNewAccount(string name = "")
     {
         await FinalizeAccountSetupCommand.Create().Enqueue();
@@ -184,7 +183,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
     }
 
     /// <summary>
-    /// A guest's game can't be reached any more once this device plays another account: the player must want that, and says so once.
+    /// Returns true if the player may switch to another account. A guest account can't be reached again afterwards, so guests must confirm this once.
     /// </summary>
     private async Task<bool> MayLeaveGame() => _mayLeaveGame = _mayLeaveGame
         || !GameState.Player.HasSetupAccount || ServiceLocator.UserAccountManager.ActiveAccount?.HasActiveNonDeviceCredential == true
@@ -208,7 +207,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
 
     private static Task<T> WithLoadingScreen<T>(string titleKey, Func<Task<T>> call) => LoadingScreen.During(Loc.alize(titleKey), call);
 
-    /// <summary>Says what is wrong, in the line below a field; without a key the line goes.</summary>
+    /// <summary>Shows an error below a field, or hides it if there is no key.</summary>
     private static void SetError(Label label, string key = "") => SetErrorText(label, key.Length > 0 ? Loc.alize(key) : "");
 
     private static void SetErrorText(Label label, string text)
@@ -217,7 +216,7 @@ public sealed partial class CreateAccountScreenView : ScreenView
         label.SceneObject.Parent!.SetActive(text.Length > 0);
     }
 
-    /// <summary>True when an address can be sent; else the player reads why not.</summary>
+    /// <summary>Returns true if the address is valid. Otherwise shows an error.</summary>
     private static bool CheckEmail(string email, Label error, string keyPrefix)
     {
         string key = email.Length == 0 ? "_email_missing" : email.IsValidEmail() ? "" : "_email_invalid";
@@ -225,10 +224,10 @@ public sealed partial class CreateAccountScreenView : ScreenView
         return key.Length == 0;
     }
 
-    /// <param name="Container">The panel to open with.</param>
-    /// <param name="CanExit">Whether the player may leave without an account.</param>
-    /// <param name="Token">Of a mailed link to a new password.</param>
-    /// <param name="Hash">Of the same link.</param>
+    /// <param name="Container">The panel to show first.</param>
+    /// <param name="CanExit">Whether the player can leave the screen without an account.</param>
+    /// <param name="Token">The token from a mailed password-reset link.</param>
+    /// <param name="Hash">The hash from the same link.</param>
     public sealed record Args(Container Container, bool CanExit, string Token = "", string Hash = "");
 
     private async Task WaveLogo()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Invites the player to where friends are found, and thanks for coming.</summary>
+/// <summary>Suggests connecting with the friends network, and rewards players who do.</summary>
 public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams>
 {
     private const string LastPromptCounter = "last_fb_prompt_games_played";
@@ -9,7 +9,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams>
 
     public TextLabel RewardLabel = null!;
 
-    /// <summary>The player can be asked to find friends: there is somebody to meet, and the last question was some matches ago.</summary>
+    /// <summary>True if the player isn't connected yet and the last prompt was enough matches ago.</summary>
     public static bool ShouldShow =>
         MeetingPlace.IsOpen
         && GameState.Player.GetExperimentVariant(ExperimentNames.FacebookConnectPrompt, 0) != 0
@@ -20,7 +20,7 @@ public sealed class FacebookConnectPromptDialog : BaseDialog<DialogParams>
 
     private static int LastPrompt => GameState.Player.GetCounterValue(LastPromptCounter);
 
-    /// <summary>Ends when the dialog has closed; true when the player has connected.</summary>
+    /// <summary>Completes when the player closes the dialog. Returns true if the player has connected.</summary>
     public static Task<bool> Display() => new DialogParams(nameof(FacebookConnectPromptDialog)).Open();
 
     protected override void Show()

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Where players who want to be found become friends of each other: the network of friends that their services keep.</summary>
+/// <summary>Connects players with the friends network of the game's services, where players who want to be found become friends.</summary>
 public static class MeetingPlace
 {
     private static readonly Logger _log = Logger.For(nameof(MeetingPlace));
 
-    /// <summary>The player can join the others there.</summary>
+    /// <summary>True if the player can connect.</summary>
     public static bool IsOpen => ServiceLocator.Social is { IsOffline: false, SocialNetworks.Facebook.IsConnected: false } && Feature.IsUnlocked(KnownETs.FeatureFacebookSettingsButton);
 
-    /// <summary>Takes the player there. Whatever goes wrong has been told when it ends with false.</summary>
+    /// <summary>Connects the player. Returns false if that fails or the player declines; any error has then been shown already.</summary>
     public static async Task<bool> Connect()
     {
         var environment = Environment.Current;

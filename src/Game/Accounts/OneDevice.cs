@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>One device at a time plays, the one on which the player has started the game last. The others are told at once.</summary>
+/// <summary>
+/// Makes sure that only one device plays at a time: the one on which the player started the game last. Other devices are notified at once.
+/// </summary>
 internal static class OneDevice
 {
     private const double SecondsForChange = 2;
@@ -11,7 +13,7 @@ internal static class OneDevice
         chat.OnRefused += () => ServiceLocator.StorageManager.ValidateSession().WrapErrors();
     }
 
-    /// <summary>The other device waits for what was played here, until the line closes.</summary>
+    /// <summary>Saves what was played on this device and then closes the connection, which the other device is waiting for.</summary>
     private static async Task HandOver(ChatManager chat)
     {
         if (ServiceLocator.SimulationManager is LocalSimulationManager simulation)
@@ -21,7 +23,7 @@ internal static class OneDevice
 
         chat.TearDown();
 
-        // The password may be another one since. Then the player has to hear of that.
+        // If the player's password has changed in the meantime, this check tells them.
         await GameApp.Current.Waits.Seconds(SecondsForChange);
         await ServiceLocator.StorageManager.ValidateSession();
     }

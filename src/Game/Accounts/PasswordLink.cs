@@ -1,9 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Anybody can send a link for a new password, also one to an account of their own: the player is asked first, and reads whose it is.</summary>
+/// <summary>
+/// Asks for confirmation before a password-reset link is used, and shows which account it belongs to. Anyone could send the player a link to an
+/// account of their own.
+/// </summary>
 internal static class PasswordLink
 {
-    /// <summary>True when the player wants to choose a password for the account that the link belongs to.</summary>
+    /// <summary>Returns true if the player wants to set a password for the link's account.</summary>
     public static async Task<bool> Confirm(string token, string hash)
     {
         var reply = await ServiceLocator.UserAccountManager.FindAccountOfLink(token, hash);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of two records: how far it has come, and when it was played the last time.</summary>
+/// <summary>Shows one of two saves: the progress, and when it was last played.</summary>
 public sealed class SaveChoiceCard : Component
 {
     public TextLabel MatchesText = null!;

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Somebody has played on two devices that didn't know of each other. The player chooses the record that goes on.</summary>
+/// <summary>Lets players choose a save after playing on two devices that weren't in sync.</summary>
 public sealed class SaveChoiceDialog : BaseDialog<SaveChoiceDialogParams>
 {
     public SaveChoiceCard Here = null!;
     public SaveChoiceCard Elsewhere = null!;
 
-    /// <summary>True for the record of this device; null when the game has gone meanwhile.</summary>
+    /// <summary>Returns true for this device's save and false for the other one, or null if the game has restarted in the meantime.</summary>
     public static Task<bool?> Display(Player here, Player elsewhere) => new SaveChoiceDialogParams { Here = here, Elsewhere = elsewhere }.Open();
 
-    /// <summary>The back key does nothing: the game can't begin without a record.</summary>
+    /// <summary>The back key does nothing, because the game can't start without a save.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show()

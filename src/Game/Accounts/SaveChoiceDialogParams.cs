@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The records to choose from. The answer is true for this device's; null without one.</summary>
+/// <summary>
+/// Parameters of <see cref="SaveChoiceDialog"/>: the saves to choose from. The result is true for this device's save, or null without a choice.
+/// </summary>
 public sealed class SaveChoiceDialogParams : BaseDialogParams<bool?>
 {
     public SaveChoiceDialogParams()

@@ -2,10 +2,10 @@ namespace Studio.Game;
 
 public sealed partial class AdTuningComponent
 {
-    /// <summary>Why an advert is to be shown.</summary>
+    /// <summary>Whether an advert or prompt may be shown, and the reason.</summary>
     public sealed record AdPromptResult(string Reason, bool ShouldShow = true)
     {
-        /// <summary>The limited offer that is to be shown, if it is one.</summary>
+        /// <summary>The limited-time offer to show, if any.</summary>
         public int LTOId { get; init; }
     }
 }

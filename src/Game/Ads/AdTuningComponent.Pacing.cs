@@ -3,20 +3,20 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// Whether what nobody asked for may come up now.
+// Decides whether an unsolicited advert or prompt may be shown now.
 public sealed partial class AdTuningComponent
 {
     private const int LongestPause = 24 * 60 * 60;
 
-    /// <summary>Whether the presentation of a template may come up now, and why.</summary>
+    /// <summary>Returns whether the advert or prompt of a template may be shown now, and the reason.</summary>
     public static AdPromptResult ShouldShow(int etid) =>
         GameState.Player.GetEntityTemplateById(etid) is null ? new("Entity Template was null", ShouldShow: false)
         : Get(etid) is { } tuning ? tuning.ShouldShow("", etid)
         : new("No AdTuning Component, assume permissive");
 
-    /// <summary>Asks for the current player and now.</summary>
-    /// <param name="placementId">Where it would be; it decides nothing.</param>
-    /// <param name="etid">By which the player's record counts it.</param>
+    /// <summary>Checks the current player at the current time.</summary>
+    /// <param name="placementId">The ad placement. It doesn't affect the result.</param>
+    /// <param name="etid">The template under which the player record counts how often the prompt was shown.</param>
     public AdPromptResult ShouldShow(string placementId, int etid)
     {
         bool countsSession = GameState.Player.GetExperimentVariant(ExperimentNames.AdStartupTime, 0) == 1;
@@ -24,7 +24,7 @@ public sealed partial class AdTuningComponent
         return ShouldShow(GameState.Player, etid, placementId, elapsed, GameTime.Now);
     }
 
-    /// <summary>The rule itself. A player who is new to the presentation gets a record of it.</summary>
+    /// <summary>Applies the pacing rules. Creates the player's state for this prompt if there is none yet.</summary>
     public AdPromptResult ShouldShow(Player player, int etid, string placementId, float secondsSinceStart, DateTime now)
     {
         if (!IsInternal && !GameConstants.AreAdsEnabled)
@@ -67,7 +67,7 @@ public sealed partial class AdTuningComponent
 
         if (IncSecondsBetweenForce && state.RejectStreak >= MinRejectStreakForInc)
         {
-            // What rests for days anyway doesn't come sooner to those who decline it.
+            // The backoff for repeated refusals must never shorten a pause that is already several days long.
             pause = Math.Max(pause, (int)Math.Min(LongestPause, Math.Pow(2, state.RejectStreak - MinRejectStreakForInc + 1) * pause));
         }
 
@@ -77,7 +77,7 @@ public sealed partial class AdTuningComponent
         bool Passes(IList<Requirement>? requirements) => ServiceLocator.Requirements.CheckRequirements(requirements, player, now);
     }
 
-    /// <summary>Things of one kind, such as offers for money, wait for each other.</summary>
+    /// <summary>Returns true if a prompt of the same group, such as offers for money, was shown too recently.</summary>
     private static bool IsCoolingDown(AdTuningSharedCooldown shared, Player player, DateTime now) => player.ForcedPresentations.Any(shown =>
         shown.Value.LastForcedInterstitial is { } last
         && (now - last.ToDateTime()).TotalSeconds < shared.Seconds

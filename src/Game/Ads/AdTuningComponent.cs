@@ -1,20 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>How often adverts may come between, or a prompt for them.</summary>
+/// <summary>Sets how often an unsolicited advert or prompt may be shown.</summary>
 public sealed partial class AdTuningComponent
 {
     public EntityTemplate? EntityTemplate { get; private set; }
 
     public FeatureComponent? Feature { get; private set; }
 
-    /// <summary>Ties the tuning to the template that holds it.</summary>
+    /// <summary>Connects this component to its template.</summary>
     public void Init(EntityTemplate et)
     {
         EntityTemplate = et;
         Feature = et.Components.Feature;
     }
 
-    /// <summary>What holds for the player now: the first experiment whose requirements pass, else the template's own tuning.</summary>
+    /// <summary>
+    /// Returns the tuning for the current player: that of the first experiment whose requirements are met, otherwise the template's own.
+    /// </summary>
     public static AdTuningComponent? Get(int etid)
     {
         var tuning = GameState.Player.GetEntityTemplateById(etid)?.Components?.AdTuning;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How far a player has come.</summary>
+/// <summary>How much a player has played in total.</summary>
 public enum AdTuningProgression
 {
     Unknown,

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>While an advert covers the game, its sounds are off and the clocks of matches and words stand still. It goes on when no advert is left.</summary>
+/// <summary>
+/// Pauses the game while an advert covers it: mutes its sounds and stops the clocks of matches and word levels. The game resumes when the last advert
+/// has closed.
+/// </summary>
 public sealed class AdvertBreak
 {
     private int _adverts;
@@ -10,10 +13,10 @@ public sealed class AdvertBreak
 
     public static AdvertBreak Current => GameApp.Current.Services.Own<AdvertBreak>();
 
-    /// <summary>An advert covers the game now.</summary>
+    /// <summary>True while an advert covers the game.</summary>
     public bool IsOn => _adverts > 0;
 
-    /// <summary>Calls with true when the game is covered, and with false when it goes on.</summary>
+    /// <summary>Registers a callback that is called with true when an advert covers the game, and with false when the game resumes.</summary>
     public static void Subscribe(Action<bool> changed)
     {
         if (GameApp.CurrentOrNull is not null)
@@ -30,7 +33,9 @@ public sealed class AdvertBreak
         }
     }
 
-    /// <summary>Covers the game until an advert is over, however that ends. One that is refused while another runs uncovers nothing.</summary>
+    /// <summary>
+    /// Pauses the game until an advert has closed or failed. If a second advert is refused meanwhile, the game stays paused for the first one.
+    /// </summary>
     public async Task<VideoAdDisplayResult> During(Func<Task<VideoAdDisplayResult>> show)
     {
         using var banner = MainAdBanner.SuppressForNow();
@@ -45,7 +50,7 @@ public sealed class AdvertBreak
         }
     }
 
-    /// <summary>As <see cref="During"/>, with the loading screen below the advert.</summary>
+    /// <summary>Like <see cref="During"/>, but shows the loading screen behind the advert.</summary>
     public Task<VideoAdDisplayResult> DuringLoad(Func<Task<VideoAdDisplayResult>> show) => During(() =>
     {
         _hasLoadingScreen = true;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The rules by which an advert may greet a player who comes back.</summary>
+/// <summary>Defines how long a player must have been away to see an advert on returning.</summary>
 public sealed partial class AppOpenAdComponent
 {
     public bool Allows(float suspendDuration) =>

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Greets players with an advert who come back after a while, as their content and experiments say.</summary>
+/// <summary>Shows an advert to players who return after a while, as configured by content and experiments.</summary>
 public static class AppOpenAdverts
 {
-    /// <summary>The variant in which the game's start has one, too.</summary>
+    /// <summary>The experiment variant that also shows an advert when the game starts.</summary>
     public const int AtStart = 4;
 
     private const int WithThanks = 3;
@@ -25,7 +25,7 @@ public static class AppOpenAdverts
         }
     }
 
-    /// <param name="suspendDuration">Null when the game has just started.</param>
+    /// <param name="suspendDuration">How long the player was away, in seconds, or null if the game has just started.</param>
     public static async Task ShowInterstitial(int variant, float? suspendDuration)
     {
         var player = GameState.Player;

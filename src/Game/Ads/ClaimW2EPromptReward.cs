@@ -2,12 +2,14 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Records the player's answer to the offer of a video, and pays for one that was watched, not before the next may come up.</summary>
+/// <summary>
+/// Records the player's answer to the offer of a video, and grants the reward if the video was watched. Claims during the cooldown are refused.
+/// </summary>
 public sealed partial class ClaimW2EPromptReward : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimW2EPromptReward>();
 
-    /// <param name="didClaim">The player has taken the offer.</param>
+    /// <param name="didClaim">True if the player watched the video.</param>
     public static PlayerCommand Create(bool didClaim) => new() { ClaimW2EPromptReward = new() { DidClaim = didClaim } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>How much a player has played, by which adverts and invitations are paced.</summary>
+/// <summary>Measures how much a player has played, for the pacing of adverts and prompts.</summary>
 public static class GameAdTuning
 {
     public static bool Enabled => true;
 
-    /// <summary>What the player has done altogether, as adverts count it.</summary>
+    /// <summary>Returns the total number of levels completed.</summary>
     public static int GetSteps(Player player) => player.PlayerHistory?.TotalLevelsCompleted ?? 0;
 
     public static AdTuningEngagement GetEngagementLevel(Player player) =>

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Holds the banner back as long as it is shown: for layouts that cover the lower edge and are no dialogs of the game.</summary>
+/// <summary>Hides the banner while this component is active. For layouts that cover the bottom of the screen but aren't dialogs.</summary>
 public sealed class HidesAdvert : Component
 {
     private IDisposable? _suppression;

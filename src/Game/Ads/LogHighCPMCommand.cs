@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts an advert that has loaded and pays well.</summary>
+/// <summary>Counts a loaded high-CPM advert.</summary>
 public sealed partial class LogHighCPMCommand : ISimpleCommand
 {
     public static PlayerCommand Create(bool isRewardedVideo) => new() { LogHighCpm = new() { IsRv = isRewardedVideo } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes whether an interstitial that pays well could be loaded for the player.</summary>
+/// <summary>Records whether a high-CPM interstitial could be loaded for the player.</summary>
 public sealed partial class LogIttQualityCommand : ISimpleCommand
 {
     public static PlayerCommand Create(bool successful) => new() { LogIttQuality = new() { LoadSuccess = successful } };

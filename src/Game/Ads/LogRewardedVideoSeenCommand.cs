@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts a video that the player began for a reward.</summary>
+/// <summary>Counts a rewarded video that the player started.</summary>
 public sealed partial class LogRewardedVideoSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string source) => new() { LogRewardedVideoSeen = new() { Source = source } };

@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What needs the banner's room, or does without an advert.
+// Hides the banner while other parts of the game need its space or must be free of adverts.
 public sealed partial class MainAdBanner
 {
-    /// <summary>How many of them hold the banner back now. They may go in another order than they came.</summary>
+    /// <summary>The number of active suppressions. They can be released in any order.</summary>
     private int _holders;
 
     public bool Suppress => _holders > 0;
 
-    /// <summary>Holds the banner back until the result is disposed.</summary>
+    /// <summary>Hides the banner until the returned object is disposed.</summary>
     public static IDisposable SuppressForNow() => new Suppression(Instance);
 
-    /// <summary>Holds the banner back for a screen, until the player leaves it.</summary>
+    /// <summary>Hides the banner until the player leaves a screen.</summary>
     public static void SuppressUntil(CancellationToken end) => end.Register(SuppressForNow().Dispose);
 
     private void Hold(int holders)

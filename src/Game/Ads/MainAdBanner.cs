@@ -3,12 +3,13 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Decides when an advert stands below the game. Screens make room for it, so that it covers nothing, and nothing moves under a finger: the room
-/// comes and goes with the screens, or while the opponent plays. Behind dialogs, and in festive moments, the advert is hidden, and its room stays.
+/// Decides when the banner is shown below the game. Screens reserve space for it, so that it covers nothing. To avoid accidental taps, this space is
+/// only added or removed when the screen changes or while the opponent plays. The advert is hidden behind dialogs and during celebrations, but its
+/// space stays reserved.
 /// </summary>
 public sealed partial class MainAdBanner : Component
 {
-    /// <summary>The banner's height, in units of the screen.</summary>
+    /// <summary>The height of the banner in canvas units.</summary>
     public const float Height = 150;
 
     private const string Layout = "UI/MainAdBanner";
@@ -16,11 +17,11 @@ public sealed partial class MainAdBanner : Component
     private Player? _player;
     private bool _hasPlayerChanged;
 
-    /// <summary>The screens leave the banner's place free.</summary>
+    /// <summary>True while screens reserve space for the banner.</summary>
     private bool _hasRoom;
     private bool _isBehindDialog;
 
-    /// <summary>The banner of the running game; null before there are adverts.</summary>
+    /// <summary>The banner of the running game, or null if it hasn't been created yet.</summary>
     public static MainAdBanner? Instance
     {
         get => GameApp.Current.Services.Get<MainAdBanner>().Live();
@@ -44,7 +45,7 @@ public sealed partial class MainAdBanner : Component
         return banner;
     }
 
-    /// <summary>Hides the banner at once. Whatever happens next may bring it back.</summary>
+    /// <summary>Hides the banner immediately. The next call of <see cref="AdjustFeatureVisibility"/> may show it again.</summary>
     public void HideIfShown()
     {
         if (IsVisible)
@@ -54,7 +55,7 @@ public sealed partial class MainAdBanner : Component
         }
     }
 
-    /// <summary>The network has put an advert into the banner.</summary>
+    /// <summary>Called when the ad network has loaded an advert into the banner.</summary>
     public void OnBannerAdLoaded()
     {
         if (!IsVisible)
@@ -63,7 +64,7 @@ public sealed partial class MainAdBanner : Component
         }
     }
 
-    /// <summary>Nobody is about to tap: makes room for an advert that has come, or gives the room back to the game.</summary>
+    /// <summary>Adds or removes the space reserved for the banner. Call this only when the player isn't about to tap.</summary>
     public void Settle()
     {
         _hasRoom = !Suppress && IsWanted && ServiceLocator.Ads.HasBannerAd;

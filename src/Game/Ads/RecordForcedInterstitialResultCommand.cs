@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes whether the player took something that had come up unasked. Who declines several times is asked less often.</summary>
+/// <summary>Records whether the player accepted an unsolicited prompt. Players who decline repeatedly are asked less often.</summary>
 public sealed partial class RecordForcedInterstitialResultCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordForcedInterstitialResultCommand>();

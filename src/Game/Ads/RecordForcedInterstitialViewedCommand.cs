@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Notes that something came up that the player had not asked for, so that the next one waits.</summary>
+/// <summary>Records that an unsolicited advert or prompt was shown, which starts its cooldown.</summary>
 public sealed partial class RecordForcedInterstitialViewedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordForcedInterstitialViewedCommand>();

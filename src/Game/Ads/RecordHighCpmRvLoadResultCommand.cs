@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the last attempts to sell the player's videos at a high price, and moves the price up or down by them.</summary>
+/// <summary>Records the latest attempts to load high-CPM videos, and adjusts the player's price tier to their results.</summary>
 public sealed partial class RecordHighCpmRvLoadResultCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordHighCpmRvLoadResultCommand>();

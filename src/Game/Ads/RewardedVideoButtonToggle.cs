@@ -3,21 +3,21 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Tells on a button what it takes: a video or, for those who have one, a Skip-It. The button is grey while there is neither, and not there for
-/// who has read so, or has refused adverts.
+/// Shows on a button whether it costs a video or a Skip-It. The button is grey if the player has neither. It is hidden once the player was told that
+/// there is no video, or if they refused adverts.
 /// </summary>
 public sealed class RewardedVideoButtonToggle : Component
 {
     /// <summary>"default" for a video, "skip_its" for a Skip-It.</summary>
     public StateSwitch SkipItsStateSwitch = null!;
 
-    /// <summary>A Skip-It may stand in for the video.</summary>
+    /// <summary>True if a Skip-It can replace the video.</summary>
     public bool CanUseSkipIts = true;
 
-    /// <summary>Where there is no video, an advert that comes between does as well.</summary>
+    /// <summary>True if an interstitial can replace the video when none is available.</summary>
     public bool CanUseItts;
 
-    /// <summary>The button does its work without an advert, too.</summary>
+    /// <summary>True if the button also works without an advert.</summary>
     public bool IsAlwaysReady;
 
     private readonly Pulse _looks = new(0.5);
@@ -51,7 +51,7 @@ public sealed class RewardedVideoButtonToggle : Component
         }
     }
 
-    /// <summary>Who has read that there is no video doesn't need the button; it comes back with one.</summary>
+    /// <summary>Hides the button after the player was told that there is no video, and shows it again when one is available.</summary>
     private void SetGone(bool isGone)
     {
         if (isGone != _isGone)
@@ -62,7 +62,7 @@ public sealed class RewardedVideoButtonToggle : Component
         }
     }
 
-    /// <summary>The button may ask for something else now.</summary>
+    /// <summary>Resets the button, because it may be reused for something else.</summary>
     protected override void OnDisable()
     {
         if (_button.Exists())

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Shows an advert that comes between. Nobody earns anything by it, so what follows doesn't depend on how it ends.</summary>
+/// <summary>Shows an interstitial. It grants no reward, so callers can ignore the result.</summary>
 public static class SpawnInterstitial
 {
-    /// <param name="promptResult">Why it is shown.</param>
-    /// <param name="uniqueId">Names this showing.</param>
-    /// <param name="trigger">Where in the game it comes.</param>
+    /// <param name="promptResult">The reason for showing it.</param>
+    /// <param name="uniqueId">The id of this impression.</param>
+    /// <param name="trigger">Where in the game it is shown.</param>
     public static async Task<VideoAdDisplayResult> Spawn(AdTuningComponent.AdPromptResult promptResult, string uniqueId, string trigger)
     {
         Trace.Log("Displayed Interstitial Ad", dedupe: true);
@@ -25,7 +25,7 @@ public static class SpawnInterstitial
         var result = await AdvertBreak.Current.DuringLoad(() => ServiceLocator.Ads.DisplayVideoInterstitial(uniqueId, trigger));
         if (result.ShownSuccessfully)
         {
-            // One that the player has chosen counts, too.
+            // Starts the cooldown for other prompts, even if the player chose to watch this advert.
             InterstitialPlanner.MarkPrompted();
         }
 

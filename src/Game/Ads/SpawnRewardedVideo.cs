@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Shows a video for which the player gets something. Whoever asks gives it when the result says so.</summary>
+/// <summary>Shows a rewarded video. The caller grants the reward if the result allows it.</summary>
 public static class SpawnRewardedVideo
 {
-    /// <summary>The variant of an experiment in which a video also puts off the adverts that nobody asked for.</summary>
+    /// <summary>The experiment variant in which a rewarded video also postpones the next unsolicited advert.</summary>
     private const int CountsAsForced = 2;
 
-    /// <param name="promptResult">Why it is shown.</param>
-    /// <param name="source">Where, for analytics.</param>
-    /// <param name="currencyRewarded">What is promised, if it is a currency.</param>
-    /// <param name="amountRewarded">How much of it; -1 for no amount.</param>
-    /// <param name="tryUseSkipIts">A Skip-It may stand in for the video.</param>
+    /// <param name="promptResult">The reason for showing it.</param>
+    /// <param name="source">Where in the game it is shown, for analytics.</param>
+    /// <param name="currencyRewarded">The currency of the reward, if any.</param>
+    /// <param name="amountRewarded">The amount of the reward, or -1 if it has none.</param>
+    /// <param name="tryUseSkipIts">True if a Skip-It can replace the video.</param>
     public static async Task<VideoAdDisplayResult> Spawn(
         AdTuningComponent.AdPromptResult promptResult, string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts)
     {
@@ -51,20 +51,20 @@ public static class SpawnRewardedVideo
         return result;
     }
 
-    /// <summary>There can be adverts for the player. Who has refused them isn't offered anything that only they pay for.</summary>
+    /// <summary>True unless the player refused adverts. Anything that can only be paid for with a video is then hidden.</summary>
     public static bool IsPossible => ServiceLocator.Compliance.CanRequestAdsImmediate() != ComplianceManager.CanRequestAdsState.False;
 
-    /// <summary>The player can get what a video pays for: there is one, or he has a Skip-It.</summary>
+    /// <summary>True if a video is available or the player has a Skip-It.</summary>
     public static bool CanWatchOrSkip => ServiceLocator.Ads.IsRewardedVideoAvailable() || SkipIts.CanSkip;
 
-    /// <summary>True when the player has watched one to its end. Says so when there is none.</summary>
+    /// <summary>Shows a video. Returns true if the player watched it to its end. Tells the player if none is available.</summary>
     public static async Task<bool> Watch(string source, string? currencyRewarded = null, int amountRewarded = -1) =>
         await Show(source, currencyRewarded, amountRewarded, tryUseSkipIts: false) is not null;
 
-    /// <summary>An advert of any kind is there.</summary>
+    /// <summary>True if a rewarded video or an interstitial is available.</summary>
     public static bool CanWatchAny => ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.Ads.IsInterstitialReady();
 
-    /// <summary>As <see cref="Watch"/>, but where there is no video, an advert that comes between does as well.</summary>
+    /// <summary>Like <see cref="Watch"/>, but shows an interstitial if no rewarded video is available.</summary>
     public static async Task<bool> WatchAny(string source, string? currencyRewarded = null, int amountRewarded = -1)
     {
         if (ServiceLocator.Ads.IsRewardedVideoAvailable() || !ServiceLocator.Ads.IsInterstitialReady())
@@ -81,13 +81,13 @@ public static class SpawnRewardedVideo
         return isShown;
     }
 
-    /// <summary>Shows a video, or takes a Skip-It for it. Its button has a <see cref="RewardedVideoButtonToggle"/>, which tells what it takes.</summary>
-    /// <returns>What the player pays with, until he has what he gets for it; null when he gets nothing.</returns>
+    /// <summary>Shows a video, or uses a Skip-It. Use a <see cref="RewardedVideoButtonToggle"/> on the button to show which one it will be.</summary>
+    /// <returns>The payment, to be disposed after granting the reward, or null if the player has earned nothing.</returns>
     public static Task<VideoPayment?> WatchOrSkip(string source, string? currencyRewarded = null, int amountRewarded = -1) =>
         Show(source, currencyRewarded, amountRewarded, tryUseSkipIts: true);
 
-    /// <summary>Shows a video that brings gems, one of the few of a day, and celebrates them.</summary>
-    /// <param name="others">What happens together with the reward.</param>
+    /// <summary>Shows a video that earns gems, which is limited per day, and celebrates the reward.</summary>
+    /// <param name="others">Commands to run together with the reward.</param>
     public static async Task ForGems(string source, int gems, params PlayerCommand[] others)
     {
         if (await Watch(source))
@@ -97,7 +97,7 @@ public static class SpawnRewardedVideo
         }
     }
 
-    /// <summary>Of several that are asked for at once, as by hasty taps, the first one counts.</summary>
+    /// <summary>Shows a video. Ignores further requests until it has finished, for example from repeated taps.</summary>
     private static Task<VideoPayment?> Show(string source, string? currencyRewarded, int amountRewarded, bool tryUseSkipIts) =>
         ServiceLocator.Ads.Videos.Run(() => ShowNow(source, currencyRewarded, amountRewarded, tryUseSkipIts));
 
@@ -126,7 +126,7 @@ public static class SpawnRewardedVideo
 
     private static Task TellFailed() => AlertDialog.Display(Loc.alize("ad_failed_title"), Loc.alize("ad_failed_body"), systemLayer: true);
 
-    /// <summary>Developers say how a video ends.</summary>
+    /// <summary>Asks the developer how the simulated video should end.</summary>
     private static async Task<VideoAdDisplayResult> Simulate(string reason, string viewId)
     {
         Trace.Log("Showed Simulated Rewarded " + reason, dedupe: true);
@@ -147,7 +147,7 @@ public static class SpawnRewardedVideo
         Stats.Count(result.FinishedSuccessfully ? StatsAction.rewarded_impression : StatsAction.rewarded_failed, properties);
     }
 
-    /// <summary>What else a watched video counts for.</summary>
+    /// <summary>Records the watched video. In some experiments this also postpones the next unsolicited advert.</summary>
     private static async Task NoteReward()
     {
         await SetTimerCommand.Create("last_rv_at").Enqueue();

@@ -1,42 +1,42 @@
 namespace Studio.Game;
 
-/// <summary>How the showing of a full-screen advert went.</summary>
+/// <summary>The result of showing a full-screen advert.</summary>
 public sealed class VideoAdDisplayResult
 {
     public bool ShownSuccessfully { get; set; }
 
-    /// <summary>The advert ran to its end.</summary>
+    /// <summary>True if the advert ran to its end.</summary>
     public bool FinishedSuccessfully { get; set; }
 
-    /// <summary>No advert came in time.</summary>
+    /// <summary>True if no advert loaded in time.</summary>
     public bool DidTimeOut { get; set; }
 
-    /// <summary>The player has earned what was promised.</summary>
+    /// <summary>True if the player has earned the reward.</summary>
     public bool ShouldReward { get; set; }
 
     /// <summary>The Skip-It that was used in place of the video.</summary>
     public VideoPayment? SkipIt { get; set; }
 
-    /// <summary>Why there was none, or none to its end.</summary>
+    /// <summary>Why no advert was shown, or why it didn't run to its end.</summary>
     public string? ErrorMessage { get; set; }
 
-    /// <summary>Names this showing.</summary>
+    /// <summary>The id of this impression.</summary>
     public string ViewId { get; set; } = "";
 
-    /// <summary>The name in analytics of the unit that served the advert.</summary>
+    /// <summary>The analytics name of the ad unit that served the advert.</summary>
     public string? StatsPlacementName { get; set; }
 
     public AdInfo? AdInfo { get; set; }
 
     public AdError? ErrorInfo { get; set; }
 
-    /// <summary>An interstitial took a rewarded video's place.</summary>
+    /// <summary>True if an interstitial was shown in place of a rewarded video.</summary>
     public bool IsRvFauxItt { get; set; }
 
-    /// <summary>An interstitial took the video's place because it pays well.</summary>
+    /// <summary>True if an interstitial was shown in place of a rewarded video because of its high CPM.</summary>
     public bool IsRvFauxIttHighCPM { get; set; }
 
-    /// <summary>Tells analytics who has served the advert, and why it has not run to its end.</summary>
+    /// <summary>Adds the source of the advert, and the reason if it failed, to the properties of an analytics event.</summary>
     public void Describe(Dictionary<StatsProp, object?> properties)
     {
         properties[StatsProp.waterfall] = StatsPlacementName;

@@ -3,14 +3,13 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A full-screen advert for one of the game's own modes. A video for a reward that is closed before its end earns nothing; any other advert
-/// goes by itself.
+/// A full-screen advert for one of the game's own modes. A rewarded video grants nothing if closed before its end. Any other advert closes by itself.
 /// </summary>
 public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
 {
     public const int Seconds = 5;
 
-    /// <summary>Who has put the device aside finds the game, and what the video has brought.</summary>
+    /// <summary>Closes a finished video after this time, so that players who left the device find the game and their reward.</summary>
     private const float SecondsToStay = 60;
 
     public ProgressBar Progress = null!;
@@ -18,7 +17,7 @@ public sealed class VideoAdvertDialog : BaseDialog<VideoAdvertDialogParams>
     public SceneObject Running = null!;
     public SceneObject Finished = null!;
 
-    /// <summary>The modes that are shown, one after another.</summary>
+    /// <summary>Its states are the advertised modes, shown in turn.</summary>
     public StateSwitch Advert = null!;
 
     public static Task<bool> Display(AdFormat format = AdFormat.Rewarded) => new VideoAdvertDialogParams { Format = format }.Open();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a full-screen advert. The answer is true when it ran to its end.</summary>
+/// <summary>Parameters of <see cref="VideoAdvertDialog"/>. The result is true if the advert ran to its end.</summary>
 public sealed class VideoAdvertDialogParams : BaseDialogParams<bool>
 {
     public VideoAdvertDialogParams()

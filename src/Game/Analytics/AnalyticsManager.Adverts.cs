@@ -12,7 +12,7 @@ public sealed partial class AnalyticsManager
 
     public void LogBannerImpression(string source) => Tell(provider => provider.LogAdBar(source));
 
-    /// <summary>Tells what a showing has earned.</summary>
+    /// <summary>Reports the revenue of an ad impression.</summary>
     /// <param name="source">One of <see cref="ProviderConstants"/>.</param>
     public void LogAdImpression(string source, AdInfo info, string country)
     {

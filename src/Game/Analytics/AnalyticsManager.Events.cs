@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class AnalyticsManager
 {
-    /// <summary>What tells one event of the services from the next, and how far the player is in it.</summary>
+    /// <summary>Returns the properties that identify an event of the services, and the player's progress in it.</summary>
     public Dictionary<StatsProp, object?> GetEventProperties(EventInstance timed)
     {
         var (scoring, scoreName) = (timed.Configuration.Scoring, timed.Configuration.PrimaryScoreName);

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class AnalyticsManager
 {
-    /// <summary>What every event of a match tells about it.</summary>
+    /// <summary>Returns the properties that are sent with every analytics event about a match.</summary>
     public Dictionary<StatsProp, object?> GetMatchProperties(Match match)
     {
         var state = match.DeserializedGameState;

@@ -13,7 +13,7 @@ public sealed partial class AnalyticsManager
         KnownETs.ResourceSkipIts,
         KnownETs.ResourceTemplePickaxe);
 
-    /// <summary>Under which name the wallet's content is reported.</summary>
+    /// <summary>The names under which the player's resources are reported.</summary>
     private static readonly (int Etid, StatsProp Name)[] _wallet =
     [
         (KnownETs.Gems, StatsProp.gems),
@@ -29,13 +29,13 @@ public sealed partial class AnalyticsManager
     private static IEnumerable<int> DiceCurrencies => ServiceLocator.CollectionLevelManager.TileSetEts
         .Select(et => et.Components.TileSet).Where(set => !set.IsPremiumSet).Select(set => set.TileSetCurrencyEtid).Distinct();
 
-    /// <summary>Tells of each payment: the product, its price in dollars and the quantity.</summary>
+    /// <summary>Reports a payment: the product, its price in dollars and the quantity.</summary>
     public void LogRevenue(string productId, double amount, int quantity) => Tell(provider => provider.LogRevenue(productId, amount, quantity));
 
     public void LogSubscriptionBegin(IAPComponent product, string productId) =>
         Tell(provider => provider.LogSubscriptionBegin(productId, product.MsrpPennies, product.SubscriptionDurationDays, product.NativePromotionDuration));
 
-    /// <summary>Tells how much the player has of each resource.</summary>
+    /// <summary>Reports how much the player has of each resource.</summary>
     public void LogInventory()
     {
         var now = GetCurrentTimeRobust();
@@ -43,7 +43,7 @@ public sealed partial class AnalyticsManager
         Count(StatsAction.econ_wallet, resources.ToDictionary(group => group.Key, group => (object?)group.Sum(etid => GameState.Player.GetResourceValue(etid, now, includeExpiring: true))));
     }
 
-    /// <summary>What buys the dice of a set has a name of its own in the reports, or counts with that of other new sets.</summary>
+    /// <summary>Returns the name of the currency for a dice set. New sets without a name of their own share one.</summary>
     private static StatsProp NameDiceCurrency(int etid) => ET.GetName(etid).Replace("e_resource_tile_", "tile_curr_", StringComparison.Ordinal) switch
     {
         "tile_curr_sweet" => StatsProp.tile_curr_sweets,
@@ -53,7 +53,7 @@ public sealed partial class AnalyticsManager
     public void LogResourceChanged(EntityTemplate et, int newValue, int delta, GrantContext? grantContext, bool isExpiring) =>
         LogResourceChanged(et.EntityTemplateId, newValue, delta, grantContext, isExpiring);
 
-    /// <summary>Counts what the player earns and spends of the resources that matter, with the reason.</summary>
+    /// <summary>Counts earned and spent amounts of the tracked resources, with the reason.</summary>
     public void LogResourceChanged(int etid, int newValue, int delta, GrantContext? grantContext, bool isExpiring)
     {
         if (delta == 0 || (!_trackedResources.Contains(etid) && !DiceCurrencies.Contains(etid)))
@@ -61,7 +61,7 @@ public sealed partial class AnalyticsManager
             return;
         }
 
-        // The reports keep the names that these two had before they changed places.
+        // These two resources have swapped roles, but the reports still use the old names.
         string name = etid switch
         {
             KnownETs.ResourceTileUpgrade => "e_resource_coins",

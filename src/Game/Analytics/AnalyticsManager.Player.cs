@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// What is told of the player before each event. Only what has changed goes on to the providers.
+// The player properties, which are updated before each event. Only changed values are sent to the providers.
 public sealed partial class AnalyticsManager
 {
     private const string FreecashFlag = "freecash_status";
@@ -23,7 +23,7 @@ public sealed partial class AnalyticsManager
         TellAll(provider => provider.SetPlayerProperty(key, value));
     }
 
-    /// <summary>How much the player has agreed to.</summary>
+    /// <summary>Sets the number of consents that the player has given.</summary>
     public void SetCMPUserProperties(int totalConsentCount, int totalLegitimateInterestCount)
     {
         SetPlayerProperty(StatsUserProp.cmp_total_consent_count, totalConsentCount);
@@ -49,7 +49,7 @@ public sealed partial class AnalyticsManager
 
     private static DateTime GetCurrentTimeRobust() => ServiceLocator.Time.HasBeenSynchronized ? GameTime.Now : GameApp.Current.Clock.UtcNow;
 
-    /// <summary>Each provider hears which part of all players and events it gets.</summary>
+    /// <summary>Tells each provider which percentage of players and events it receives.</summary>
     private void DescribeSampling()
     {
         foreach (var (provider, sampler) in _providers)
@@ -59,7 +59,7 @@ public sealed partial class AnalyticsManager
         }
     }
 
-    /// <summary>It stays the same as long as the game runs.</summary>
+    /// <summary>Sets the properties of the device. They don't change while the game runs.</summary>
     private void DescribeDevice()
     {
         var device = GameApp.Current.Device;
@@ -142,7 +142,7 @@ public sealed partial class AnalyticsManager
 
     private void DescribeAccount()
     {
-        // Who withdraws his consent is forgotten by that id.
+        // Removes the advertising id if the player has withdrawn consent.
         SetPlayerProperty(StatsUserProp.android_ad_id, ServiceLocator.Compliance.AllowsAdvertisingId ? Environment.Current.AdvertisingId : null);
 
         SetPlayerProperty(StatsUserProp.locale, ServiceLocator.Preferences.Locale);

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Hands all that players do to the services that want to know it, and what has changed of the player before that. A service that fails keeps
-/// nothing from the others, and nobody from playing.
+/// Sends the player's actions to all analytics providers, preceded by any changed player properties. If a provider fails, the others still receive
+/// everything, and the game continues.
 /// </summary>
 public sealed partial class AnalyticsManager
 {
@@ -13,7 +13,7 @@ public sealed partial class AnalyticsManager
 
     public void Init()
     {
-        // Until somebody has signed in, chance decides whether he is among those who are heard.
+        // Until a player is signed in, a random id decides whether events are sent.
         var sampler = new UserPercentageAnalyticsSampler();
         sampler.SetUserId(Random.Shared.Next(10, int.MaxValue));
         AddProvider(new AmplitudeAnalyticsProvider(), sampler);
@@ -56,7 +56,7 @@ public sealed partial class AnalyticsManager
         }
     }
 
-    /// <summary>Chooses which events are sent.</summary>
+    /// <summary>Applies the settings that choose which events are sent.</summary>
     public void LoadInstrumentationConfiguration(Dictionary<string, object?> settings)
     {
         _providers.ForEach(entry => Guard(() => entry.Provider.LoadInstrumentationConfiguration(settings, entry.Sampler)));
@@ -76,15 +76,15 @@ public sealed partial class AnalyticsManager
 
     public void SetTokens(string? userSessionToken, string? gameSessionToken) => TellAll(provider => provider.SetTokens(userSessionToken, gameSessionToken));
 
-    /// <summary>Tells by which advert the player came.</summary>
+    /// <summary>Reports which advert brought the player to the game.</summary>
     public void SetAttribution(AdAttribution attribution, string adid) => TellAll(provider => provider.SetAttribution(attribution, adid));
 
     public void LogInstall() => Tell(provider => provider.LogInstall());
 
-    /// <summary>Tells that the player plays on another day.</summary>
+    /// <summary>Reports a new day on which the player plays.</summary>
     public void LogDAU() => Tell(provider => provider.LogDAU());
 
-    /// <summary>Tells in which experiments the player takes part, and in which variant of each.</summary>
+    /// <summary>Reports the player's experiments, and the variant of each.</summary>
     public void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) => TellAll(provider => provider.LogPellomarExperiments(assignments));
 
     public void Update()
@@ -101,10 +101,10 @@ public sealed partial class AnalyticsManager
 
     public void OnResume() => TellAll(static provider => provider.OnResume());
 
-    /// <summary>Only plain values can be sent; what has a name goes by its name.</summary>
+    /// <summary>Removes values that can't be sent. Enum values are replaced by their names.</summary>
     private static void Cull(string action, Dictionary<StatsProp, object?> properties)
     {
-        // A dictionary can be read on after its values have changed or gone.
+        // Changing or removing values is allowed while iterating over a dictionary.
         foreach (var (key, value) in properties)
         {
             if (value is int or long or float or double or string or bool)
@@ -142,7 +142,7 @@ public sealed partial class AnalyticsManager
         }
     }
 
-    /// <summary>Tells something that happens to a player, who is described anew before.</summary>
+    /// <summary>Reports a player's action to all providers, after updating the player properties.</summary>
     private void Tell(Action<IAnalyticsProvider> tell)
     {
         UpdateAllPlayerProperties();

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>A service that wants to know what players do. Each takes what it can use.</summary>
+/// <summary>A service that receives analytics. Each provider implements only the methods that it needs.</summary>
 public interface IAnalyticsProvider
 {
-    /// <summary>The provider's own part of the settings.</summary>
+    /// <summary>The name of the provider's section in the settings.</summary>
     string Name => "";
 
     void Init(AnalyticsManager manager) { }
@@ -25,7 +25,7 @@ public interface IAnalyticsProvider
 
     void LogSubscriptionBegin(string productId, int msrpPennies, int durationDays, int freeDays) { }
 
-    /// <summary>Reads the provider's own part of the settings, and gives it to its sampler.</summary>
+    /// <summary>Passes the provider's section of the settings to its sampler.</summary>
     void LoadInstrumentationConfiguration(Dictionary<string, object?> settings, IAnalyticsSampler sampler)
     {
         if (settings.SafeGetDict(Name) is { } own)
@@ -57,6 +57,6 @@ public interface IAnalyticsProvider
 
     void LogInstall() { }
 
-    /// <summary>Tells in which experiments the player takes part, and in which variant of each.</summary>
+    /// <summary>Reports the player's experiments, and the variant of each.</summary>
     void LogPellomarExperiments(IReadOnlyDictionary<string, int> assignments) { }
 }

@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>Decides which events a provider gets, so that a busy game doesn't drown it.</summary>
+/// <summary>Decides which events are sent to a provider, to limit their number.</summary>
 public interface IAnalyticsSampler
 {
     void Init(AnalyticsManager manager) { }
 
     void SetUserId(long id) { }
 
-    /// <param name="rate">By how many per cent of the players, or events, it would be heard.</param>
+    /// <param name="rate">The percentage of players, or events, for which this event is sent.</param>
     bool ShouldFireCount(string action, out float rate);
 
     void LoadInstrumentConfiguration(Dictionary<string, object?> settings) { }
 
-    /// <summary>The rate of events that have none of their own, in per cent.</summary>
+    /// <summary>Returns the rate of events without a rate of their own, in percent.</summary>
     float GetGlobalSampleRate();
 
-    /// <summary>The player is outside of that rate.</summary>
+    /// <summary>Returns true if the player is not included in the global sample rate.</summary>
     bool IsGloballySampled();
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What analytics call the formats of adverts.</summary>
+/// <summary>The names of the advert formats in analytics.</summary>
 public static class ProviderConstants
 {
     public const string Interstitial = "INTERSTITIAL";

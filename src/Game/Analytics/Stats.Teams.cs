@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-// What is counted of teams.
+// Statistics about teams.
 public static partial class Stats
 {
-    /// <summary>What tells a team in the counts.</summary>
-    /// <param name="isForNewcomers">Null without a team.</param>
+    /// <summary>Returns the name of the team's type for the statistics.</summary>
+    /// <param name="isForNewcomers">Null if the player has no team.</param>
     public static string GetTeamType(bool? isForNewcomers) => isForNewcomers is null ? "none" : isForNewcomers.Value ? "newbie" : "regular";
 
     public static Dictionary<StatsProp, object?> GetTeamStatsProps(TeamSummary? team, string source) => new()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts what the player does.</summary>
+/// <summary>Counts the player's actions.</summary>
 public static partial class Stats
 {
     private static readonly Logger _log = Logger.For(typeof(Stats));
@@ -19,7 +19,7 @@ public static partial class Stats
         Count(counter, map);
     }
 
-    /// <summary>Counts something once in a player's life.</summary>
+    /// <summary>Counts an action only once per player.</summary>
     public static void CountOnce(StatsAction counter, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
     {
         if (GameState.Player?.GetFlag(counter.ToString(), -1) < 1)
@@ -29,7 +29,7 @@ public static partial class Stats
         }
     }
 
-    /// <summary>Tells whether the value was stored, which only a missing map prevents.</summary>
+    /// <summary>Adds or replaces a property. Returns false only if there is no dictionary.</summary>
     public static bool AddOrOverwriteProperty(Dictionary<StatsProp, object?>? properties, StatsProp key, object? value)
     {
         if (properties is null)

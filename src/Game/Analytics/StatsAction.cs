@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Every event that analytics counts. A member's name is the event's name.</summary>
+/// <summary>All events that analytics count. The name of a member is the name of the event.</summary>
 public enum StatsAction
 {
     panic,

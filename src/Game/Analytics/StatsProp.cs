@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The keys of an event's properties, by name.</summary>
+/// <summary>The names of event properties.</summary>
 public enum StatsProp
 {
     sample,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What analytics know about a player beside single events.</summary>
+/// <summary>The names of player properties, which don't belong to a single event.</summary>
 public enum StatsUserProp
 {
     global_sample,

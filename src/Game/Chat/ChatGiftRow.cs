@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A team mate has helped the player, who takes here what there is for it.</summary>
+/// <summary>A team mate has helped the player, who can claim the gift for it here.</summary>
 public sealed class ChatGiftRow : ChatRow
 {
     public TextLabel RequestTypeLabel = null!;
@@ -35,7 +35,7 @@ public sealed class ChatGiftRow : ChatRow
         State.SafeSetState(ServiceLocator.Teams.IsBeingClaimed(item.Request, item.Author) ? "claiming" : item.Clicker?.Claimed == true ? "claimed" : "claim");
     }
 
-    /// <summary>What fails can be tried again.</summary>
+    /// <summary>If claiming fails, the player can try again.</summary>
     private async Task OnClaimClicked()
     {
         var item = Item!;

@@ -2,11 +2,11 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows what the player gets in the chat: it flies into its purse, or is told where there is none.</summary>
+/// <summary>Shows what the player received in the chat. Rewards fly to their counters; those without a counter are shown as text.</summary>
 internal static class ChatGifts
 {
-    /// <param name="result">What was given, if anything.</param>
-    /// <param name="from">Where it is seen; null when that is out of sight by now.</param>
+    /// <param name="result">The command's result with its grants, if any.</param>
+    /// <param name="from">Where the rewards start to fly. Null if that row is no longer visible.</param>
     public static void Show(PlayerCommandResult result, RectTransform? from)
     {
         if (!result.Successful || !result.Given.Any())

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The kinds of entries in the team's chat, each of which has a look of its own.</summary>
+/// <summary>The kinds of entries in the team's chat. Each has its own template.</summary>
 public enum ChatItemType
 {
     MyMessage,
@@ -8,9 +8,9 @@ public enum ChatItemType
     MyRequest,
     OtherRequest,
 
-    /// <summary>News of the team: who has come, gone, or leads it now.</summary>
+    /// <summary>A member has joined, left or become the leader.</summary>
     TeamUpdate,
 
-    /// <summary>A team mate has helped the player, who can take something for it.</summary>
+    /// <summary>A team mate has helped the player, who can claim a gift for it.</summary>
     Clicker,
 }

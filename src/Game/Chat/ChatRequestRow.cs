@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A member asks for help. The others can give it here.</summary>
+/// <summary>A member's request for help. The other members can help here.</summary>
 public sealed class ChatRequestRow : ChatRow
 {
     public TextLabel RequestTypeLabel = null!;
     public TextLabel RequestDescLabel = null!;
     public ProgressBar Progress = null!;
 
-    /// <summary>"help", "sending", "helped" or "closed"; the player's own request has none.</summary>
+    /// <summary>"help", "sending", "helped" or "closed". Null in the template of the player's own request.</summary>
     public StateSwitch? State;
 
     protected override void Fill(ChatItem item)

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An entry of the team's chat. Each kind has a template of its own, which holds the parts that it needs.</summary>
+/// <summary>An entry of the team's chat. Each kind of entry has its own template, with only the parts that it needs.</summary>
 public class ChatRow : Component
 {
-    /// <summary>The room that a bubble leaves beside its text.</summary>
+    /// <summary>The space around a bubble's text, left and right together.</summary>
     private const float BubbleMargin = 64;
 
     public RoundAvatar? Avatar;
@@ -14,7 +14,7 @@ public class ChatRow : Component
     public TextLabel? MessageText;
     public TextLabel? SentOnLabel;
 
-    /// <summary>Is as wide as what it holds.</summary>
+    /// <summary>The bubble behind the text. Its width follows the text.</summary>
     public RectTransform? Bubble;
 
     [TemplateField] private float _widest;
@@ -23,7 +23,7 @@ public class ChatRow : Component
 
     protected ChatItem? Item { get; private set; }
 
-    /// <summary>Shows an entry, or how the one that it shows is now.</summary>
+    /// <summary>Shows an entry, or updates the one that is shown.</summary>
     public void Setup(ChatItem item)
     {
         ServiceLocator.Social.Profiles.Renew(item.Author);
@@ -37,7 +37,7 @@ public class ChatRow : Component
         Look(item);
     }
 
-    /// <summary>Shows what never changes.</summary>
+    /// <summary>Shows the parts that don't change over time.</summary>
     protected virtual void Fill(ChatItem item)
     {
         ScreenNameLabel.SafeSetText(_name ?? "");
@@ -51,7 +51,7 @@ public class ChatRow : Component
         }
     }
 
-    /// <summary>Shows what changes by itself; it is called once a second.</summary>
+    /// <summary>Updates the parts that change over time. Called once a second.</summary>
     protected virtual void Look(ChatItem item)
     {
         SentOnLabel.SafeSetText(StringUtils.FormatAgo(item.SentOn));

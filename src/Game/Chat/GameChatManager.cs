@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What the game's screens need of the chat: whether there is one, and the room of the player's team.</summary>
+/// <summary>The chat as the game's screens use it: whether it is available, and the room of the player's team.</summary>
 public sealed class GameChatManager
 {
-    /// <summary>Marks what the game itself says in a room.</summary>
+    /// <summary>The format that marks messages sent by the game itself.</summary>
     public const string GameplayUpdate = "GameplayUpdate";
 
     public event Action<ChatRoom>? OnChatRoomLoaded;
@@ -14,7 +14,7 @@ public sealed class GameChatManager
 
     public bool Enabled => Service.Enabled;
 
-    /// <summary>Null while the player is in no team, or its room is not open yet.</summary>
+    /// <summary>Null while the player is in no team, or its room hasn't been joined yet.</summary>
     public ChatRoom? TeamChat => Service.GetFirstRoomByType(ChatRoomType.Team);
 
     public void Init()
@@ -23,7 +23,7 @@ public sealed class GameChatManager
         Service.OnChatRoomLeft += room => OnChatRoomLeft?.Invoke(room);
     }
 
-    /// <summary>Tells the team what happens in the player's game; nobody finds it there later.</summary>
+    /// <summary>Tells the team about an event in the player's game. The message isn't stored in the room's history.</summary>
     public void PostGameplayUpdate(string text)
     {
         if (TeamChat is { } room)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Puts the team's chat together from what was said in its room and what members ask of each other. An entry that is there stays the
-/// same one, however often the sources are sent anew.
+/// Combines the room's messages and the members' requests for help into the entries of the team's chat. An entry remains the same object when the
+/// room or the team is loaded again.
 /// </summary>
 public sealed class TeamChatItems
 {
@@ -10,21 +10,21 @@ public sealed class TeamChatItems
 
     private readonly HashSet<long> _authors = [];
 
-    /// <summary>What was said in the room so far, in its order.</summary>
+    /// <summary>The entries for the room's messages, oldest first.</summary>
     private readonly List<ChatItem> _said = [];
 
     private ChatRoom? _room;
     private int _read;
 
-    /// <summary>All that is shown, in its order.</summary>
+    /// <summary>All entries, oldest first.</summary>
     public IReadOnlyList<ChatItem> Items { get; private set; } = [];
 
-    /// <summary>The players who have said or asked something.</summary>
+    /// <summary>The players who appear as the author of an entry.</summary>
     public IReadOnlyCollection<long> Authors => _authors;
 
     private static long Now => (long)GameTime.Now.ToUnixTime();
 
-    /// <summary>Takes in what is new. What can't be answered any more comes in no more, but stays in sight.</summary>
+    /// <summary>Adds new entries. Closed requests aren't added, but stay if they were already shown.</summary>
     public void Update(ChatRoom room, Team team)
     {
         Read(room);
@@ -37,7 +37,7 @@ public sealed class TeamChatItems
         Items = items;
     }
 
-    /// <summary>Takes over what a room holds. After a broken line that is only the latest: what was there before stays.</summary>
+    /// <summary>Adds the room's new messages. After a reconnect, the room only contains the latest ones, so earlier entries are kept.</summary>
     private void Read(ChatRoom room)
     {
         if (_room?.RoomId != room.RoomId)
@@ -89,7 +89,7 @@ public sealed class TeamChatItems
         return item;
     }
 
-    /// <summary>Nearly all come last. What is of one second keeps its order.</summary>
+    /// <summary>Inserts an entry by time. Searches from the end, since most entries are new. Entries of the same second keep their order.</summary>
     private static void Insert(List<ChatItem> items, ChatItem item)
     {
         int place = items.Count;

@@ -2,15 +2,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The chat of the player's team, in which members also ask for gems and help each other.</summary>
+/// <summary>The chat of the player's team, where members also ask for gems and help each other.</summary>
 public sealed class TeamChatTab : TabContent, ITeamTab
 {
     private const string Help = TeamMemberRequest.RequestTypeCoins;
 
-    /// <summary>How long the chat waits for an answer before it says that there is no line.</summary>
+    /// <summary>How long the chat shows that it is loading before it says that the player is offline.</summary>
     private const double PatienceSeconds = 8;
 
-    /// <summary>How near to the end the list must stand to follow what is said, in units.</summary>
+    /// <summary>Maximum distance from the end, in units, at which the list still scrolls to new messages.</summary>
     private const float NearEnd = 120;
 
     public TextLabel OnlineMemberCountLabel = null!;
@@ -83,7 +83,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         {
             if (_lastRoom != room.RoomId)
             {
-                // What was begun for one team is not for another.
+                // A draft for one team mustn't be sent to another.
                 (Message.Text, _lastRoom) = ("", room.RoomId);
             }
 
@@ -114,7 +114,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         _refresh++;
     }
 
-    /// <summary>Shows the room, also when the line has come back.</summary>
+    /// <summary>Shows the room, also after a reconnect.</summary>
     private void OnChatRoomLoaded(ChatRoom room)
     {
         if (room.RoomType == ChatRoomType.Team)
@@ -131,8 +131,8 @@ public sealed class TeamChatTab : TabContent, ITeamTab
 
     private void OnPresenceChanged(TeamPresenceUpdate update) => Look();
 
-    /// <summary>Takes in what is new, as soon as it is known who everybody is.</summary>
-    /// <param name="followsMe">The player has said something, and wants to see it.</param>
+    /// <summary>Shows new entries once the profiles of their authors are loaded.</summary>
+    /// <param name="followsMe">True if the player has sent something, so that the list scrolls to it.</param>
     private async Task Refresh(bool followsMe = false)
     {
         int refresh = ++_refresh;
@@ -160,7 +160,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         }
     }
 
-    /// <summary>Shows what was said. The list follows it when it stands at its end; further up it stays where it is.</summary>
+    /// <summary>Shows the entries. The list only scrolls to new ones if it was near its end.</summary>
     private void ShowLines(bool followsMe)
     {
         bool isFirst = Lines.Count == 0;
@@ -208,7 +208,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         RequestText.Text = wait == 0 ? Loc.alize("guild_ask_for_gems") : StringUtils.FormatTime(TimeSpan.FromSeconds(wait), 2);
     }
 
-    /// <summary>Sends the message. Without a line it stays in the field, since nobody would hear it.</summary>
+    /// <summary>Sends the message. While offline it stays in the field, since it couldn't be delivered.</summary>
     private void OnMessageSubmitted()
     {
         string text = Message.Text.Trim().ReplaceSmartQuotes();
@@ -227,7 +227,7 @@ public sealed class TeamChatTab : TabContent, ITeamTab
         }
     }
 
-    /// <summary>The services hear nobody who says too much at once: the text comes back.</summary>
+    /// <summary>Puts the text back into the field if the services have rejected the message because the player sends too many.</summary>
     private async Task Follow(string messageId, string text)
     {
         bool isHeard = !await ServiceLocator.Social.Chat.CheckLine() || _room?.LoadedMessages.Exists(message => message.UniqueId == messageId) != false;

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public static partial class GameState
 {
-    /// <summary>What the last successful service discovery told; null before.</summary>
+    /// <summary>The results of the last successful service discovery. Null before.</summary>
     public static ProductInitializationResults? ProductConfiguration
     {
         get => Values.ProductConfiguration;

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Opens a mail to support that already tells what support needs to know, and gives the day's log to the services.</summary>
+/// <summary>Opens a mail to support that already contains the necessary details, and uploads today's log.</summary>
 public static class SupportEmail
 {
     private const string LineEnd = "<br/>";
 
-    /// <param name="emailSubject">Empty for a request that names the version.</param>
+    /// <param name="emailSubject">Leave empty for a standard subject with the app's version.</param>
     public static async Task<bool> Prompt(string? emailSubject)
     {
         bool isOpen = ServiceLocator.Mail.Compose(await PrepareMailMessage(emailSubject));
@@ -62,7 +62,7 @@ public static class SupportEmail
         void Add(string label, object? value) => body.Append(CultureInfo.InvariantCulture, $"{label}: {value}{LineEnd}");
     }
 
-    /// <summary>Tells support at a glance what kind of player writes.</summary>
+    /// <summary>Returns a short code that tells support what kind of player is writing.</summary>
     private static string SegmentCode(Player player)
     {
         string kind = player switch

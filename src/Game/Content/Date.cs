@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>A date and time in content, in universal time or on the player's own clock. Parts left at zero can stand for now.</summary>
+/// <summary>A date and time in content, either in UTC or in the player's local time. Parts that are 0 may stand for the current date.</summary>
 public sealed partial class Date
 {
     private DateTime Now => Type == DateType.Utc ? GameTime.Now : GameTime.NowLocal;
 
-    /// <summary>Some day has these parts; those at zero are open.</summary>
+    /// <summary>True if the date can exist. Parts that are 0 match any value.</summary>
     public bool IsPossible => Year is >= 0 and <= 9999 && Month is >= 0 and <= 12 && Hour is >= 0 and < 24 && Minute is >= 0 and < 60 && Second is >= 0 and < 60
         && Day >= 0 && Day <= (Month == 0 ? 31 : DateTime.DaysInMonth(Year == 0 ? 2000 : Year, Month));
 
-    /// <summary>Takes the parts as they stand; nothing is converted between time zones.</summary>
+    /// <summary>Copies the parts of a date without converting the time zone.</summary>
     public static Date FromDateTime(DateTime dateTime, DateType type) => new()
     {
         Year = dateTime.Year,
@@ -21,7 +21,7 @@ public sealed partial class Date
         Type = type,
     };
 
-    /// <summary>Fails when the parts are no date, as with a year left at zero.</summary>
+    /// <summary>Throws if the date is invalid, for example if the year is 0.</summary>
     public DateTime ToDateTime() => new(Year, Month, Day, Hour, Minute, Second, Type switch
     {
         DateType.Utc => DateTimeKind.Utc,
@@ -29,7 +29,9 @@ public sealed partial class Date
         _ => DateTimeKind.Unspecified,
     });
 
-    /// <summary>Fills the chosen parts from the current time where they are zero. It changes this record: use a clone of shared content.</summary>
+    /// <summary>
+    /// Replaces the selected parts with those of the current time if they are 0. This changes the record, so clone shared content first.
+    /// </summary>
     public void ConvertZerosToNow(bool year, bool month, bool day, bool hour, bool minute, bool second)
     {
         var now = Now;

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A player's replayable chance: named streams of numbers whose states are kept in the player's record, so that a reload changes
-/// nothing about what comes next.
+/// Generates reproducible random numbers for a player. The states of the named random streams are saved in the player record, so that reloading the
+/// game doesn't change the next numbers.
 /// </summary>
 public sealed class RandomManager
 {
@@ -18,11 +18,11 @@ public sealed class RandomManager
         _globalRNG = new Xorshift(Seed(player.GlobalRngSeed));
     }
 
-    /// <summary>A number of the named stream from the lower bound up to, but without, the upper one.</summary>
+    /// <summary>Returns a random number of the named stream. The lower bound is inclusive, the upper bound exclusive.</summary>
     public int RollExclusive(string name, int minValueInclusive, int maxValueExclusive) =>
         Roll(name, minValueInclusive, unchecked(maxValueExclusive - minValueInclusive));
 
-    /// <summary>A number of the named stream between the bounds, both included.</summary>
+    /// <summary>Returns a random number of the named stream. Both bounds are inclusive.</summary>
     public int RollInclusive(string name, int minValueInclusive, int maxValueInclusive) =>
         Roll(name, minValueInclusive, unchecked(maxValueInclusive - minValueInclusive + 1));
 
@@ -32,7 +32,7 @@ public sealed class RandomManager
     public int RollInclusive(int minValueInclusive, int maxValueInclusive) =>
         RollInclusive(DefaultRandomNameState, minValueInclusive, maxValueInclusive);
 
-    /// <summary>Logs how evenly the default stream spreads ten million numbers.</summary>
+    /// <summary>Logs the distribution of ten million numbers of the default stream.</summary>
     public void Test()
     {
         const int Count = 10_000_000, Min = 0, Max = 10;
@@ -51,7 +51,7 @@ public sealed class RandomManager
         }
     }
 
-    // The stored streams depend on this very arithmetic: a signed remainder without its sign.
+    // Don't change this arithmetic, because saved streams depend on it. It takes the absolute value of a signed remainder.
     private int Roll(string name, int min, int span) => unchecked(min + Math.Abs((int)RollRaw(name) % Math.Max(span, 1)));
 
     private uint RollRaw(string name)
@@ -70,6 +70,6 @@ public sealed class RandomManager
         return _player.RngState[name] = stream.Generate();
     }
 
-    /// <summary>The generator knows no seed of zero, but a player's record can hold one.</summary>
+    /// <summary>The generator doesn't support a seed of 0, but player records can contain one.</summary>
     private static uint Seed(uint seed) => seed == 0 ? Xorshift.DEFAULT_SEED : seed;
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Finds what ships inside the app by its path, and makes living copies of layouts. The engine keeps what was read.</summary>
+/// <summary>Finds the app's layouts and pictures by path, and creates objects from layouts. The engine caches what it has read.</summary>
 public sealed class AssetManager
 {
     private const string Root = "UI/";
@@ -10,18 +10,20 @@ public sealed class AssetManager
 
     private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
 
-    /// <summary>This version has what content names: older and newer ones have other things to show.</summary>
+    /// <summary>Returns true if this version of the game has the layout. Content may also name layouts of older or newer versions.</summary>
     public bool HasLayout(string path) => path.Length > 0 && Layout(path) is not null;
 
-    /// <summary>The layout's template, a component of it, or a picture; null, and a line in the log, when there is none.</summary>
+    /// <summary>Returns the layout's template, a component of it, or a picture. Logs an error and returns null if there is none.</summary>
     public Task<T?> LoadAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class =>
         Task.FromResult(Load<T>(path, bundleId));
 
-    /// <summary>What copies of a layout are made from, such as the rows of a list.</summary>
+    /// <summary>Returns the template that copies of a layout are made from, such as the rows of a list.</summary>
     public T LoadTemplate<T>(string path) where T : class =>
         Load<T>(path, null) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} at {path}");
 
-    /// <summary>A new object at the root of the scene, or its component of that type; null when there is no such layout.</summary>
+    /// <summary>
+    /// Creates an object at the root of the scene and returns it, or its component of the given type. Returns null if there is no such layout.
+    /// </summary>
     public Task<T?> CreateAsset<T>(string path, string? bundleId = null, bool shouldCache = true) where T : class
     {
         try
@@ -47,7 +49,7 @@ public sealed class AssetManager
             return null;
         }
 
-        // Nothing wakes when the layout is not what the caller takes it for.
+        // Checks the template first, so that no object wakes if the layout has the wrong type.
         return As<T>(template, path) is null
             ? throw new InvalidCastException($"The asset at {path} is no {typeof(T).Name}")
             : As<T>(template.Clone(null, App.Scene), path);
@@ -58,7 +60,10 @@ public sealed class AssetManager
 
     public SceneObject? CreateAssetSync(AssetRef asset, bool shouldCache = true) => CreateAssetSync(asset.Path, asset.BundleId, shouldCache);
 
-    /// <summary>A new part of a screen or dialog that content has chosen; null when this version has no such layout, and all else is still shown.</summary>
+    /// <summary>
+    /// Creates a part of a screen or dialog whose layout is chosen by content. Returns null if this version has no such layout; the rest is still
+    /// shown.
+    /// </summary>
     public T? CreatePart<T>(string path, SceneObject parent) where T : Component
     {
         var made = CreateAssetSync<T>(path);
@@ -89,8 +94,8 @@ public sealed class AssetManager
     }
 
     /// <summary>
-    /// Layouts stand below the folder of the interface, whether the path says so or not. What stands elsewhere is found by its file's name: a
-    /// dialog in its feature's folder, and what the content of other versions names by another path.
+    /// Finds a layout below the UI folder, whether or not the path begins with it. Other layouts are found by file name: dialogs in the folder of
+    /// their feature, and layouts that the content of other versions names by another path.
     /// </summary>
     private static SceneObject? Layout(string path)
     {

@@ -2,10 +2,12 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Small settings that stay on the device, beside the player's record: volumes, language, developer options.</summary>
+/// <summary>Small settings that are stored on the device and not in the player's record: volumes, language, developer options.</summary>
 public sealed class DevicePreferences
 {
-    /// <summary>A slider that is dragged changes its value at each frame, and writing takes a moment.</summary>
+    /// <summary>
+    /// How long to wait after a change before saving. A slider changes its value every frame while it is dragged, and writing the file is slow.
+    /// </summary>
     private const double SecondsOfRest = 0.5;
 
     private const double SecondsBetweenTries = 30;
@@ -17,8 +19,8 @@ public sealed class DevicePreferences
     private double _nextSave;
 
     /// <summary>
-    /// Reads the settings that a file keeps. Without a path nothing outlives the object. The device's own number is among them: a game that can't
-    /// read them now must not begin with others.
+    /// Reads the settings from a file. Without a path, nothing is saved. Throws if the file exists but can't be read now: it contains the device's
+    /// id, which must not be replaced by a new one.
     /// </summary>
     public DevicePreferences(string? path = null)
     {
@@ -47,8 +49,8 @@ public sealed class DevicePreferences
 
     public bool HasKey(string key) => _values.ContainsKey(key);
 
-    /// <summary>Writes changes as soon as no more come. Called at each frame.</summary>
-    /// <param name="now">The app's own seconds.</param>
+    /// <summary>Saves changes once no more have been made for a moment. Called every frame.</summary>
+    /// <param name="now">The app's real time, in seconds.</param>
     public void Update(double now)
     {
         if (_hasChanged)
@@ -63,7 +65,7 @@ public sealed class DevicePreferences
         }
     }
 
-    /// <summary>Writes the changes to the device at once. What can't be written is tried again.</summary>
+    /// <summary>Saves the changes at once. If writing fails, it is retried later.</summary>
     public void Save()
     {
         if (_path is null || !_isDirty)
@@ -78,7 +80,7 @@ public sealed class DevicePreferences
         }
         catch (Exception e) when (GameFile.IsHeld(e))
         {
-            // It is free at one of the next tries.
+            // The file may be free at the next attempt.
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the gift of a recommendation once, and tells what the player got.</summary>
+/// <summary>Grants the gift of a promotion, only once. The result contains what the player received.</summary>
 public sealed partial class ClaimXPromoRewardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long xpromoId, List<Grant> rewards) =>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes when a recommendation was shown: it rests for a while.</summary>
+/// <summary>Records when a promotion was shown, since it then pauses for a while.</summary>
 public sealed partial class RecordXPromoImpressionCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordXPromoImpressionCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A recommendation of another game, with a gift for whoever follows it.</summary>
+/// <summary>A promotion of another game, with a gift for players who open its page.</summary>
 public sealed class XPromo
 {
     private static readonly Logger _log = Logger.For<XPromo>();
@@ -14,7 +14,7 @@ public sealed class XPromo
 
     public DateTime EndDate { get; private set; }
 
-    /// <summary>The dialog's layout.</summary>
+    /// <summary>The layout of the dialog.</summary>
     public string Prefab { get; private set; } = "";
 
     public string ActionUrl { get; private set; } = "";
@@ -35,10 +35,10 @@ public sealed class XPromo
 
     public string ButtonText { get; private set; } = "";
 
-    /// <summary>The rest after it was shown.</summary>
+    /// <summary>How long the promotion pauses after it was shown.</summary>
     public int CooldownSeconds { get; private set; }
 
-    /// <summary>Their ISO codes; empty for everywhere.</summary>
+    /// <summary>The ISO codes of the countries where the promotion is shown. Empty for all countries.</summary>
     public List<string> Countries { get; } = [];
 
     public List<Grant> Grants { get; } = [];
@@ -47,7 +47,7 @@ public sealed class XPromo
 
     public bool IsLive => StartDate < GameTime.Now && GameTime.Now < EndDate;
 
-    /// <summary>Gives null, and says why, for what can't be shown.</summary>
+    /// <summary>Returns null if the promotion can't be shown, and logs the reason.</summary>
     public static XPromo? Parse(Dictionary<string, object?> raw)
     {
         var promo = new XPromo();
@@ -71,7 +71,7 @@ public sealed class XPromo
         return Json.ReadObject(payload) is { } content ? ReadContent(content) : $"payload was messed up {Id} - {payload}";
     }
 
-    /// <summary>The link leads nowhere but to a safe page of the web.</summary>
+    /// <summary>Returns an error message if the content is incomplete or the link isn't a safe web page, otherwise null.</summary>
     private string? ReadContent(Dictionary<string, object?> raw)
     {
         (Prefab, ActionUrl, SplashImage) = (raw.SafeGetString("Prefab"), raw.SafeGetString("ActionUrl"), raw.SafeGetString("SplashImage"));

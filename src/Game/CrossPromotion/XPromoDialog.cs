@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Recommends another game. Whoever follows gets a gift, and comes to the game's page.</summary>
+/// <summary>Promotes another game. Players who accept receive a gift, and the game's page opens.</summary>
 public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
 {
     private static readonly Logger _log = Logger.For<XPromoDialog>();
 
-    /// <summary>The whole dialog but the picture.</summary>
+    /// <summary>Everything in the dialog except the loading indicator.</summary>
     public SceneObject Content = null!;
     public SceneObject LoadingState = null!;
     public Picture Image = null!;
@@ -18,7 +18,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
     public TextLabel RewardCTA = null!;
     public TextLabel ButtonText = null!;
 
-    /// <summary>Is there when there is a gift.</summary>
+    /// <summary>Only shown if there is a gift.</summary>
     public SceneObject Reward = null!;
     public TextLabel InlineRewardAmount = null!;
     public RectTransform InlineIconContainer = null!;
@@ -27,7 +27,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
 
     private XPromo XPromo => Parameters.XPromo;
 
-    /// <summary>True when the player follows.</summary>
+    /// <summary>Returns true if the player opens the game's page.</summary>
     public static Task<bool> Display(XPromo promo) => new XPromoDialogParams { XPromo = promo, AssetName = promo.Prefab }.Open();
 
     protected override void Show()
@@ -46,7 +46,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
         }
     }
 
-    /// <summary>Loads the picture, without which nothing is recommended.</summary>
+    /// <summary>Loads the picture. Closes the dialog if that fails.</summary>
     private async Task Load()
     {
         var picture = WebPage.IsSafe(XPromo.SplashImage) ? await WhileOpen(ServiceLocator.ImageCache.LoadImage(XPromo.SplashImage)) : null;
@@ -72,7 +72,7 @@ public sealed class XPromoDialog : BaseDialog<XPromoDialogParams>
         }
     }
 
-    /// <summary>The gift flies while the page opens: the player finds it in the purse.</summary>
+    /// <summary>The gift's animation plays while the page opens, so players find it in their balance when they return.</summary>
     private async Task OnOkClicked()
     {
         if (_didClickOk)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a recommendation of another game.</summary>
+/// <summary>Parameters of <see cref="XPromoDialog"/>.</summary>
 public sealed class XPromoDialogParams : BaseDialogParams<bool>
 {
     public required XPromo XPromo { get; init; }

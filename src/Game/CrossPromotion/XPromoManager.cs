@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Recommends other games of the same makers, which the services announce at the start.</summary>
+/// <summary>Manages promotions of the company's other games. The services send them at the start.</summary>
 public sealed class XPromoManager
 {
-    /// <summary>The recommendations that ran when the player's record was read.</summary>
+    /// <summary>The promotions that were running when the player's record was loaded.</summary>
     private readonly List<XPromo> _allXpromos = [];
 
     private string _rawJson = "";
 
-    /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
+    /// <summary>Stores the data from the services. It is parsed once the player's record is loaded.</summary>
     public void Init(string payload)
     {
         _rawJson = payload;
@@ -17,7 +17,9 @@ public sealed class XPromoManager
 
     public void OnPlayerLoaded() => _allXpromos.AddRange(ServiceNews.ReadAll(_rawJson, XPromo.Parse).Where(promo => promo.IsLive));
 
-    /// <summary>The first that the player may see now: not followed yet, and not shown lately.</summary>
+    /// <summary>
+    /// Returns the first promotion that can be shown now, or null. Promotions that the player has accepted, or has seen recently, are skipped.
+    /// </summary>
     public XPromo? GetXPromo()
     {
         var player = GameState.Player;
@@ -30,6 +32,6 @@ public sealed class XPromoManager
             && now - player.XpromoCooldown.GetValueOrDefault(promo.Id) >= promo.CooldownSeconds);
     }
 
-    /// <summary>True when the player follows the recommendation.</summary>
+    /// <summary>Returns true if the player opens the promoted game's page.</summary>
     public Task<bool> Display(XPromo promo) => XPromoDialog.Display(promo);
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Pays a reward of a daily bonus. Asked again, it pays nothing.</summary>
+/// <summary>Grants a reward of a daily bonus. Grants nothing if it was already claimed.</summary>
 public sealed partial class ClaimDailyBonusCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="dailyBonusEtid">The bonus.</param>
-    /// <param name="claimedGrant">What the player was shown, if it was.</param>
-    /// <param name="claimedIndex">Which card was turned, or which rung is claimed.</param>
+    /// <param name="dailyBonusEtid">The template of the bonus.</param>
+    /// <param name="claimedGrant">The reward that the player was shown, if any.</param>
+    /// <param name="claimedIndex">The index of the turned card, or of the claimed step of the ladder.</param>
     public static PlayerCommand Create(int dailyBonusEtid, Grant? claimedGrant, int claimedIndex) => new()
     {
         ClaimDailyBonus = new() { DailyBonusEntityTemplateId = dailyBonusEtid, ClaimedGrant = claimedGrant, ClaimedIndex = claimedIndex },

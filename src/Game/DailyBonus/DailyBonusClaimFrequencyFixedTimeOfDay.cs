@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A claim opens each day at an hour of the player's own clock. Who travels keeps the rhythm, which moves to the new hour by a few hours
-/// a day: another time zone brings no second claim, and takes none away.
+/// Allows one claim per day, from a fixed hour of the player's local time. After a change of time zone, the claim time moves to the new hour by only
+/// a few hours a day, so travelling neither gives players a second claim nor costs them one.
 /// </summary>
 public sealed partial class DailyBonusClaimFrequencyFixedTimeOfDay : IDailyBonusClaimPolicy
 {
@@ -26,7 +26,7 @@ public sealed partial class DailyBonusClaimFrequencyFixedTimeOfDay : IDailyBonus
         return (Opening(begun, days), Opening(begun, days + 1));
     }
 
-    /// <summary>When the bonus opens, some days after an earlier opening.</summary>
+    /// <summary>Returns when the bonus opens, the given number of days after an earlier opening.</summary>
     private DateTime Opening(DateTime begun, int days)
     {
         var due = begun.AddDays(days);

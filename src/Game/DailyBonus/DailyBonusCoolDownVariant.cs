@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>One length of a cool-down, for the players who pass its requirements.</summary>
+/// <summary>One of several cooldown lengths, with the requirements that players must meet to get it.</summary>
 public sealed partial class DailyBonusCoolDownVariant
 {
-    /// <summary>The last one that is open to the player, or the first of all.</summary>
+    /// <summary>Returns the last variant whose requirements the player meets, or the first variant if there is none.</summary>
     public static DailyBonusCoolDownVariant Choose(IReadOnlyList<DailyBonusCoolDownVariant> variants, Player player) =>
         variants.LastOrDefault(variant => ServiceLocator.Requirements.CheckRequirements(variant.Requirements?.Unlock ?? [], player, GameTime.Now)) ?? variants[0];
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A claim opens some time after the last one.</summary>
+/// <summary>Allows a claim some time after the last one.</summary>
 public sealed partial class DailyBonusLastClaimCooldown : IDailyBonusClaimPolicy
 {
     public DateTime TodaysClaimDate(EntityTemplate template, Player player, DateTime currentTime) => currentTime;

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The player's daily bonuses. Each is a template that says when it can be claimed and what it gives; what the player has of it stands in
-/// the record. Only commands change that.
+/// Manages the player's daily bonuses. Each bonus is a template that defines when it can be claimed and what it grants. The player's state is stored
+/// in the record, and only commands may change it.
 /// </summary>
 public sealed class DailyBonusManager
 {
@@ -15,10 +15,10 @@ public sealed class DailyBonusManager
 
     public void Init(Player player) => _player = player;
 
-    /// <summary>A new hand is to be dealt, or a ladder begins anew.</summary>
+    /// <summary>Returns true if new cards must be dealt or the ladder must be reset.</summary>
     public bool DailyBonusUpdateRequired(int dailyBonusEtid, DateTime currentTime) => Find(dailyBonusEtid) is { } bonus && IsUpdateRequired(bonus, currentTime);
 
-    /// <summary>Changes nothing before it is due.</summary>
+    /// <summary>Updates the state of a bonus. Does nothing if no update is due.</summary>
     public void DoUpdate(int dailyBonusEtid, DateTime currentTime)
     {
         if (Find(dailyBonusEtid) is not { } bonus)
@@ -38,7 +38,7 @@ public sealed class DailyBonusManager
 
     public DailyBonusState? GetState(int dailyBonusEtid) => Find(dailyBonusEtid)?.State;
 
-    /// <summary>Pays what is due, and tells what that was; null where there is no such bonus.</summary>
+    /// <summary>Grants the reward if it is due. Returns what was granted, or null if the player doesn't have this bonus.</summary>
     public List<Grant>? ClaimDailyBonusReward(int dailyBonusEtid, Grant? claimed, DateTime currentTime, int claimedIndex) =>
         Find(dailyBonusEtid) is { State: { } state } bonus
             ? bonus.Implementation.ClaimReward(bonus.Template, _player, state, bonus.Policy, claimed, currentTime, claimedIndex)
@@ -62,7 +62,7 @@ public sealed class DailyBonusManager
             ? bonus.Implementation.TimeRemainingToNextClaim(bonus.Template, _player, state, bonus.Policy, currentTime)
             : TimeSpan.Zero;
 
-    /// <summary>Plans reminders of all bonuses that the player has seen.</summary>
+    /// <summary>Schedules notifications for all bonuses that the player has seen.</summary>
     public void ScheduleDailyBonusNotifications(DateTime currentTime)
     {
         foreach (var (etid, state) in _player.DailyBonus)

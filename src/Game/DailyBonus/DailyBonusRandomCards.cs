@@ -3,25 +3,26 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>
-/// Cards, of which the player turns one, and another one for an advert. What they hold is drawn with the hand, whichever card is turned.
+/// Cards of which the player can turn one, and a second one after an advert. The rewards are drawn when the cards are dealt, and don't depend on
+/// which card is turned.
 /// </summary>
 public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, IDailyBonusClientImplementation
 {
     private const int DaysOfReminders = 30;
 
-    /// <summary>Names the hand whose second card is paid for.</summary>
+    /// <summary>The flag that stores the number of the hand for which the second card was paid.</summary>
     private const string PaidFlag = "daily_cards_paid";
 
-    /// <summary>The player has watched an advert for the second card, and not turned it.</summary>
+    /// <summary>Returns true if the player has watched an advert for the second card, but hasn't turned it yet.</summary>
     public static bool IsSecondCardPaid(Player player, DailyBonusState? state) =>
         state?.RandomCards is { FirstCardClaimed: true, SecondCardClaimed: false } && player.GetFlag(PaidFlag, 0) == GetNumber(state);
 
     public static PlayerCommand PayForSecondCard(DailyBonusState state) => SetFlagCommand.Create(PaidFlag, GetNumber(state));
 
-    /// <summary>The number of a hand, another one for each.</summary>
+    /// <summary>Returns a number that identifies the hand.</summary>
     private static int GetNumber(DailyBonusState state) => (int)((state.StateGenerationDate?.Seconds ?? 0) / 3600);
 
-    /// <summary>Draws a hand.</summary>
+    /// <summary>Draws the rewards of a new hand.</summary>
     public DailyBonusRandomCardsPersistentState GenerateState(Player player)
     {
         int table = LootTableEntityTemplateId;
@@ -35,7 +36,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
         return hand;
     }
 
-    /// <summary>A hand stays until its first card is turned, and the second one if that is paid.</summary>
+    /// <summary>A hand stays until its first card is turned, and also the second one if it was paid for.</summary>
     public bool IsUpdateRequired(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RandomCards is not { } hand || (hand.FirstCardClaimed && !IsSecondCardPaid(player, state) && state.StateGenerationDate.ToDateTime() < policy.TodaysClaimDate(template, player, currentTime));
 
@@ -52,7 +53,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
         state.StateGenerationDate = Timestamp.FromDateTime(policy.TodaysClaimDate(template, player, currentTime));
     }
 
-    /// <summary>The card that was turned first can't be turned again.</summary>
+    /// <summary>Grants the reward of the next card. The card that was turned first can't be claimed again.</summary>
     public List<Grant> ClaimReward(
         EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, Grant? claimed, DateTime currentTime, int claimedIndex)
     {
@@ -90,7 +91,7 @@ public sealed partial class DailyBonusRandomCards : IDailyBonusImplementation, I
     public int GetNumClaimableRewards(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RandomCards is { } hand ? (hand.FirstCardClaimed ? 0 : 1) + (hand.SecondCardClaimed ? 0 : 1) : 0;
 
-    /// <summary>Tells each morning that there are cards to turn.</summary>
+    /// <summary>Schedules a daily notification that there are cards to turn.</summary>
     public void ScheduleNotifications(EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, DateTime currentTime)
     {
         var next = policy.NextClaimDate(template, player, currentTime);

@@ -2,16 +2,18 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>A free gift every few hours, and a ladder of gifts for one video each, which begins anew some time after its first one.</summary>
+/// <summary>
+/// A free gift every few hours, and a ladder of gifts that each cost one video. The ladder resets some time after its first gift was claimed.
+/// </summary>
 public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDailyBonusClientImplementation
 {
-    /// <summary>Claims the free gift in place of a rung.</summary>
+    /// <summary>The index for claiming the free gift instead of a step.</summary>
     public const int FreeIndex = -1;
 
-    /// <summary>The dialog has room for so many rungs.</summary>
+    /// <summary>The dialog has space for this many steps.</summary>
     public const int MostSteps = 5;
 
-    /// <summary>Puts the player before the first rung.</summary>
+    /// <summary>Resets the ladder to its first step.</summary>
     public static void ResetState(DailyBonusState state, DateTime currentTime)
     {
         if (state.RvLadder is null)
@@ -23,7 +25,7 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
         state.RvLadder.LastRvLadderIndexClaimed = -1;
     }
 
-    /// <summary>When the ladder begins anew; null while nobody has begun it.</summary>
+    /// <summary>Returns when the ladder resets, or null if the player hasn't claimed any step.</summary>
     public DateTime? ResetsAt(DailyBonusState? state) =>
         state?.RvLadder is { LastRvLadderIndexClaimed: >= 0 } ladder ? ladder.FirstRvLadderClaimedAt.ToDateTime().AddSeconds(RvLadderResetSeconds) : null;
 
@@ -39,7 +41,7 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
 
     public void Update(EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, DateTime currentTime) => ResetState(state, currentTime);
 
-    /// <summary>Pays the free gift when it is due, and only the rung after the last one.</summary>
+    /// <summary>Grants the free gift if it is due, or the next step of the ladder. Other steps can't be claimed.</summary>
     public List<Grant> ClaimReward(
         EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, Grant? claimed, DateTime currentTime, int claimedIndex)
     {
@@ -74,7 +76,7 @@ public sealed partial class DailyBonusRvLadder : IDailyBonusImplementation, IDai
     public bool CanClaimFreeReward(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RvLadder is not null && policy.NextClaimDate(template, player, currentTime) <= currentTime;
 
-    /// <summary>The free gift and all rungs that are left. There are none for who has refused the videos that lead up them.</summary>
+    /// <summary>Counts the free gift and the remaining steps. The steps don't count for players who have declined rewarded videos.</summary>
     public int GetNumClaimableRewards(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime) =>
         state?.RvLadder is { } ladder
             ? (SpawnRewardedVideo.IsPossible ? Math.Max(0, RvRewardLadder.Count - 1 - ladder.LastRvLadderIndexClaimed) : 0) + (CanClaimFreeReward(template, player, state, policy, currentTime) ? 1 : 0)

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>When a daily bonus can be claimed. All times are game time.</summary>
+/// <summary>Defines when a daily bonus can be claimed. All times are game time.</summary>
 public interface IDailyBonusClaimPolicy
 {
-    /// <summary>When the period began that the given time lies in.</summary>
+    /// <summary>Returns the start of the period that contains the current time.</summary>
     DateTime TodaysClaimDate(EntityTemplate template, Player player, DateTime currentTime);
 
-    /// <summary>When the next claim opens.</summary>
+    /// <summary>Returns when the next claim is possible.</summary>
     DateTime NextClaimDate(EntityTemplate template, Player player, DateTime currentTime);
 
-    /// <summary>How far reminders lie apart.</summary>
+    /// <summary>Returns the interval between notifications.</summary>
     int SecondsBetweenClaims(Player player);
 }

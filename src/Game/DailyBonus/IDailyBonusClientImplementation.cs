@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Reminds a player who is away of a daily bonus.</summary>
+/// <summary>Schedules notifications about a daily bonus for players who are away.</summary>
 public interface IDailyBonusClientImplementation
 {
     void ScheduleNotifications(EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, DateTime currentTime);

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>What a daily bonus gives. The state is null for a player who has none yet.</summary>
+/// <summary>Defines what a daily bonus grants. The state is null if the player has none yet.</summary>
 public interface IDailyBonusImplementation
 {
-    /// <summary>The state belongs to an earlier period.</summary>
+    /// <summary>Returns true if the state is outdated and must be renewed.</summary>
     bool IsUpdateRequired(EntityTemplate template, Player player, DailyBonusState? state, IDailyBonusClaimPolicy policy, DateTime currentTime);
 
     DailyBonusState Init(EntityTemplate template, Player player, IDailyBonusClaimPolicy policy, DateTime currentTime);
 
     void Update(EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, DateTime currentTime);
 
-    /// <summary>Pays and tells what was paid: nothing where the claim isn't due, as after a second tap.</summary>
+    /// <summary>Grants the reward and returns it. Returns an empty list if no claim is due, for example after a double tap.</summary>
     List<Grant> ClaimReward(
         EntityTemplate template, Player player, DailyBonusState state, IDailyBonusClaimPolicy policy, Grant? claimed, DateTime currentTime, int claimedIndex);
 

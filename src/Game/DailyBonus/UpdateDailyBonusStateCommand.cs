@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Deals the new hand of a daily bonus, or begins its ladder anew, when that is due.</summary>
+/// <summary>Deals new cards or resets the ladder of a daily bonus, if that is due.</summary>
 public sealed partial class UpdateDailyBonusStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int dailyBonusEtid) => new() { UpdateDailyBonus = new() { DailyBonusEntityTemplateId = dailyBonusEtid } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts the day that was started last as completed, and gives what that day of the streak brings. Each day counts once.</summary>
+/// <summary>Marks the day that was started last as completed, and grants the reward for that day of the streak. Each day counts only once.</summary>
 public sealed partial class CompleteDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int dayIndex) => new() { CompleteDailyChallenge = new() { DayIndex = dayIndex } };

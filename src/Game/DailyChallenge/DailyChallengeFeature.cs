@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The daily challenge.</summary>
 public sealed class DailyChallengeFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("DailyChallenge", "UI/DailyChallenge/LobbyCard");

@@ -2,15 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Lets the player keep a streak of daily challenges after a missed day. Whoever starts the day's challenge takes the gems.</summary>
+/// <summary>
+/// Lets the player save a streak of daily challenges after a missed day. The gems are only deducted when the day's challenge starts.
+/// </summary>
 public sealed class DailyChallengeKeepStreakDialog : StreakSavingDialog<DailyChallengeKeepStreakDialogParameters>
 {
     private const string GoldChest = "gold";
 
-    /// <summary>How far it is to the next golden chest.</summary>
+    /// <summary>The number of days until the next golden chest.</summary>
     public TextLabel DaysAwayText = null!;
 
-    /// <summary>Is there when a golden chest comes at all.</summary>
+    /// <summary>Only shown if the rewards include a golden chest.</summary>
     public SceneObject DaysAway = null!;
 
     protected override int Streak => Parameters.WinStreak;

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether a streak of daily challenges shall go on after a missed day.</summary>
+/// <summary>Parameters of <see cref="DailyChallengeKeepStreakDialog"/>. The result is true if the player saves the streak.</summary>
 public sealed class DailyChallengeKeepStreakDialogParameters : BaseDialogParams<bool>
 {
     public required int WinStreak { get; init; }
 
-    /// <summary>What the streak costs in gems once it is kept; nothing after a video.</summary>
+    /// <summary>The price in gems if the player has saved the streak, or 0 after a video.</summary>
     public int Cost { get; set; }
 }

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-// What a player who is away hears of the challenge.
+// Notifications about the challenge for players who are away.
 public sealed partial class DailyChallengeManager
 {
     private const int DaysWithReminders = 9;
     private const int HoursToLastCall = 9;
 
-    /// <summary>Reminds of the next nine days, each time in other words. A streak is worth a second word on the first of them.</summary>
+    /// <summary>
+    /// Schedules a notification for each of the next nine days, with varying texts. Players with a streak get a second one on the first day.
+    /// </summary>
     public static void ScheduleLocalNotifications()
     {
         if (!IsFeatureUnlocked)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The challenge of the day: it can be started once a day, and completed days in a row bring ever more. There is no game to play yet, so that
-/// its gate is shut.
+/// The daily challenge. It can be started once a day, and completing it on consecutive days brings increasing rewards. There is no game for it yet,
+/// so the feature is locked.
 /// </summary>
 public sealed partial class DailyChallengeManager
 {
@@ -10,27 +10,27 @@ public sealed partial class DailyChallengeManager
 
     public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureDailyChallenge);
 
-    /// <summary>Today's challenge can still be started.</summary>
+    /// <summary>True if today's challenge hasn't been started yet.</summary>
     public static bool IsDailyChallengeAvailable =>
         IsFeatureUnlocked && (GameState.Player.DailyChallengeState is not { } state || state.LastDayIndex < GetDailyChallengeIndex());
 
-    /// <summary>A streak that ends when today's challenge is started.</summary>
+    /// <summary>True if the player's streak will end when today's challenge starts.</summary>
     public static bool IsStreakBroken => GameState.Player.DailyChallengeState is { Streak: > 0 } state && state.IsBrokenOn(GetDailyChallengeIndex());
 
-    /// <summary>The number of today, which changes at the player's midnight.</summary>
+    /// <summary>Returns the number of the current day, which changes at midnight of the player's local time.</summary>
     public static int GetDailyChallengeIndex() => GetDailyChallengeIndexForDate(GameTime.NowLocal);
 
     public static int GetDailyChallengeIndexForDate(DateTime local) => (int)(local - StartDailyChallengeCommand.START_DATE).TotalDays;
 
-    /// <summary>A tutorial introduces the challenge, to players who are meant to see one.</summary>
+    /// <summary>True if a tutorial introduces the challenge to this player.</summary>
     public static bool IsIntroduced => IsFeatureUnlocked && GameState.Player.GetExperimentVariant(ExperimentNames.FtueDailyChallenge, 0) > 0;
 
-    /// <summary>What a completed day of a streak brings, the first one being 1. After the last reward the first one comes again.</summary>
+    /// <summary>Returns the reward for a day of the streak, counted from 1. After the last reward, the cycle starts again.</summary>
     public static DailyChallengeReward GetReward(int streakDay) => Tuning.RewardCycle[(streakDay - 1) % Tuning.RewardCycle.Count];
 
-    /// <summary>Starts a challenge. Whoever has missed a day may keep the streak first.</summary>
-    /// <param name="source">From where, for the statistics.</param>
-    /// <param name="dayIndex">The day; -1 for today.</param>
+    /// <summary>Starts a challenge. Players who have missed a day can save their streak first.</summary>
+    /// <param name="source">Where the player started it, for the statistics.</param>
+    /// <param name="dayIndex">The number of the day, or -1 for today.</param>
     public async Task PlayDailyChallenge(string source, int dayIndex = -1)
     {
         int today = GetDailyChallengeIndex();

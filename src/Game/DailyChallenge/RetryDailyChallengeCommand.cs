@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Allows another try at the day's challenge, for gems or for a video. For who has no game, or too few gems, that is an error.</summary>
+/// <summary>
+/// Allows another attempt at the day's challenge, for gems or a video. Fails if no challenge is in progress or the player has too few gems.
+/// </summary>
 public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="isRv">A video has paid for it.</param>
+    /// <param name="isRv">True if the player has paid with a video.</param>
     public static PlayerCommand Create(bool isRv) => new() { RetryDailyChallenge = new() { IsRv = isRv } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Starts the challenge of a day. A streak that has a gap ends, unless the player has kept it; what that costs is taken here. A day that was
-/// started before, or is over, changes nothing.
+/// Starts the challenge of a day. If a day was missed, the streak ends, unless the player has saved it; the price is deducted here. Does nothing for
+/// days that were already started, or that are before the last started one.
 /// </summary>
 public sealed partial class StartDailyChallengeCommand : ISimpleCommand, ICommandFinal
 {
-    /// <summary>The first day, from which all others are counted, on the player's clock.</summary>
+    /// <summary>The day from which all others are counted, in the player's local time.</summary>
     public static readonly DateTime START_DATE = new(2023, 1, 1);
 
-    /// <param name="dayIndex">The day.</param>
-    /// <param name="paidKeepStreak">The player has kept the streak.</param>
-    /// <param name="keepStreakCost">What that costs in gems; nothing after a video.</param>
+    /// <param name="dayIndex">The number of the day.</param>
+    /// <param name="paidKeepStreak">Whether the player has saved the streak.</param>
+    /// <param name="keepStreakCost">The price in gems, or 0 after a video.</param>
     public static PlayerCommand Create(int dayIndex, bool paidKeepStreak, int keepStreakCost) =>
         new() { StartDailyChallenge = new() { DayIndex = dayIndex, PaidKeepStreak = paidKeepStreak, KeepStreakCost = keepStreakCost } };
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Carries a turn of the day's challenge. There is no game yet that would count it.</summary>
+/// <summary>Submits a turn of the day's challenge. There is no game yet that would count it.</summary>
 public sealed partial class SubmitTurnDailyChallengeCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int slotIndex, int score, int dayIndex, IEnumerable<int> dice) =>

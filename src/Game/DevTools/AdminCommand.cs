@@ -2,7 +2,7 @@ using static Studio.Game.AdminActionType;
 
 namespace Studio.Game;
 
-/// <summary>The one command through which developers change the player's record.</summary>
+/// <summary>The command with which developers change the player record.</summary>
 public sealed partial class AdminCommand : IPlayerCommand
 {
     public static PlayerCommand Create(AdminActionType actionType) => Wrap(new() { ActionType = actionType });
@@ -16,7 +16,7 @@ public sealed partial class AdminCommand : IPlayerCommand
     public static PlayerCommand SetCounter(string counterName, int newValue) =>
         Wrap(new() { ActionType = AdminActionType.SetCounter, StringArgument = counterName, IntArgument = newValue });
 
-    /// <summary>One of the actions that have a name.</summary>
+    /// <summary>Creates a command for a named action.</summary>
     public static PlayerCommand DeveloperAction(string name, int argument = 0, int argument2 = 0, string text = "") => Wrap(new()
     {
         ActionType = DevAction,
@@ -31,7 +31,7 @@ public sealed partial class AdminCommand : IPlayerCommand
     public static PlayerCommand SetDailyPuzzleScore(int dailyLevelId, int scoreCount) =>
         DeveloperAction("DailyPuzzleScore", dailyLevelId, scoreCount);
 
-    /// <summary>Ends a word level, as its board would.</summary>
+    /// <summary>Completes a word level, as its board would do.</summary>
     public static PlayerCommand CompleteWordLevel(int levelEtid) => DeveloperAction("CompleteWordLevel", levelEtid);
 
     public static PlayerCommand AdvanceDailyPuzzle(int days) => DeveloperAction("AdvanceDailyPuzzle", days);
@@ -54,7 +54,7 @@ public sealed partial class AdminCommand : IPlayerCommand
 
     public static PlayerCommand ClearLeagueSeasonRewards(int season) => DeveloperAction("ClearLeagueSeasonRewards", season);
 
-    /// <summary>The time tool has gone back by so much.</summary>
+    /// <summary>Adjusts the player record after the time tool has moved back by the given time.</summary>
     public static PlayerCommand FollowTimeBack(TimeSpan by) => DeveloperAction("FollowTimeBack", (int)by.TotalSeconds);
 
     public Task<PlayerCommandResult> ExecuteCommand(

@@ -8,7 +8,7 @@ public sealed partial class AdminManager
 
     private static readonly Grant _chest = new() { GrantType = GrantType.LootTableGrant, GrantSubjectId = KnownETs.DailyGoalsChest, GrantAmount = 1 };
 
-    /// <summary>Runs the action that the command names. An unknown name does nothing.</summary>
+    /// <summary>Runs the action named in the command. Unknown names are ignored.</summary>
     public Task<PlayerCommandResult> ProcessDevAction(
         Player player, AdminCommand adminCommand, PlayerCommand command, PlayerCommandBatch batch, PlayerCommandExecutionContext context)
     {
@@ -132,7 +132,7 @@ public sealed partial class AdminManager
         }
     }
 
-    /// <summary>Does nothing while no duel journey runs.</summary>
+    /// <summary>Does nothing if there is no active duel journey.</summary>
     private static void GoToDuelJourneyBoss(Player player)
     {
         if (ServiceLocator.DuelJourney is not { Journey: { } timed } journey)
@@ -168,7 +168,7 @@ public sealed partial class AdminManager
         }
     }
 
-    /// <summary>Gives the tiles of the first sets, and the collection level of a player who has earned them.</summary>
+    /// <summary>Unlocks the tiles of the first sets, and grants the matching collection level.</summary>
     private static void UnlockOldTiles(Player player, DateTime time)
     {
         player.CosmeticsState ??= new CosmeticsState();

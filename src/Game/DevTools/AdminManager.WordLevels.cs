@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 public sealed partial class AdminManager
 {
-    /// <summary>Ends a level that is under way, and pays for its bonus words. The last level completes its stage.</summary>
+    /// <summary>Completes a started level and pays for its bonus words. The last level also completes its stage.</summary>
     private static PlayerCommandResult CompleteWordLevel(Player player, int levelEtid, DateTime time)
     {
         if (player.GetEntityTemplateById(levelEtid) is not { } level || player.GetLevelState(level) is not { Completed: false } state)

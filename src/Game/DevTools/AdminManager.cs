@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Carries out what developers ask for, with the operations that the game's own commands use.</summary>
+/// <summary>Runs developer actions, using the same operations as the game's regular commands.</summary>
 public sealed partial class AdminManager
 {
     private static readonly Logger _log = Logger.For<AdminManager>();

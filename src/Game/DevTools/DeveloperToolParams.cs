@@ -1,14 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a developers' dialog. It stands above all else: it must be reached from wherever the game is stuck.</summary>
+/// <summary>
+/// Base class for the parameters of developer dialogs. They are shown on top of everything, so that they can be opened even if the game is stuck.
+/// </summary>
 public abstract class DeveloperToolParams : BaseDialogParams
 {
     protected DeveloperToolParams() => IsSystemDialog = true;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the dialog has closed.</summary>
     public TaskCompletionSource<bool> Promise { get; } = new();
 
-    /// <summary>Shows the dialog, but never to players.</summary>
+    /// <summary>Shows the dialog, except in release builds.</summary>
     internal TParams Show<TParams>() where TParams : DeveloperToolParams
     {
         if (GameConstants.IsReleaseBuild)

@@ -6,8 +6,8 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>
-/// Follows the time tool back: what was written down on a later day would else wait until that day comes again. All that was written there
-/// and lies ahead comes nearer by as much, but not before now. What stood in the record before the trip stays.
+/// Adjusts the player record when the time tool goes back in time. Times that were saved during the trip and are now in the future would otherwise
+/// block features until that day. They are moved back by the same amount, but not before the current time. Times from before the trip are kept.
 /// </summary>
 internal static class FutureStamps
 {
@@ -15,7 +15,7 @@ internal static class FutureStamps
 
     private static DevicePreferences Preferences => GameApp.Current.Preferences;
 
-    /// <summary>A trip begins: notes all times that the record holds now.</summary>
+    /// <summary>Called when a trip starts. Remembers all times in the record.</summary>
     public static void Remember(Player? player)
     {
         var known = player is null ? [] : Find(player).Select(stamp => stamp.Seconds).Concat(player.ClientTimers.Values).Distinct();

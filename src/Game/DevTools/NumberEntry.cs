@@ -4,10 +4,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks a developer for a whole number.</summary>
+/// <summary>Lets a developer enter a whole number.</summary>
 internal static class NumberEntry
 {
-    /// <summary>Gives null for anything else.</summary>
+    /// <summary>Returns null if the input is invalid.</summary>
     public static async Task<T?> Ask<T>() where T : struct, IBinaryInteger<T>
     {
         var entry = await FullScreenKeyboardDialog.Display("", InputKind.Integer);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes room for the duel that was just created, and opens its journey for the player.</summary>
+/// <summary>Removes the previous duel after a new one has been created, and stores the player's state in its journey.</summary>
 public sealed partial class BeginDuelJourneyMatchCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { BeginDuelJourneyMatch = new() };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pays the prize of a journey whose boss is beaten, once.</summary>
+/// <summary>Grants the prize of a journey whose boss has been defeated, once.</summary>
 public sealed partial class ClaimDuelJourneyRewardsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, IEnumerable<Grant> rewards) => new() { ClaimDuelJourneyRewards = new() { EventId = eventId, Rewards = { rewards } } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has met a boss, and not beaten it yet.</summary>
+/// <summary>Records that the player has met a boss, but not defeated them yet.</summary>
 public sealed partial class DiscoveredDuelJourneyBossCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string bossId) => new() { DiscoveredDuelJourneyBoss = new() { BossId = bossId } };

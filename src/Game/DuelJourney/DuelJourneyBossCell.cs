@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A boss of the collection. Those that were never beaten are shadows.</summary>
+/// <summary>A boss in the collection. Bosses that haven't been defeated are shown as silhouettes.</summary>
 public sealed class DuelJourneyBossCell : RecyclingCell
 {
     /// <summary>"unknown", "beaten" or "hard".</summary>

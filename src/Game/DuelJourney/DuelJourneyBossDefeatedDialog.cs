@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates a boss that the player has beaten for the first time.</summary>
+/// <summary>Celebrates a boss that the player has defeated for the first time.</summary>
 public sealed class DuelJourneyBossDefeatedDialog : BaseDialog<DuelJourneyBossDefeatedDialogParams>
 {
     public Picture Figure = null!;
     public TextLabel BodyLabel = null!;
 
-    /// <returns>True when the player wants to see the collection.</returns>
+    /// <returns>True if the player wants to see the collection.</returns>
     public static Task<bool> Display(DuelJourneyLocalComponent.Types.Character boss) => new DuelJourneyBossDefeatedDialogParams { Boss = boss }.Open();
 
     protected override void Show()

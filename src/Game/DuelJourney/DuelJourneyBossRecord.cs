@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>How often a boss was beaten; 0 for one that is still to be met.</summary>
+/// <summary>A boss in the collection, and how often the player has defeated them.</summary>
 public sealed record DuelJourneyBossRecord(DuelJourneyLocalComponent.Types.Character Boss, int Count, bool IsHard);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The bosses that a player has beaten, and how often. The hard ones have cells of their own.</summary>
+/// <summary>Shows how often a player has defeated each boss. Bosses in hard mode have separate cells.</summary>
 public sealed class DuelJourneyBossStatsDialog : BaseDialog<DuelJourneyBossStatsDialogParams>
 {
     private const string Hard = "_hard";
@@ -39,7 +39,9 @@ public sealed class DuelJourneyBossStatsDialog : BaseDialog<DuelJourneyBossStats
 
     private static IReadOnlyList<DuelJourneyLocalComponent.Types.Character> AllBosses => ET.Get(KnownETs.DuelJourneyLocalTuning)!.Components.DuelJourneyLocal.BossCharacters;
 
-    /// <summary>A bot has beaten some of those that the player has met. Nobody knows it of other players.</summary>
+    /// <summary>
+    /// Returns the player's own counts. For bots, returns random counts for bosses that the player has met. The counts of other players are unknown.
+    /// </summary>
     private static IReadOnlyDictionary<string, int> FindCounts(PlayerProfile? profile)
     {
         var mine = GameState.Player.DuelJourneyBossCounts;

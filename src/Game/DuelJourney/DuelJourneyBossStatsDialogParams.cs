@@ -2,6 +2,6 @@ namespace Studio.Game;
 
 public sealed class DuelJourneyBossStatsDialogParams : BaseDialogParams<bool>
 {
-    /// <summary>How often each boss was beaten, by its id.</summary>
+    /// <summary>How often each boss was defeated, by the boss's id.</summary>
     public required IReadOnlyDictionary<string, int> Counts { get; init; }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The journey of duels among the cards of the home screen, and in the tab of events.</summary>
+/// <summary>The duel journey's card on the home screen and in the events tab.</summary>
 public sealed class DuelJourneyCarouselView : LiveCarouselItem
 {
     public Picture Land = null!;

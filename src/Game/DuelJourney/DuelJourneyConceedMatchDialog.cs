@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player really wants to leave a duel, and lose a life by it.</summary>
+/// <summary>Asks for confirmation before the player leaves a duel, which costs a life.</summary>
 public sealed class DuelJourneyConceedMatchDialog : BaseDialog<DuelJourneyConceedMatchParams>
 {
     public DuelJourneyHearts Hearts = null!;
 
-    /// <param name="eventId">The journey of the duel.</param>
-    /// <returns>True when the player leaves.</returns>
+    /// <param name="eventId">The journey that the duel belongs to.</param>
+    /// <returns>True if the player leaves.</returns>
     public static Task<bool> Display(long eventId) => new DuelJourneyConceedMatchParams { EventId = eventId }.Open();
 
     protected override void Show()

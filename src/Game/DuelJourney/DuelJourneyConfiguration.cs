@@ -1,24 +1,26 @@
 namespace Studio.Game;
 
-/// <summary>How the way up a journey of duels is made, as the service tells it. Ranges and chances are looked through in their order.</summary>
+/// <summary>The service's configuration of a duel journey. In lists of ranges and chances, the first match counts.</summary>
 public sealed class DuelJourneyConfiguration
 {
     private static readonly Logger _log = Logger.For<DuelJourneyConfiguration>();
 
-    /// <summary>Which boss waits; null to go by the event's id.</summary>
+    /// <summary>Defines the order of the bosses. If null, the boss depends on the event's id.</summary>
     public BossRotation? Bosses { get; private init; }
 
     public List<Ladder> Ladders { get; private init; } = [];
 
-    /// <summary>Ladders for some players. The first one whose requirements a player meets stays with the player for the whole journey.</summary>
+    /// <summary>
+    /// Different ladders for certain players. A player gets the first entry whose requirements they meet, and keeps it for the whole journey.
+    /// </summary>
     public List<Override> Overrides { get; private init; } = [];
 
     public List<ReviveCost> ReviveCosts { get; private init; } = [];
 
-    /// <summary>Gives null, and says why, for one that can't be read.</summary>
+    /// <summary>Returns null and logs the reason if the configuration is invalid.</summary>
     public static DuelJourneyConfiguration? Parse(Dictionary<string, object?> raw)
     {
-        // There is only one source so far.
+        // This is the only supported source.
         if (raw.SafeGetString("SeedSource") != "EventId")
         {
             return Fail("SeedSource");
@@ -40,7 +42,7 @@ public sealed class DuelJourneyConfiguration
 
     private static List<Ladder>? ReadLadders(Dictionary<string, object?> raw) => ReadAll(raw, "Levels", ReadLadder);
 
-    /// <summary>A fault in the ladders for some players takes the journey from nobody: those before it stay.</summary>
+    /// <summary>Reads ladders up to the first invalid one. An error in an override mustn't make the whole journey unavailable.</summary>
     private static List<Ladder> ReadUntilFault(Dictionary<string, object?> raw) =>
         [.. (raw.SafeGetList("Levels") ?? []).Select(level => level is Dictionary<string, object?> found ? ReadLadder(found) : null).TakeWhile(ladder => ladder is not null).OfType<Ladder>()];
 
@@ -92,27 +94,27 @@ public sealed class DuelJourneyConfiguration
         return null;
     }
 
-    /// <summary>Each journey has the next boss.</summary>
-    /// <param name="FirstEvent">When the first of all journeys began.</param>
-    /// <param name="RecurSeconds">From one journey to the next.</param>
-    /// <param name="IndexOffset">The boss of the first one.</param>
+    /// <summary>Defines which boss appears in which journey. They take turns.</summary>
+    /// <param name="FirstEvent">The start of the first journey.</param>
+    /// <param name="RecurSeconds">Seconds between the starts of two journeys.</param>
+    /// <param name="IndexOffset">The index of the first journey's boss.</param>
     public sealed record BossRotation(DateTime FirstEvent, int RecurSeconds, int IndexOffset);
 
-    /// <param name="PickChance">In percent.</param>
-    /// <param name="NumLevels">How many duels there are, with that against the boss.</param>
-    /// <param name="Bots">How well the others play.</param>
+    /// <param name="PickChance">The chance of this ladder in percent.</param>
+    /// <param name="NumLevels">The number of duels, including the one against the boss.</param>
+    /// <param name="Bots">The difficulty of the bots before the boss.</param>
     public sealed record Ladder(int PickChance, int NumLevels, List<BotRange> Bots);
 
-    /// <param name="MinLevel">The first duel, counted from 1.</param>
-    /// <param name="MaxLevel">The last one; below 1 for all that follow.</param>
-    /// <param name="DifficultyEtid">How the bots there play.</param>
+    /// <param name="MinLevel">The first duel of the range, starting at 1.</param>
+    /// <param name="MaxLevel">The last duel of the range. Below 1 if the range has no end.</param>
+    /// <param name="DifficultyEtid">The difficulty of the bots in this range.</param>
     public sealed record BotRange(int MinLevel, int MaxLevel, int DifficultyEtid);
 
-    /// <param name="MinLevelsLeft">How many duels there are still to win, at least.</param>
-    /// <param name="MaxLevelsLeft">And at most; 0 for any number.</param>
-    /// <param name="Coins">What new lives cost then.</param>
+    /// <param name="MinLevelsLeft">Minimum number of duels left to win.</param>
+    /// <param name="MaxLevelsLeft">Maximum number of duels left to win; 0 for no limit.</param>
+    /// <param name="Coins">The price of new lives.</param>
     public sealed record ReviveCost(int MinLevelsLeft, int MaxLevelsLeft, int Coins);
 
-    /// <param name="Requirements">Who gets these ladders.</param>
+    /// <param name="Requirements">The requirements for getting these ladders.</param>
     public sealed record Override(List<Requirement> Requirements, List<Ladder> Ladders);
 }

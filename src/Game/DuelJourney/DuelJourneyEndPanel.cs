@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows after a duel how far it is to the boss and which lives are left, and leads to the next duel, to the prize, or back to the way.</summary>
+/// <summary>Shows the remaining duels and lives after a duel. Its buttons lead to the next duel, to the prize, or back to the journey.</summary>
 public sealed class DuelJourneyEndPanel : Component
 {
     public CanvasGroup Group = null!;
     public DuelJourneyHearts Hearts = null!;
     public TextLabel NewsLabel = null!;
 
-    /// <summary>A copy of it stands for each duel: "complete" or "incomplete".</summary>
+    /// <summary>Copied for each duel. Its states are "complete" and "incomplete".</summary>
     public StateSwitch StepTemplate = null!;
     public Picture BossFigure = null!;
 
@@ -22,7 +22,7 @@ public sealed class DuelJourneyEndPanel : Component
     private MatchEndSummary _summary = null!;
     private bool _hasLost;
 
-    /// <summary>The player leaves already: of two buttons that are tapped at once the first one counts.</summary>
+    /// <summary>True once a button has been tapped. If the player taps two at the same time, only the first one counts.</summary>
     private bool _isLeaving;
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
@@ -65,7 +65,7 @@ public sealed class DuelJourneyEndPanel : Component
             Loc.Named(boss.Name));
     }
 
-    /// <summary>The heart that a lost duel has cost breaks before the player's eyes.</summary>
+    /// <summary>Animates the loss of a heart after a lost duel.</summary>
     public void ShowLoss()
     {
         if (_hasLost)
@@ -75,7 +75,7 @@ public sealed class DuelJourneyEndPanel : Component
         }
     }
 
-    /// <summary>The journey that the duel belongs to; null when another one has taken its place.</summary>
+    /// <summary>Returns the journey that the duel belongs to, or null if another one has replaced it.</summary>
     private EventInstance? FindJourney() => Manager.Journey is { } current && current.UniqueId == _end.Match.LocalMatch!.EventId ? current : null;
 
     private static string FindWay(EventInstance? journey) => journey is null ? "over" : Manager.Phase switch
@@ -111,7 +111,7 @@ public sealed class DuelJourneyEndPanel : Component
 
         if (FindWay(FindJourney()) != Ways.State)
         {
-            // The boss has left while the player looked at the end.
+            // The journey has ended while the panel was open.
             Setup(_summary, _end);
             return;
         }
@@ -123,7 +123,7 @@ public sealed class DuelJourneyEndPanel : Component
         }
         else
         {
-            // Where no duel can begin, the way back is still open.
+            // If no duel could be started, the player must still be able to leave.
             _isLeaving = await Manager.Play();
         }
     }

@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The duel journey.</summary>
 public sealed class DuelJourneyFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("DuelJourneyEvent", "UI/DuelJourney/LobbyCard");

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A new boss introduces himself, once, when the player first comes to his land. Whoever has never met one also reads how it works.</summary>
+/// <summary>Introduces a new boss, once, when the player first opens the journey. The first boss ever also explains how the journey works.</summary>
 public sealed class DuelJourneyFtueDialog : BaseDialog<DuelJourneyFtueDialogParams>
 {
     public Picture Land = null!;
@@ -11,7 +11,7 @@ public sealed class DuelJourneyFtueDialog : BaseDialog<DuelJourneyFtueDialogPara
     public TextLabel MessageLabel = null!;
     public SceneObject Steps = null!;
 
-    /// <returns>True when the player takes the challenge.</returns>
+    /// <returns>True if the player accepts the challenge.</returns>
     public static Task<bool> Display(DuelJourneyLocalComponent.Types.Character boss, bool isFirst) => new DuelJourneyFtueDialogParams { Boss = boss, IsFirst = isFirst }.Open();
 
     protected override void Show()

@@ -4,6 +4,6 @@ public sealed class DuelJourneyFtueDialogParams : BaseDialogParams<bool>
 {
     public required DuelJourneyLocalComponent.Types.Character Boss { get; init; }
 
-    /// <summary>The player has met no boss before.</summary>
+    /// <summary>Whether this is the first boss that the player meets.</summary>
     public bool IsFirst { get; init; }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The lives that are left on the journey, and those that are lost.</summary>
+/// <summary>Shows the remaining and the lost lives of the journey.</summary>
 public sealed class DuelJourneyHearts : Component
 {
     public StateSwitch HeartTemplate = null!;
@@ -11,7 +11,7 @@ public sealed class DuelJourneyHearts : Component
 
     public void Show(DuelJourneyLocalState state) => Show(state.LivesLeft, state.LivesTotal);
 
-    /// <param name="inDanger">The last heart beats: it is at stake.</param>
+    /// <param name="inDanger">Whether the last heart should pulse, because it is at stake.</param>
     public void Show(int left, int total, bool inDanger = false)
     {
         while (_hearts.Count < total)
@@ -26,7 +26,7 @@ public sealed class DuelJourneyHearts : Component
         }
     }
 
-    /// <summary>Breaks the heart that was just lost.</summary>
+    /// <summary>Animates the loss of a heart.</summary>
     public void Lose(int left)
     {
         if (left < _hearts.Count)

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Someone on the way to the boss, or the boss.</summary>
-/// <param name="DifficultyEtid">How well the bot plays; 0 as in other matches.</param>
-/// <param name="Name">What the bot is called.</param>
-/// <param name="Icon">The name of its face.</param>
+/// <summary>An opponent on the journey, including the boss.</summary>
+/// <param name="DifficultyEtid">The bot's difficulty; 0 for that of ordinary matches.</param>
+/// <param name="Name">The bot's name.</param>
+/// <param name="Icon">The name of the bot's avatar.</param>
 public sealed record DuelJourneyLevel(int DifficultyEtid, string Name, string Icon);

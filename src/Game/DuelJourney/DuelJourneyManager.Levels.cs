@@ -1,16 +1,18 @@
 namespace Studio.Game;
 
-// Who stands on the way. Nobody stores it: the event's id makes the same ones each time.
+// Generates the opponents of a journey. They aren't stored, because the event's id is the random seed and always leads to the same ones.
 public sealed partial class DuelJourneyManager
 {
     private readonly Dictionary<(long EventId, int Variant, int Tuning), List<DuelJourneyLevel>> _levels = [];
 
-    /// <summary>The bosses, and the names of all others. Players who have paid something can have other lives.</summary>
+    /// <summary>
+    /// The bosses, the names of the other opponents, and the number of lives, which can differ for players who have made a purchase.
+    /// </summary>
     public static DuelJourneyLocalComponent Tuning => ET.Get(TuningEtid)!.Components.DuelJourneyLocal;
 
     private static int TuningEtid => GameState.Player.GetTotalLifetimeSpendCents() > 0 ? KnownETs.DuelJourneyLocalTuning : KnownETs.DuelJourneyNonPayerTuning;
 
-    /// <summary>All duels of a journey; the last one is against the boss.</summary>
+    /// <summary>Returns all duels of a journey. The last one is against the boss.</summary>
     public IReadOnlyList<DuelJourneyLevel> GetLevels(EventInstance journey)
     {
         var configuration = journey.Configuration.Scope.Journey!;
@@ -18,7 +20,7 @@ public sealed partial class DuelJourneyManager
         var key = (journey.UniqueId, variant, TuningEtid);
         if (!_levels.TryGetValue(key, out var levels))
         {
-            // Where there is no way for the few they go that of all.
+            // If the player's override has no ladder, the ladders for all players are used.
             levels = variant < 0 ? [] : MakeLevels(journey, configuration.Overrides[variant].Ladders);
             _levels[key] = levels = levels.Count > 0 ? levels : MakeLevels(journey, configuration.Ladders);
         }
@@ -26,7 +28,9 @@ public sealed partial class DuelJourneyManager
         return levels;
     }
 
-    /// <summary>The boss at the end of the journey. The player keeps the one whom he has met there, though new bosses change the order.</summary>
+    /// <summary>
+    /// Returns the boss of a journey. If the player has already met a boss there, it stays the same, even if new bosses have changed the order.
+    /// </summary>
     public static DuelJourneyLocalComponent.Types.Character GetBoss(EventInstance journey)
     {
         var all = Tuning.BossCharacters;
@@ -44,8 +48,8 @@ public sealed partial class DuelJourneyManager
         return all[((index % all.Count) + all.Count) % all.Count];
     }
 
-    /// <summary>Chooses one of a journey's ladders for the player, who keeps it for the whole journey.</summary>
-    /// <returns>-1 for the ladders that all get.</returns>
+    /// <summary>Selects the override whose ladders the player gets, and stores it for the whole journey.</summary>
+    /// <returns>The index of the override, or -1 for the ladders that all other players get.</returns>
     private static int ChooseVariant(long eventId, DuelJourneyConfiguration configuration)
     {
         int saved = GetState(eventId, null).ConfigIndex;
@@ -73,7 +77,7 @@ public sealed partial class DuelJourneyManager
             return [];
         }
 
-        // Players find other faces in another order when they choose their own.
+        // Sorted by name, because the order of the list differs from the one in which players choose their avatars.
         List<string> faces = [.. ServiceLocator.Social.Profiles.AvailableProfileImages.Order(StringComparer.Ordinal)];
         var boss = GetBoss(journey);
         List<DuelJourneyLevel> levels = [];
@@ -93,7 +97,7 @@ public sealed partial class DuelJourneyManager
         int FindBot(int number) =>
             chosen.Bots.Find(range => range.MinLevel <= number && (range.MaxLevel < 1 || number <= range.MaxLevel))?.DifficultyEtid ?? 0;
 
-        // Nobody stands there twice as long as there are enough others.
+        // Avoids duplicates if there are enough names or avatars.
         string Draw(IReadOnlyList<string> all, List<string> taken)
         {
             int index = random.Next(0, all.Count);

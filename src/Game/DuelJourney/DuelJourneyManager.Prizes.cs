@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What the boss pays, what is told to players who are away, and what is counted.
+// The prizes, notifications and analytics of the duel journey.
 public sealed partial class DuelJourneyManager
 {
     private const int GemsOfTweak = 100;
@@ -10,21 +10,21 @@ public sealed partial class DuelJourneyManager
     private static readonly TimeSpan _lastCall = TimeSpan.FromHours(5);
     private static readonly TimeSpan _timeToPlay = TimeSpan.FromHours(2);
 
-    /// <summary>The boss whom the player has just beaten for the first time, until that is celebrated; null for none.</summary>
+    /// <summary>The boss whom the player has defeated for the first time, if that hasn't been celebrated yet; otherwise null.</summary>
     internal static DuelJourneyLocalComponent.Types.Character? NewBoss => Tuning.BossCharacters.ElementAtOrDefault(GameState.Player.GetFlag(NewBossFlag, 0) - 1);
 
-    /// <summary>What a boss has left who is gone. The prize of one who is still there is taken on his trail.</summary>
+    /// <summary>Hands out prizes of journeys that have ended. While a journey is active, its prize is claimed on its own screen.</summary>
     public IEventPrizes Prizes => field ??= new DuelJourneyPrize(this);
 
-    /// <summary>Whether the player gets gems without a chest, the same for each boss.</summary>
+    /// <summary>True if the experiment grants a fixed number of gems without a chest, the same for every boss.</summary>
     private static bool PaysPlainGems => GameState.Player.GetExperimentVariant(ExperimentNames.DuelJourneyTweak, 0) > 0;
 
-    /// <summary>What the boss pays.</summary>
+    /// <summary>Returns the prize for defeating the boss.</summary>
     public static IReadOnlyList<Grant> GetPrize(EventInstance journey) => PaysPlainGems
         ? [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = GemsOfTweak }]
         : journey.Configuration.Rewards.PrizeTiers.FirstOrDefault()?.Rewards ?? [];
 
-    /// <summary>Puts the boss into the collection when a won duel was the last one.</summary>
+    /// <summary>Adds the boss to the collection if a won duel was the last one of the journey.</summary>
     internal void CountBoss(Player player, long eventId)
     {
         if (Events?.GetEvent(eventId) is not { } journey || !IsPrizeDue(journey))
@@ -43,7 +43,7 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <summary>Hands the prize over. A boss that was never beaten before is celebrated, and leads to the collection.</summary>
+    /// <summary>Grants and shows the prize. Celebrates a boss that was defeated for the first time, and then offers to open the collection.</summary>
     public async Task ClaimPrize()
     {
         if (Journey is not { } journey || !IsPrizeDue(journey))
@@ -61,7 +61,7 @@ public sealed partial class DuelJourneyManager
         await CelebrateNewBoss();
     }
 
-    /// <summary>Pays what a beaten boss has left. The player is still to see it.</summary>
+    /// <summary>Grants the prize for a defeated boss. It is stored as unseen until it has been shown to the player.</summary>
     internal async Task<IReadOnlyList<Grant>> PayPrize(EventInstance journey)
     {
         var boss = GetBoss(journey);
@@ -78,7 +78,7 @@ public sealed partial class DuelJourneyManager
         return given;
     }
 
-    /// <summary>Celebrates a boss that was never beaten before, once, and leads to the collection.</summary>
+    /// <summary>Celebrates a boss that was defeated for the first time, once, and then offers to open the collection.</summary>
     internal async Task CelebrateNewBoss()
     {
         if (NewBoss is not { } boss)
@@ -94,7 +94,7 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <summary>Reminds the player of a journey that ends, and of the next one, at a time of day when people are awake.</summary>
+    /// <summary>Schedules notifications for the end of the current journey and the start of the next one, during the day.</summary>
     public void ScheduleLocalNotifications()
     {
         if (Running is { } running && GetState(running.UniqueId, null) is { Progress: > 0, LivesLeft: > 0 } state && !IsComplete(running, state))
@@ -108,7 +108,7 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <param name="source">From where the player has come.</param>
+    /// <param name="source">Where the player opened the journey from.</param>
     internal void LogEnter(string source)
     {
         if (Journey is { } journey)
@@ -122,10 +122,12 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <param name="accepted">False for who starts at the bottom again.</param>
+    /// <param name="accepted">False if the player starts again from the bottom.</param>
     internal void LogRevive(bool accepted) => Log(StatsAction.duel_journey_view_pay_to_continue, (StatsProp.accepted, accepted));
 
-    /// <summary>The moment of the last reminder: in the morning if there is still time to play then, else in the evening before.</summary>
+    /// <summary>
+    /// Returns the time of the last reminder: in the morning if there is enough time left to play, otherwise on the evening before.
+    /// </summary>
     private static DateTime FindLastCall(DateTime end) =>
         LocalNotifManager.FindDaytime(end - _lastCall) is var time && end - time >= _timeToPlay ? time : LocalNotifManager.FindDaytime(end - _lastCall, isBefore: true);
 

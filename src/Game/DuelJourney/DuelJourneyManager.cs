@@ -1,43 +1,43 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A journey of duels: each week there is a new way up to a boss. Who loses a duel loses a life; who has none left buys new ones, or starts
-/// at the bottom again. The boss pays a prize, and joins the player's collection.
+/// The duel journey. Each week, the player fights their way up to a new boss. A lost duel costs a life; without lives, the player must buy new ones
+/// or start again from the bottom. Defeating the boss earns a prize, and adds the boss to the player's collection.
 /// </summary>
 public sealed partial class DuelJourneyManager
 {
-    /// <summary>The id of the one duel that the player can have, and the mode that its rules go by.</summary>
+    /// <summary>The id of the player's only duel, and the mode that defines its rules.</summary>
     public const string MatchId = "duel_journey";
 
-    /// <summary>Set when the player has beaten a new boss, until the collection is seen.</summary>
+    /// <summary>Set when the player has defeated a new boss, and cleared when they open the collection.</summary>
     public const string BossBadgeFlag = "duel_journey_boss_badge";
 
     private const string SeenEventFlag = "duel_journey_seen_event";
 
-    /// <summary>The place in the content's list, from 1 on, of the boss whom the player has met in that event.</summary>
+    /// <summary>The boss whom the player has met in that event, as a 1-based index in the content's list.</summary>
     private const string SeenBossFlag = "duel_journey_seen_boss";
     private const int PriceWhereNoneIsSaid = 10;
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureEvents) && Feature.IsUnlocked(KnownETs.FeatureDuelJourney);
 
-    /// <summary>The journey that runs.</summary>
+    /// <summary>The journey that is currently active.</summary>
     public static EventInstance? Running => IsUnlocked ? Events?.GetActiveEvents().Find(IsJourney) : null;
 
-    /// <summary>The one that comes after it.</summary>
+    /// <summary>The next upcoming journey.</summary>
     public static EventInstance? Next => IsUnlocked ? Events?.GetUpcomingEvents().Find(IsJourney) : null;
 
     /// <summary>
-    /// The journey that the player is on: one that still owes its prize, else the one that runs, else the last one if the player was on it, or
-    /// the one to come. Null while none is known.
+    /// The journey to show. In this order: one with an unclaimed prize, the active one, the last one if the player took part in it, or the next one.
+    /// Null if there is none.
     /// </summary>
     public EventInstance? Journey => (IsUnlocked && Begun is { } begun && (IsPrizeDue(begun) || (Running is null && begun.UniqueId == LastEnded?.UniqueId)) ? begun : Running) ?? Next;
 
     public DuelJourneyLocalState State => GetState(Journey?.UniqueId ?? 0, null);
 
-    /// <summary>A duel of the player's journey has begun, and its end is not seen.</summary>
+    /// <summary>True if a duel of the player's journey has been started, and the player hasn't seen its end.</summary>
     public bool HasMatch => Journey is { } journey && GameState.Player.HasOpenMatch(MatchId, journey.UniqueId);
 
-    /// <summary>How far the player is in the journey.</summary>
+    /// <summary>The player's current phase in the journey.</summary>
     public DuelJourneyPhase Phase => Journey is not { } journey ? DuelJourneyPhase.None
         : HasMatch ? DuelJourneyPhase.Running
         : IsPrizeDue(journey) ? DuelJourneyPhase.Won
@@ -46,16 +46,16 @@ public sealed partial class DuelJourneyManager
         : State.LivesLeft < 1 ? DuelJourneyPhase.OutOfLives
         : DuelJourneyPhase.Ready;
 
-    /// <summary>The player has something to do: a duel to play, or a prize to take.</summary>
+    /// <summary>True if the player can do something: play a duel, get new lives or claim the prize.</summary>
     public bool IsOpen => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running or DuelJourneyPhase.OutOfLives or DuelJourneyPhase.Won;
 
-    /// <summary>A duel can be played now against a boss who is still there.</summary>
+    /// <summary>True if the player can play a duel now, and the boss hasn't left yet.</summary>
     public bool IsBossWaiting => Phase is DuelJourneyPhase.Ready or DuelJourneyPhase.Running && Journey is { HasStarted: true, HasEnded: false };
 
-    /// <summary>The player has never looked at this journey.</summary>
+    /// <summary>True if the player has never opened this journey.</summary>
     public bool IsNew => Journey is { } journey && GameState.Player.GetFlag(SeenEventFlag, -1) != (int)journey.UniqueId;
 
-    /// <summary>What new lives cost.</summary>
+    /// <summary>The price of new lives.</summary>
     public int ReviveCost
     {
         get
@@ -72,7 +72,7 @@ public sealed partial class DuelJourneyManager
 
     private static EventInstance? Begun => GameState.Player.DuelJourneyLocalState is { } state && Events?.GetEvent(state.EventId) is { } timed && IsJourney(timed) ? timed : null;
 
-    /// <summary>The player's state in an event. While none is stored it is a new one, which is kept when a player is given.</summary>
+    /// <summary>Returns the player's state in an event. If there is none, returns a new one, which is only stored if a player is passed.</summary>
     public static DuelJourneyLocalState GetState(long eventId, Player? player)
     {
         if (GameState.Player.DuelJourneyLocalState is { } saved && saved.EventId == eventId)
@@ -89,13 +89,15 @@ public sealed partial class DuelJourneyManager
         return state;
     }
 
-    /// <summary>The boss is beaten, and its prize not yet paid.</summary>
+    /// <summary>Returns true if the boss has been defeated, but the prize hasn't been granted yet.</summary>
     public bool IsPrizeDue(EventInstance journey) => GetState(journey.UniqueId, null) is { RewardsClaimed: false } state && IsComplete(journey, state);
 
-    /// <summary>Opens the duel that the player has begun, or the next one.</summary>
+    /// <summary>Opens the duel in progress, or the next one.</summary>
     public Task<bool> Play() => ServiceLocator.Zomper.BeginPlayPreparedMatch(MatchId, Prepare, MatchId, "create_match_error_generic");
 
-    /// <summary>Calls the player to the boss who waits. A new one introduces himself, and whoever takes the challenge duels at once.</summary>
+    /// <summary>
+    /// Invites the player to the current journey. A new boss is introduced first; if the player accepts the challenge, the duel starts immediately.
+    /// </summary>
     public async Task Call()
     {
         if (!IsNew || Phase != DuelJourneyPhase.Ready)
@@ -108,8 +110,8 @@ public sealed partial class DuelJourneyManager
         }
     }
 
-    /// <summary>A new boss introduces himself. Whoever has met none before also reads how it works.</summary>
-    /// <returns>True when the player takes the challenge.</returns>
+    /// <summary>Introduces a new boss. Players who meet their first boss are also told how the journey works.</summary>
+    /// <returns>True if the player accepts the challenge.</returns>
     public async Task<bool> MeetBoss()
     {
         var boss = GetBoss(Journey!);
@@ -118,7 +120,7 @@ public sealed partial class DuelJourneyManager
         return await DuelJourneyFtueDialog.Display(boss, isFirst);
     }
 
-    /// <summary>The player has looked at the journey: its boss is known from now on.</summary>
+    /// <summary>Records that the player has opened the journey and met its boss.</summary>
     public async Task SetSeen()
     {
         if (Journey is not { } journey)

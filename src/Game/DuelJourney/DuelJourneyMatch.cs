@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>A duel on the journey. It leads back there.</summary>
+/// <summary>A match of the duel journey. Afterwards, the player returns to the journey's screen.</summary>
 public sealed class DuelJourneyMatch : MatchKind
 {
     public override string Mode => DuelJourneyManager.MatchId;
@@ -15,7 +15,7 @@ public sealed class DuelJourneyMatch : MatchKind
 
     public override bool LeadsToLobby => false;
 
-    /// <summary>The next journey may run when the player sees the end.</summary>
+    /// <summary>Counted at home, because the next journey may have started by the time the player sees the end of the match.</summary>
     public override bool IsCountedAtHome => true;
 
     internal override bool PlansBotByOutcome(Player player) =>
@@ -27,7 +27,7 @@ public sealed class DuelJourneyMatch : MatchKind
         await base.Begin(visit);
     }
 
-    /// <summary>Asks before the player leaves, which loses the duel and a life.</summary>
+    /// <summary>Asks for confirmation, because leaving loses the duel and a life.</summary>
     internal override async Task<bool> ConfirmLeaving(Match match)
     {
         if (!await DuelJourneyConceedMatchDialog.Display(match.LocalMatch!.EventId))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts a duel for the journey that it was begun in, whichever runs when it ends. A draw changes nothing.</summary>
+/// <summary>Counts a duel for the journey in which it was started, even if another one is active now. A draw changes nothing.</summary>
 public sealed partial class DuelJourneyMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, bool playerWon, bool draw) =>
@@ -10,7 +10,7 @@ public sealed partial class DuelJourneyMatchFinishedCommand : ISimpleCommand, IC
     {
         player.PutMatchAway(DuelJourneyManager.MatchId);
 
-        // Nobody goes back to an earlier journey.
+        // The player has already started a newer journey, which must not be replaced.
         if (player.DuelJourneyLocalState is { } newer && newer.EventId > EventId)
         {
             return PlayerCommandResult.OK();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>All lives are lost: the player takes new ones for gems or a video, or begins at the bottom again.</summary>
+/// <summary>Shown when the player has lost all lives. They can get new ones for gems or a video, or start again from the bottom.</summary>
 public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLivesDialogParams>
 {
     private const string Source = "duel_journey_out_of_lives";
@@ -15,7 +15,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
 
     private static DuelJourneyManager Manager => ServiceLocator.DuelJourney;
 
-    /// <returns>True when the player goes on with new lives.</returns>
+    /// <returns>True if the player continues with new lives.</returns>
     public static Task<bool> Display() => new DuelJourneyOutOfLivesDialogParams().Open();
 
     protected override void Show()
@@ -55,7 +55,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
         Close();
     }
 
-    /// <summary>Two buttons can be tapped at once: the first one counts. When the boss has left meanwhile, there is nothing to choose.</summary>
+    /// <summary>Returns false if the player has already tapped another button, or if the journey has ended in the meantime.</summary>
     private bool Choose()
     {
         if (_hasChosen)
@@ -73,7 +73,7 @@ public sealed class DuelJourneyOutOfLivesDialog : BaseDialog<DuelJourneyOutOfLiv
         return false;
     }
 
-    /// <summary>The fee and the lives are one step.</summary>
+    /// <summary>The payment and the new lives are saved together.</summary>
     private async Task Revive(params PlayerCommand[] payment)
     {
         if (!Choose())

@@ -2,18 +2,20 @@ using System.Numerics;
 
 namespace Studio.Game;
 
-/// <summary>The way through a boss's land, from the player's feet (0) to the boss's (1). The pictures of the lands show it at the same place.</summary>
+/// <summary>
+/// The path through a boss's land, from the player's end (0) to the boss (1). The background pictures show it in the same position.
+/// </summary>
 internal static class DuelJourneyPath
 {
     private const int Samples = 200;
 
-    /// <summary>The distance from the middle of the screen.</summary>
+    /// <summary>Returns a position on the path, relative to the centre of the screen.</summary>
     public static Vector2 At(float way) => new((340 - (200 * way)) * MathF.Sin(MathF.PI * 3 * (1 - way)), (740 * way) - 520);
 
-    /// <summary>What is far away is smaller.</summary>
+    /// <summary>Returns the scale of objects on the path. Distant ones are smaller.</summary>
     public static float ScaleAt(float way) => 1 - (0.4f * way);
 
-    /// <summary>The places of the rivals on the path, no nearer to each other than they are large.</summary>
+    /// <summary>Returns the positions of the opponents on the path, spaced so that they don't overlap.</summary>
     public static float[] FindStops(int count)
     {
         float[] lengths = new float[Samples + 1];

@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>Where a player stands on the journey of duels.</summary>
+/// <summary>The player's phase in a duel journey.</summary>
 public enum DuelJourneyPhase
 {
-    /// <summary>No journey runs, or the services can't be reached.</summary>
+    /// <summary>There is no journey, or the services can't be reached.</summary>
     None,
 
-    /// <summary>The next duel can begin.</summary>
+    /// <summary>The next duel can be started.</summary>
     Ready,
 
-    /// <summary>A duel has begun, or is over and waits to be seen.</summary>
+    /// <summary>A duel has been started, and the player hasn't seen its end yet.</summary>
     Running,
     OutOfLives,
 
-    /// <summary>The boss is beaten, and the prize waits.</summary>
+    /// <summary>The boss has been defeated, and the prize can be claimed.</summary>
     Won,
 
-    /// <summary>The prize is paid.</summary>
+    /// <summary>The prize has been claimed.</summary>
     Claimed,
 
-    /// <summary>The boss has left, or is still to come.</summary>
+    /// <summary>The journey has ended, or hasn't started yet.</summary>
     Over,
 }

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The prize of a journey that is over: it comes by itself, before the next boss takes its place. So does the celebration of a new boss that
-/// the game was ended before.
+/// Hands out the prize of a journey that has ended, before the next one replaces it. Also shows the celebration of a new boss if the player quit
+/// before it.
 /// </summary>
 internal sealed class DuelJourneyPrize(DuelJourneyManager manager) : PrizeDesk
 {

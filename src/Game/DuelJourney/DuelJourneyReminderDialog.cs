@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Reminds the player of the boss who waits, and leads to him.</summary>
+/// <summary>Reminds the player of the current boss, and leads to the journey.</summary>
 public sealed class DuelJourneyReminderDialog : BaseDialog<DuelJourneyReminderDialogParams>
 {
     public Picture Figure = null!;
     public TextLabel BodyLabel = null!;
     public Chip Timer = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task Display(EventInstance journey) => new DuelJourneyReminderDialogParams { Journey = journey }.Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives new lives to who has none left, and leaves the player where he is on the way.</summary>
+/// <summary>Restores the lives of a player who has none left. Their progress is kept.</summary>
 public sealed partial class DuelJourneyReviveCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId) => new() { DuelJourneyRevive = new() { EventId = eventId } };

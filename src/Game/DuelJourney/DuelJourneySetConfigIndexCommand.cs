@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Remembers which of several ways up the player has got, so that it stays the same.</summary>
+/// <summary>Stores which override of the journey's ladders the player has, so that it stays the same.</summary>
 public sealed partial class DuelJourneySetConfigIndexCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long eventId, int configIndex) => new() { DuelJourneySetConfigIndex = new() { EventId = eventId, ConfigIndex = configIndex } };

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Someone on the way to the boss. Only the next one answers a tap.</summary>
+/// <summary>An opponent on the path to the boss. Only the next one can be tapped.</summary>
 public sealed class DuelJourneyStop : Component
 {
     private const float SizeOfNext = 1.4f;
@@ -11,17 +11,17 @@ public sealed class DuelJourneyStop : Component
     /// <summary>"completed", "current" or "locked".</summary>
     public StateSwitch State = null!;
 
-    /// <summary>The name of the bot's difficulty.</summary>
+    /// <summary>The name of the bot's difficulty template.</summary>
     public StateSwitch Difficulty = null!;
     public RoundAvatar Avatar = null!;
     public TextLabel LevelLabel = null!;
 
     private string? _face;
 
-    /// <summary>Begins the duel.</summary>
+    /// <summary>Called when the player taps the opponent, to start the duel.</summary>
     public Func<Task>? Chosen { get; set; }
 
-    /// <param name="isOpen">There are duels on this way.</param>
+    /// <param name="isOpen">Whether duels can currently be played.</param>
     public void Setup(int number, DuelJourneyLevel level, int progress, float way, bool isOpen)
     {
         State.State = number < progress ? "completed" : number == progress ? "current" : "locked";

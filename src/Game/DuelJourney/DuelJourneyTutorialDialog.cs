@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells how the journey of duels works.</summary>
+/// <summary>Explains how the duel journey works.</summary>
 public sealed class DuelJourneyTutorialDialog : BaseDialog
 {
     public static Task Display() => new DialogParams(nameof(DuelJourneyTutorialDialog)).Open();

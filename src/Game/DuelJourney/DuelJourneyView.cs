@@ -2,12 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way through a boss's land: who is beaten, who comes next, and the boss at the end.</summary>
+/// <summary>
+/// The journey's screen. It shows the path through a boss's land, with the defeated opponents, the next one, and the boss at the end.
+/// </summary>
 public sealed partial class DuelJourneyView : ScreenView
 {
     private const float StepSeconds = 1.1f;
 
-    /// <summary>A <see cref="DuelJourneyPhase"/>.</summary>
+    /// <summary>The name of a <see cref="DuelJourneyPhase"/>.</summary>
     public StateSwitch Phase = null!;
     public SceneObject Journey = null!;
     public Picture Land = null!;
@@ -29,7 +31,7 @@ public sealed partial class DuelJourneyView : ScreenView
     public TextLabel RivalNameLabel = null!;
     public Chip RivalLevel = null!;
 
-    /// <summary>The name of the bot's difficulty.</summary>
+    /// <summary>The name of the bot's difficulty template.</summary>
     public StateSwitch Difficulty = null!;
     public TextLabel PlayLabel = null!;
     public TextLabel NewsLabel = null!;
@@ -42,7 +44,7 @@ public sealed partial class DuelJourneyView : ScreenView
     private EventInstance? _journey;
     private DuelJourneyPhase _phase;
 
-    /// <summary>Where the player was seen last in this journey.</summary>
+    /// <summary>The progress that was last shown in this journey.</summary>
     private (long EventId, int Progress) _seen;
     private readonly OneAtATime _taps = new();
 
@@ -77,7 +79,7 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
-    /// <summary>The boss may leave, or the next one come, while the player looks on.</summary>
+    /// <summary>The journey can end, or the next one can start, while the screen is open.</summary>
     protected override void Update()
     {
         if (IsHere && _looks.Beats() && (Manager.Journey != _journey || Manager.Phase != _phase))
@@ -90,7 +92,7 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
-    /// <summary>A new boss introduces himself, and whoever takes the challenge duels at once.</summary>
+    /// <summary>Introduces a new boss. If the player accepts the challenge, the duel starts immediately.</summary>
     private async Task Greet()
     {
         if (await IsChallengeTaken())
@@ -148,7 +150,7 @@ public sealed partial class DuelJourneyView : ScreenView
             _stops.Add(StopTemplate.SceneObject.Clone(Way).GetComponent<DuelJourneyStop>()!);
         }
 
-        // Who stands nearer covers who stands behind.
+        // Draws closer opponents above more distant ones.
         for (int i = _stops.Count - 1; i >= 0; i--)
         {
             _stops[i].SafeSetActive(i < rivals);
@@ -166,7 +168,7 @@ public sealed partial class DuelJourneyView : ScreenView
         PlaceHero(FindHero(seen));
     }
 
-    /// <summary>The player stands before the next one.</summary>
+    /// <summary>Returns the player's position on the path, just before the next opponent.</summary>
     private float FindHero(int progress) => progress < _ways.Length ? _ways[progress] - 0.055f : 0.94f;
 
     private void PlaceHero(float way)
@@ -175,7 +177,7 @@ public sealed partial class DuelJourneyView : ScreenView
         Hero.Transform.LocalScale = new(DuelJourneyPath.ScaleAt(way));
     }
 
-    /// <summary>Goes on to where the player has come since the last visit.</summary>
+    /// <summary>Animates the player to their new position if they have progressed since the last visit.</summary>
     private void Walk()
     {
         int progress = Manager.State.Progress;
@@ -213,7 +215,7 @@ public sealed partial class DuelJourneyView : ScreenView
         }
     }
 
-    /// <summary>Does what comes next. The next rival on the way does the same as the button.</summary>
+    /// <summary>Continues with the next step of the journey. The button and the next opponent on the path do the same.</summary>
     private Task OnPlayClicked() => _taps.Run(async () =>
     {
         do

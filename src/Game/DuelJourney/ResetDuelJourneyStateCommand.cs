@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Starts the journey anew, for a player without lives.</summary>
+/// <summary>Restarts the journey from the bottom, with new lives, for a player who has none left.</summary>
 public sealed partial class ResetDuelJourneyStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long eventId) => new() { ResetDuelJourneyState = new() { EventId = eventId } };

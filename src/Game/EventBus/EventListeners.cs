@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>The listeners to events, by their case, or by case and subject.</summary>
-/// <typeparam name="TCase">The case of the event record's one-of.</typeparam>
-/// <typeparam name="TEvent">The event record.</typeparam>
+/// <summary>The listeners to events, by event type, or by type and subject.</summary>
+/// <typeparam name="TCase">The enum with the event types, which is the one-of case of the event message.</typeparam>
+/// <typeparam name="TEvent">The event message.</typeparam>
 public sealed class EventListeners<TCase, TEvent>
     where TCase : struct, Enum
 {
     private static readonly Logger _log = Logger.For("Studio.Game.EventListeners");
 
-    // Delegates are lists that never change: whoever is being told is not disturbed by who comes and goes meanwhile.
+    // Delegates are immutable, so listeners can subscribe and unsubscribe while an event is being delivered.
     private readonly Dictionary<TCase, Action<TEvent>?> _byCase = [];
     private readonly Dictionary<(TCase, string), Action<TEvent>?> _bySubject = [];
 
     public void Subscribe(TCase type, Action<TEvent> callback) => _byCase[type] = _byCase.GetValueOrDefault(type) + callback;
 
-    /// <summary>Takes out the latest registration of an equal callback, if there is one.</summary>
+    /// <summary>Removes the latest subscription of an equal callback, if there is one.</summary>
     public void Unsubscribe(TCase type, Action<TEvent> callback)
     {
         if (_byCase.TryGetValue(type, out var callbacks))
@@ -35,7 +35,7 @@ public sealed class EventListeners<TCase, TEvent>
         }
     }
 
-    /// <summary>Tells the listeners of the case, then those of the subject, unless it is empty.</summary>
+    /// <summary>Calls the listeners of the type, then those of the subject, unless it is empty.</summary>
     public void Deliver(TCase type, string subject, TEvent evt)
     {
         Tell(_byCase.GetValueOrDefault(type), evt);
@@ -45,7 +45,7 @@ public sealed class EventListeners<TCase, TEvent>
         }
     }
 
-    /// <summary>Calls each listener. One that fails is logged: it neither stops what it was told of nor keeps the others uninformed.</summary>
+    /// <summary>Calls each listener. Exceptions are logged, so that they affect neither the sender nor the other listeners.</summary>
     public static void Tell(Action<TEvent>? listeners, TEvent evt)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -61,6 +61,6 @@ public sealed class EventListeners<TCase, TEvent>
         }
     }
 
-    /// <summary>Forgets the listeners of cases; those of subjects stay.</summary>
+    /// <summary>Removes the listeners by type. Those by subject stay.</summary>
     public void ForgetCases() => _byCase.Clear();
 }

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The player's record tells whoever listens what commands changed in it. None of this is saved or copied.</summary>
+/// <summary>The part of the player's record that notifies listeners of changes made by commands. None of this is saved or copied.</summary>
 public sealed partial class Player
 {
     private readonly EventListeners<ModelEventTypeOneofCase, ModelEvent> _eventListeners = new();
@@ -18,13 +18,13 @@ public sealed partial class Player
     public void Unsubscribe(ModelEventTypeOneofCase type, string subjectId, Action<ModelEvent> callback) =>
         _eventListeners.Unsubscribe(type, subjectId, callback);
 
-    /// <summary>Adds an event to those of the running command. It is told after the whole batch has run.</summary>
+    /// <summary>Adds an event to the running command. Its listeners are called after the whole batch has run.</summary>
     public void RaiseEvent(ModelEvent evt) => _eventQueue.Add(evt);
 
-    /// <summary>Drops what was raised while no command ran.</summary>
+    /// <summary>Discards events that were raised while no command was running.</summary>
     public void OnPreCommandExecute() => _eventQueue.Clear();
 
-    /// <summary>Moves the events of the command that just ran into its result.</summary>
+    /// <summary>Moves the events of the command that has just run to its result.</summary>
     public void OnPostCommandExecute(PlayerCommand command, PlayerCommandResult result, PlayerCommandBatch batch)
     {
         foreach (var evt in _eventQueue)
@@ -36,7 +36,7 @@ public sealed partial class Player
         _eventQueue.Clear();
     }
 
-    /// <summary>Tells each event to its listeners, in order.</summary>
+    /// <summary>Delivers each event to its listeners, in order.</summary>
     public void RaiseEventsNow(IEnumerable<ModelEvent> modelEventsToRaise)
     {
         foreach (var evt in modelEventsToRaise)
@@ -45,7 +45,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Starts a record that becomes the active one without waiting events or listeners of cases.</summary>
+    /// <summary>Clears pending events and the listeners by type when this record becomes the active one.</summary>
     private void InitEvents()
     {
         _eventListeners.ForgetCases();

@@ -2,12 +2,12 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>Tells whoever listens what the player did or saw in the interface.</summary>
+/// <summary>Notifies listeners of what the player does or sees in the user interface.</summary>
 public sealed class ViewEventBus
 {
     private readonly EventListeners<ViewEventTypeOneofCase, ViewEvent> _listeners = new();
 
-    /// <summary>Hears every event, before the listeners of its case.</summary>
+    /// <summary>Raised for every event, before the listeners of its type are called.</summary>
     public event Action<ViewEvent>? OnAnyEvent;
 
     public void Subscribe(ViewEventTypeOneofCase type, Action<ViewEvent> callback) => _listeners.Subscribe(type, callback);
@@ -20,7 +20,7 @@ public sealed class ViewEventBus
     public void Unsubscribe(ViewEventTypeOneofCase type, string subjectId, Action<ViewEvent> callback) =>
         _listeners.Unsubscribe(type, subjectId, callback);
 
-    /// <summary>Delivers an event now, or after the current frame has been drawn.</summary>
+    /// <summary>Delivers an event at once, or after the current frame has been drawn.</summary>
     public void RaiseEvent(ViewEvent evt, bool delay = false)
     {
         if (delay)

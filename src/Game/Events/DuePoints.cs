@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Tells a service of the points that the player has earned, one after another, until it has counted them all. What it doesn't answer
-/// for stays with the player.
+/// Sends the player's due points to a service: points that were earned, but aren't counted yet. They are sent one after another, and stay in the
+/// player record until the service has answered.
 /// </summary>
-/// <param name="due">What it has not counted yet.</param>
-/// <param name="send">Tells it of some. What it refuses counts no more.</param>
-/// <param name="forget">They are counted.</param>
+/// <param name="due">Returns the due points.</param>
+/// <param name="send">Sends some of them. Points that the service rejects are dropped.</param>
+/// <param name="forget">Creates the command that removes counted points from the player record.</param>
 internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<ServiceReply>> send, Func<T, PlayerCommand> forget)
 {
     private Task<bool> _sending = Task.FromResult(true);
 
-    /// <summary>False when not all is counted. Who asks meanwhile waits for the same answer.</summary>
-    /// <param name="isOpen">There is a service to tell.</param>
+    /// <summary>Returns false if some points couldn't be sent. Concurrent calls share the same result.</summary>
+    /// <param name="isOpen">Whether the service is available.</param>
     public Task<bool> Send(bool isOpen) =>
         !_sending.IsCompleted ? _sending
         : due().Count == 0 ? Task.FromResult(true)
@@ -21,7 +21,7 @@ internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<Serv
 
     private async Task<bool> SendAll()
     {
-        // First they are saved: what is sent and then forgotten would be earned twice.
+        // The points must be saved first. If they were sent but then lost on the device, the player could earn them a second time.
         await ServiceLocator.SimulationManager.WaitUntilSaved();
         while (due() is [var points, ..])
         {
@@ -32,11 +32,11 @@ internal sealed class DuePoints<T>(Func<IReadOnlyList<T>> due, Func<T, Task<Serv
 
             if (!(await forget(points).Enqueue()).Successful)
             {
-                // The game has ended here. Another device, or the next start, sends them again, and they count once.
+                // This game session is over. Another device or the next session sends the points again, and the service counts them only once.
                 return false;
             }
 
-            // More may have come meanwhile.
+            // The player may have earned more points meanwhile.
             await ServiceLocator.SimulationManager.WaitUntilSaved();
         }
 

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player or a team in an event's table. A tap tells more.</summary>
+/// <summary>A player or a team on an event's leaderboard. A tap opens the profile.</summary>
 public sealed class EventLeaderboardCell : Component
 {
     private const float RoomForScore = 262;
@@ -17,7 +17,7 @@ public sealed class EventLeaderboardCell : Component
     public TextLabel TeamName = null!;
     public TextLabel ScoreLabel = null!;
 
-    /// <summary>What the place wins.</summary>
+    /// <summary>The prize for the place.</summary>
     public SceneObject RewardContainer = null!;
     public Picture RewardImage = null!;
     public TextLabel RewardLabel = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The three best of a board on their steps.</summary>
+/// <summary>A podium with the first three players of a leaderboard.</summary>
 public sealed class EventPodium : Component
 {
     /// <summary>The podium's places from left to right.</summary>
@@ -11,9 +11,9 @@ public sealed class EventPodium : Component
     /// <summary>The ranks on the steps of the podium from left to right, counted from 0.</summary>
     private static readonly int[] _ranks = [1, 0, 2];
 
-    /// <param name="standings">From the first place on; perhaps nobody has come so far yet.</param>
-    /// <param name="findPrize">What a place wins, counted from 1.</param>
-    /// <param name="formatScore">Says what the players have; null for the bare number.</param>
+    /// <param name="standings">The players, first place first. There can be fewer than three.</param>
+    /// <param name="findPrize">Returns the prize for a place, from 1.</param>
+    /// <param name="formatScore">Formats a score. Null for the plain number.</param>
     public void Show(IReadOnlyList<EventLeaderboardMember> standings, Func<int, IEnumerable<Grant>?> findPrize, Func<int, string>? formatScore = null)
     {
         foreach (var (step, rank) in Places.Zip(_ranks))

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the three best of a board, on the step that tells what the place wins.</summary>
+/// <summary>One of the first three places on a podium, with its player and prize.</summary>
 public sealed class EventPodiumPlace : Component
 {
     public PlayerProfileWidget Player = null!;
     public TextLabel ScoreLabel = null!;
 
-    /// <summary>Stands there while nobody else does.</summary>
+    /// <summary>Shown while no player has this place.</summary>
     public Picture Medal = null!;
 
-    /// <summary>The small medal beside the player's face.</summary>
+    /// <summary>The small medal next to the player's picture.</summary>
     public Picture SmallMedal = null!;
     public SceneObject Prize = null!;
     public TextLabel GemLabel = null!;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>A line of an event's table.</summary>
-/// <param name="Member">The player, or the team, by the id.</param>
-/// <param name="Team">The team that stands there; null for a player.</param>
-/// <param name="Prize">What the place wins, if anything.</param>
+/// <summary>A row of an event's leaderboard.</summary>
+/// <param name="Member">The player or team, by id.</param>
+/// <param name="Team">Null for a player.</param>
+/// <param name="Prize">The prize for the place, if there is one.</param>
 public sealed record EventRow(EventLeaderboardMember Member, TeamSummary? Team, EventRewardTier? Prize);

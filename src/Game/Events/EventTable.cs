@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The table of an event. The player's own row stays in sight.</summary>
+/// <summary>The leaderboard of an event. The player's own row is always visible.</summary>
 public sealed class EventTable : Component
 {
     private const float RoomBelow = 140;
@@ -10,10 +10,10 @@ public sealed class EventTable : Component
     public RecyclingList Rows = null!;
     public EventLeaderboardCell Row = null!;
 
-    /// <summary>Stands below the list while the player's own row is out of sight.</summary>
+    /// <summary>Shown below the list while the player's own row is scrolled out of view.</summary>
     public EventLeaderboardCell MyRow = null!;
 
-    /// <summary>Stands there for who has not played yet.</summary>
+    /// <summary>Shown if the player hasn't played yet.</summary>
     public SceneObject JoinRow = null!;
     public TextLabel JoinLabel = null!;
 
@@ -23,18 +23,18 @@ public sealed class EventTable : Component
     private int _load;
     private int _myIndex = -1;
 
-    /// <summary>Says what the players have, as "12 wins".</summary>
+    /// <summary>Formats a score, for example as "12 wins".</summary>
     public Func<int, string> FormatScore { get; set; } = score => StringUtils.FormatNumber(score);
 
-    /// <summary>The players who are shown, the first place first.</summary>
+    /// <summary>The players on the leaderboard, first place first.</summary>
     public IReadOnlyList<EventLeaderboardMember> Standings { get; private set; } = [];
 
-    /// <summary>The player's own line; null for who is not on the table.</summary>
+    /// <summary>The player's own entry, or null if they aren't on the leaderboard.</summary>
     public EventLeaderboardMember? Me { get; private set; }
 
-    /// <summary>Shows an event's table as it is known, then as it stands now, and from then on whatever comes.</summary>
-    /// <param name="content">Has "loading", "standings" for this table, and "failed".</param>
-    /// <param name="show">Shows the table by <see cref="Show"/>.</param>
+    /// <summary>Shows an event's cached leaderboard at once, then refreshes it and shows all later updates.</summary>
+    /// <param name="content">A switch with the states "loading", "standings" for this leaderboard, and "failed".</param>
+    /// <param name="show">Shows the leaderboard by calling <see cref="Show"/>.</param>
     public async Task Load(EventInstance timed, StateSwitch content, Func<Task> show)
     {
         int load = ++_load;
@@ -49,12 +49,12 @@ public sealed class EventTable : Component
         }
     }
 
-    /// <summary>Shows a table, unless it is there already. A first one opens at the player's place.</summary>
-    /// <param name="table">The services' table, if it is known.</param>
-    /// <param name="findPrize">What a place wins, counted from 0.</param>
-    /// <param name="getStandings">Gives those who are seen there, where they are more than the services know.</param>
-    /// <param name="podium">The steps of the first ones, who are then not in the list.</param>
-    /// <returns>True when another table is there now.</returns>
+    /// <summary>Shows a leaderboard, unless it is already visible. The list of a new event opens at the player's place.</summary>
+    /// <param name="table">The leaderboard from the services, or null if it isn't loaded.</param>
+    /// <param name="findPrize">Returns the prize for a place, from 0.</param>
+    /// <param name="getStandings">Returns the players to show, if there are more than the services know.</param>
+    /// <param name="podium">Shows the first players, who are then left out of the list.</param>
+    /// <returns>True if the leaderboard has changed.</returns>
     public async Task<bool> Show(
         EventLeaderboard? table,
         Func<int, EventRewardTier?> findPrize,
@@ -93,7 +93,9 @@ public sealed class EventTable : Component
         return true;
     }
 
-    /// <summary>Forgets what is there, and what is being loaded: what comes next is shown in any case, and opens anew.</summary>
+    /// <summary>
+    /// Clears the leaderboard and cancels pending updates. The next one is shown in any case, and opens at the player's place again.
+    /// </summary>
     public void Clear()
     {
         _load++;
@@ -102,7 +104,7 @@ public sealed class EventTable : Component
         JoinRow.SetActive(false);
     }
 
-    /// <summary>The player's row stands in the middle, and no row is cut at the top.</summary>
+    /// <summary>Scrolls the player's row to the middle, without cutting off a row at the top.</summary>
     private void OpenAtMyPlace()
     {
         float height = Rows.Transform.Height;
@@ -117,7 +119,7 @@ public sealed class EventTable : Component
         cell.ScoreLabel.Text = FormatScore(row.Member.Score);
     }
 
-    /// <summary>The list ends above the row that stands below it.</summary>
+    /// <summary>Shows updates, and shortens the list while there is a row below it.</summary>
     protected override void Update()
     {
         if (_show is not null && _looks.Beats())

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What the player earns. It is kept with the player until the service has counted it.
+// The points that the player earns in events. They are stored in the player record until the service has counted them.
 public sealed partial class GameEventManager
 {
     private readonly Dictionary<long, DuePoints<EventPoints>> _due = [];
 
-    /// <summary>What the player has in an event, with what the service has not counted yet.</summary>
+    /// <summary>Returns the player's score in an event, including due points.</summary>
     public static int GetScore(EventInstance timed)
     {
         int counted = timed.State?.Scores.GetValueOrDefault(timed.Configuration.PrimaryScoreName) ?? 0;
@@ -14,8 +14,8 @@ public sealed partial class GameEventManager
     }
 
     /// <summary>
-    /// Gives those whom the services know on an event's board. What the player has just earned counts at once; after the end only the
-    /// services' word does.
+    /// Returns the players on an event's leaderboard, as far as the services know them. The player's due points are included while the event runs.
+    /// After its end, only the services' score counts.
     /// </summary>
     public static List<EventLeaderboardMember> GetMembers(EventInstance timed)
     {
@@ -33,13 +33,13 @@ public sealed partial class GameEventManager
     }
 
     /// <summary>
-    /// Counts something that the player has done in all events in which it scores, and enters those that it opens. It only enqueues
-    /// commands, and waits for no service.
+    /// Adds points for an action to all events that count it, and enters events that it opens. Only enqueues commands, without waiting for the
+    /// service.
     /// </summary>
-    /// <param name="action">What was done.</param>
-    /// <param name="points">What it brings. Where only the best counts, this is what was reached.</param>
-    /// <param name="values">What the events may ask about it.</param>
-    /// <returns>False when no event wants to know of it.</returns>
+    /// <param name="action">The player's action.</param>
+    /// <param name="points">The points for the action. For events that count the best result, this is the result.</param>
+    /// <param name="values">Values that the events' requirements can check.</param>
+    /// <returns>False if the action doesn't count in any event.</returns>
     public async Task<bool> LogAction(EventActionType action, int points, IReadOnlyDictionary<string, int>? values = null)
     {
         bool isKnown = false;
@@ -62,7 +62,7 @@ public sealed partial class GameEventManager
         return isKnown;
     }
 
-    /// <summary>Counts a match in all events that follow what is played: the boards of the day and the week, and the event that runs.</summary>
+    /// <summary>Counts a match in all events that count every match: the daily and weekly leaderboards and the running event.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
         if (MatchKind.Of(match) is not CountedMatch)
@@ -79,22 +79,24 @@ public sealed partial class GameEventManager
         }
     }
 
-    /// <summary>Counts points in one event, whichever run, and enters it if need be. It only enqueues a command, and waits for no service.</summary>
+    /// <summary>
+    /// Adds points to one event, even if it has ended, and enters it if necessary. Only enqueues a command, without waiting for the service.
+    /// </summary>
     public static async Task KeepPoints(long eventId, int points)
     {
         await Keep(eventId, points);
         ServiceLocator.Events.SendPoints().WrapErrors();
     }
 
-    /// <summary>Makes sure that the player is in an event; false when the service can't be reached.</summary>
+    /// <summary>Makes sure that the player has entered an event. Returns false if the service can't be reached.</summary>
     public async Task<bool> Join(EventInstance timed) =>
         timed.IsRegistered ? await Service.RefreshLeaderboards(timed.UniqueId) : (await Register(timed)).Successful;
 
-    /// <summary>The events that run and that something which the player does would open, or score in.</summary>
+    /// <summary>Returns the running events that the action would open or score in.</summary>
     public IEnumerable<EventInstance> FindRelevant(EventActionType action, IReadOnlyDictionary<string, int>? values = null) =>
         GetActiveEvents().Where(timed => Count(timed.IsRegistered ? timed.Configuration.Scoring : timed.Configuration.Registration, action, values) > 0);
 
-    /// <summary>Asks for an event's table, unless the one that is known is fresh. What the player has earned goes first.</summary>
+    /// <summary>Reloads an event's leaderboard, unless the cached one is recent. Due points are sent first.</summary>
     public async Task RefreshTable(EventInstance timed)
     {
         if (timed.Leaderboard is not { IsDirty: false, IsStale: false })
@@ -104,12 +106,13 @@ public sealed partial class GameEventManager
         }
     }
 
-    /// <summary>Asks for an event's table as it stands now; false when there is none.</summary>
+    /// <summary>Reloads an event's leaderboard. Returns false if there is none.</summary>
     public async Task<bool> FetchTable(EventInstance timed) => await Service.RefreshLeaderboards(timed.UniqueId) && timed.Leaderboard is not null;
 
     /// <summary>
-    /// Sends what the service has not counted yet, but for an event that takes no more for now: it holds up no other. The service believes in a
-    /// best match once it knows what all have brought, and sums a week up from the days' bests.
+    /// Sends all due points. An event that can't accept points at the moment doesn't block the others. Sums are sent first, because the service only
+    /// accepts a best score if the total of all matches allows it. The ranking challenge's week comes last, since it is the sum of the daily best
+    /// scores.
     /// </summary>
     public async Task SendPoints()
     {
@@ -125,10 +128,10 @@ public sealed partial class GameEventManager
         }
     }
 
-    /// <summary>The service has still to count points in an event.</summary>
+    /// <summary>Returns whether some points in an event haven't been counted by the service yet.</summary>
     internal static bool IsCounting(EventInstance timed) => GameState.Player.EventPointsDue.Any(points => points.EventId == timed.UniqueId);
 
-    /// <summary>Points for an event, with a receipt by which the service counts them once.</summary>
+    /// <summary>Creates points for an event, with a receipt so that the service counts them only once.</summary>
     internal static EventPoints MakePoints(long eventId, int amount) =>
         new() { Receipt = PointsReceipts.Make(FormattableString.Invariant($"{eventId}")), EventId = eventId, Amount = amount };
 
@@ -175,7 +178,7 @@ public sealed partial class GameEventManager
     {
         if (!ServiceLocator.Time.IsSure && GetEvent(due.EventId) is not { HasEnded: false })
         {
-            // Once the date is sure the event may still run.
+            // With an unverified clock, it isn't certain that the event has ended, so the points are sent later.
             return new() { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode };
         }
 

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// Prizes on the way through events that each player plays alone.
+// Prizes for reaching a number of points in solo events, while they run.
 public sealed partial class GameEventManager
 {
     /// <summary>
-    /// Gives the player the next prize that the points have reached in each such event that runs. What the player has had stands in the
-    /// player's own record: a prize that the service has noted comes all the same if the game was killed before it was paid.
+    /// Grants the next prize that the player's points have reached, in each running solo event. The player record stores which prizes were granted.
+    /// So a prize that the service has already recorded is still granted if the game was closed before.
     /// </summary>
-    /// <returns>The prizes by the events' ids.</returns>
+    /// <returns>The granted prizes by event id.</returns>
     public async Task<Dictionary<long, EventRewardTier>> CheckForClaimableThresholdRewards()
     {
         var claimed = new Dictionary<long, EventRewardTier>();
@@ -33,6 +33,6 @@ public sealed partial class GameEventManager
         return claimed;
     }
 
-    /// <summary>Counts that an event's prize is handed out.</summary>
+    /// <summary>Logs that an event's prize was granted, for the statistics.</summary>
     internal static void LogRewardClaimed(EventInstance timed) => Stats.Count(StatsAction.event_reward_claimed, ServiceLocator.Analytics.GetEventProperties(timed));
 }

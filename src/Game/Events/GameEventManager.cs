@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The game's side of the events: which of them the player sees, and what can be claimed.</summary>
+/// <summary>Determines which events the player sees, and which prizes can be claimed.</summary>
 public sealed partial class GameEventManager : IUpdateable
 {
     private const float _secondsBetweenLooks = 15;
@@ -19,31 +19,36 @@ public sealed partial class GameEventManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>The events that run now.</summary>
+    /// <summary>Returns the running events.</summary>
     public List<EventInstance> GetActiveEvents() => IsOpen ? FilterEvents(Service.CurrentActiveEvents) : [];
 
-    /// <summary>The last one first.</summary>
+    /// <summary>Returns the events that have ended, latest first.</summary>
     public List<EventInstance> GetEndedEvents() => IsOpen ? [.. FilterEvents(Service.EndedEvents).OrderByDescending(timed => timed.EndsOn)] : [];
 
-    /// <summary>The next one first.</summary>
+    /// <summary>Returns the upcoming events, earliest first.</summary>
     public List<EventInstance> GetUpcomingEvents() => IsOpen ? [.. FilterEvents(Service.UpcomingEvents).OrderBy(timed => timed.StartsOn)] : [];
 
-    /// <summary>The events that run for a season which is played on a leaderboard.</summary>
+    /// <summary>Returns the running events for a season that is played on a leaderboard.</summary>
     public List<EventInstance> GetActiveSeasonalEvent(SeasonalAchievementComponent season) =>
         GetActiveEvents().FindAll(timed => timed.Configuration.Scope.Type == EventType.Seasonal && season.ValidEventTemplateNames.Contains(timed.TemplateName));
 
-    /// <summary>Gives null for an event that the service doesn't know any more.</summary>
+    /// <summary>Returns null if the service no longer knows the event.</summary>
     public EventInstance? GetEvent(long id) => Service.GetEventInstanceById(id);
 
-    /// <summary>The service doesn't know an event any more. What only a wrong clock has ended comes back.</summary>
+    /// <summary>
+    /// Returns whether the service no longer knows an event. Always false while the clock is unverified, because events that have only ended by a
+    /// wrong clock come back.
+    /// </summary>
     public bool IsForgotten(long id) => ServiceLocator.Time.IsSure && GetEvent(id) is null;
 
-    /// <summary>Gives those of some events that have ended, and whose points are all counted.</summary>
+    /// <summary>Returns those of the given events that have ended, with all points counted.</summary>
     public IEnumerable<EventInstance> FindEnded(IEnumerable<long> ids) =>
         Enabled ? ids.Select(GetEvent).OfType<EventInstance>().Where(timed => timed.IsClaimable) : [];
 
-    /// <summary>Gives the events that have ended and whose prize the player has not had: those of teams, or
-    /// those of the week. All others have managers that settle them.</summary>
+    /// <summary>
+    /// Returns the events that have ended and whose prize the player hasn't received, either team events or weekly events. All other events are
+    /// settled by their own managers.
+    /// </summary>
     public List<EventInstance> CheckForClaimableEvents(bool checkTeamEvents) => IsOpen
         ? [.. Service.EndedEvents.Where(timed =>
             timed is { IsRegistered: true, IsClaimable: true } && (checkTeamEvents ? timed.Configuration.IsForTeams : WeekEventManager.IsOfWeek(timed))
@@ -51,8 +56,8 @@ public sealed partial class GameEventManager : IUpdateable
         : [];
 
     /// <summary>
-    /// Asks how events have ended, from the start of the game on. Once the player may take part in events it also tells the services of him, sends
-    /// points and asks for tables, one thing at a time, so that a slow service is never asked twice.
+    /// Requests the results of ended events, from the start of the game on. Once events are unlocked, it also registers the player, sends points and
+    /// reloads leaderboards. This runs as a single task, so that a slow service never gets the same request twice.
     /// </summary>
     public void Update()
     {
@@ -83,7 +88,8 @@ public sealed partial class GameEventManager : IUpdateable
 
         await SendPoints();
 
-        // The lobby shows places. Elsewhere, only what the player has just done changes them. Who plays alone has none.
+        // The lobby shows places, so outdated leaderboards are reloaded there. Elsewhere, they are only reloaded after the player has earned points.
+        // Solo events have no leaderboard.
         bool isLobby = ServiceLocator.UI.ActiveScreen is LobbyScreenView;
         await Task.WhenAll(GetActiveEvents()
             .Where(timed => timed is { IsRegistered: true, Configuration.Scope.IsSolo: false } && !IsCounting(timed)
@@ -91,11 +97,11 @@ public sealed partial class GameEventManager : IUpdateable
             .Select(timed => Service.RefreshLeaderboards(timed.UniqueId)));
     }
 
-    /// <summary>The device gets what is announced to all who follow a topic.</summary>
+    /// <summary>Subscribes the device to the push notifications for a topic.</summary>
     private static void Follow(string topic) =>
         ServiceLocator.Social.PushNotifications.SubscribeToTopic(FormattableString.Invariant($"{GameConstants.AppId}_{topic}")).WrapErrors();
 
-    /// <summary>Leaves out the events that the player can't enter. Players who are in one stay there.</summary>
+    /// <summary>Removes the events that the player can't enter. Events that the player has already entered stay.</summary>
     private static List<EventInstance> FilterEvents(IEnumerable<EventInstance> events) =>
     [
         .. events.Where(timed =>

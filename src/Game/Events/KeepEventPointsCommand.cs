@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Keeps points in events with the player until the service has counted them. They are saved with what they were earned by, so that
-/// whoever ends the game in between has both or neither.
+/// Stores event points in the player record until the service has counted them. They are saved together with the match that has earned them, so that
+/// closing the game in between loses both or neither.
 /// </summary>
 public sealed partial class KeepEventPointsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(EventPoints earned) => new() { KeepEventPoints = new() { Earned = earned } };
 
-    /// <summary>The service has counted them, or never will.</summary>
+    /// <summary>Removes points that the service has counted or rejected.</summary>
     public static PlayerCommand CreateCounted(string receipt) => new() { KeepEventPoints = new() { Counted = receipt } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what an event has won, once; or what the points in an event that still runs have reached, once for each step.</summary>
+/// <summary>Grants the prize of an event, once per event, or a prize for reaching a number of points in a running event, once per prize.</summary>
 public sealed partial class LogEventRewardClaimedCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<LogEventRewardClaimedCommand>();
 
-    /// <param name="eventId">The event.</param>
-    /// <param name="grants">What it brings, if anything.</param>
-    /// <param name="threshold">The step that was reached, counted from 1; less for the prize at the end.</param>
+    /// <param name="eventId">The event with the prize.</param>
+    /// <param name="grants">The rewards, if there are any.</param>
+    /// <param name="threshold">The number of the reached prize in a running event, from 1. Less than 1 for the prize at the end.</param>
     public static PlayerCommand Create(long eventId, IEnumerable<Grant>? grants, int threshold = -1) =>
         new() { ClaimEventRewardCommand = new() { EventId = eventId, ThresholdId = threshold, Grants = { grants ?? [] } } };
 

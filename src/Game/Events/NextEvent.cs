@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Pages without an event tell when the next one begins.</summary>
+/// <summary>Announces the next event on screens that have none at the moment.</summary>
 public static class NextEvent
 {
-    /// <summary>Counts down to the next event of some kinds; where the services know none yet, it tells that one will come.</summary>
-    /// <param name="label">Where it is told.</param>
-    /// <param name="otherwise">The text for when no time is known.</param>
-    /// <param name="begun">Called when it begins.</param>
-    /// <param name="types">The kinds of event that the page has.</param>
+    /// <summary>Counts down to the next event of the given types. If the services don't know one yet, shows a text without a time.</summary>
+    /// <param name="label">The label for the countdown.</param>
+    /// <param name="otherwise">The key of the text without a time.</param>
+    /// <param name="begun">Called when the event begins.</param>
+    /// <param name="types">The types of events that the screen shows.</param>
     public static void Tell(TextLabel label, string otherwise, Action begun, params IEnumerable<EventType> types)
     {
         var wanted = types.ToHashSet();

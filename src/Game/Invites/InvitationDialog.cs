@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>A friend has sent the player a link, and waits for a match.</summary>
+/// <summary>Shown after the player has opened a friend's invite link. Offers a match with the friend.</summary>
 public sealed class InvitationDialog : BaseDialog<InvitationDialogParams>
 {
     public PlayerProfileWidget Inviter = null!;
     public TextLabel BodyText = null!;
 
-    /// <summary>True when the player wants to play with the friend now.</summary>
+    /// <summary>Returns true if the player wants to play with the friend now.</summary>
     public static Task<bool> Display(PlayerProfile inviter) => new InvitationDialogParams { Inviter = inviter }.Open();
 
     protected override void Show()

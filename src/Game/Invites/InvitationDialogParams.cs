@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows who has invited the player. The answer tells whether they want to play.</summary>
+/// <summary>Parameters of <see cref="InvitationDialog"/>. The result is whether the player wants to play.</summary>
 public sealed class InvitationDialogParams : BaseDialogParams<bool>
 {
     public required PlayerProfile Inviter { get; init; }

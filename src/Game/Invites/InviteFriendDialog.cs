@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
-/// <summary>Copies or mails the link by which friends come to the player.</summary>
+/// <summary>Copies or mails the player's link for inviting friends.</summary>
 public sealed class InviteFriendDialog : BaseDialog<DialogParams>
 {
-    /// <summary>What friends will read.</summary>
+    /// <summary>The message as friends will see it.</summary>
     public TextLabel Preview = null!;
 
-    /// <summary>"loading" until there is a link, "ready", or "failed".</summary>
+    /// <summary>"loading" while the link is created, then "ready" or "failed".</summary>
     public StateSwitch State = null!;
 
     private static PersonalInviteLinkManager Invites => ServiceLocator.PersonalInviteLinkManager;
 
-    /// <summary>True when the player has copied or mailed the link.</summary>
+    /// <summary>Returns true if the player has copied or mailed the link.</summary>
     public static Task<bool> Display() => new DialogParams(nameof(InviteFriendDialog)).Open();
 
     protected override void Show() => Prepare().WrapErrors();
 
-    /// <summary>A link that is over is made anew.</summary>
+    /// <summary>Creates a new link if the current one has expired.</summary>
     private async Task Prepare()
     {
         State.State = "loading";
         if (!Invites.HasShareableLink)
         {
-            // Whether a link came is seen below, whatever went wrong.
+            // Errors are ignored here, because the code below checks whether there is a link.
             await WhileOpen(Task.WhenAny(Invites.MakeLink()));
         }
 
@@ -38,7 +38,7 @@ public sealed class InviteFriendDialog : BaseDialog<DialogParams>
         Close();
     }
 
-    /// <summary>Opens a mail with the text; without a mail program it can still be pasted. Mail programs take plain text only.</summary>
+    /// <summary>Opens an email with the message, or copies it if there is no mail app. Mail apps only accept plain text.</summary>
     private Task OnMailClicked()
     {
         string text = Invites.GetShareBody(PersonalInviteLinkManager.SourceEmail, html: false);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The link with which a player invites friends. It is made once, and anew when it has been over for a day.</summary>
+/// <summary>The player's link for inviting friends. It is created once, and replaced when it expired more than a day ago.</summary>
 public sealed class PersonalInviteLinkManager
 {
     public const string SourceEmail = "e";
@@ -12,7 +12,7 @@ public sealed class PersonalInviteLinkManager
 
     public bool HasShareableLink => GameState.Player.InviteLinkExpires?.ToDateTime() > GameTime.Now;
 
-    /// <summary>Tells whether the services were asked for a new link.</summary>
+    /// <summary>Returns whether a new link was requested from the services.</summary>
     public async Task<bool> GenerateInviteLinkIfRequired()
     {
         var player = GameState.Player;
@@ -26,20 +26,20 @@ public sealed class PersonalInviteLinkManager
         return true;
     }
 
-    /// <summary>Asks the services for a new link, and keeps it if one comes.</summary>
+    /// <summary>Requests a new link from the services and saves it.</summary>
     public async Task MakeLink()
     {
         long id = GameState.Player.Id;
         string invitation = string.Create(CultureInfo.InvariantCulture, $"AppAction={DeepLinkManager.DeepLinkAction_Invite}&PlayerId={id}");
 
-        // Somebody else may play when a slow answer comes.
+        // Another player may be signed in when a slow answer arrives.
         if (await ServiceLocator.LinkManager.CreateLink(invitation, isAppLink: true) is { } link && GameState.Player?.Id == id)
         {
             await SaveInviteLinkCommand.Create(link.UniqueID, link.ExpiresOn).Enqueue();
         }
     }
 
-    /// <summary>How the player sent a link, by the letter at its end.</summary>
+    /// <summary>Returns how the player has sent a link, given the letter at its end.</summary>
     public static string ShortSourceToLongSource(string source) => source switch
     {
         SourceEmail => "email",
@@ -49,11 +49,11 @@ public sealed class PersonalInviteLinkManager
         _ => "unknown",
     };
 
-    /// <summary>What friends read beside the link.</summary>
-    /// <param name="source">The letter of the way that it goes.</param>
-    /// <param name="html">For a mail.</param>
-    /// <param name="key">Another text than the usual one.</param>
-    /// <param name="extra">Fills more places of the text, or the same ones differently.</param>
+    /// <summary>Returns the message to friends, including the link.</summary>
+    /// <param name="source">The letter for how the message is sent.</param>
+    /// <param name="html">True for an HTML mail.</param>
+    /// <param name="key">Replaces the default text.</param>
+    /// <param name="extra">Additional or replaced placeholder values.</param>
     public string GetShareBody(string source, bool html, LocalizationKey? key = null, IReadOnlyDictionary<string, string>? extra = null)
     {
         var values = new Dictionary<string, string>

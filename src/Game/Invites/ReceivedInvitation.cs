@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// The invitation whose link the player has opened. It waits until the player is at home, also while the game starts anew, and leads from there
-/// to a match with whoever has sent it.
+/// The invitation whose link the player has opened. It is kept until the player is on the home screen, even if the game restarts, and then offers a
+/// match with the sender.
 /// </summary>
 public sealed class ReceivedInvitation
 {
@@ -15,10 +15,10 @@ public sealed class ReceivedInvitation
     private long _inviter;
     private string _link = "";
 
-    /// <summary>The player has not seen it yet.</summary>
+    /// <summary>True until the player has seen the invitation.</summary>
     public bool IsWaiting => _inviter > 0;
 
-    /// <summary>Keeps what an opened link says, if that is an invitation. It shows at once to a player who is at home.</summary>
+    /// <summary>Stores the invitation if the opened link is one. It is shown at once if the player is on the home screen.</summary>
     public bool Take(LinkActivation link)
     {
         if (link.Arguments.GetValueOrDefault("AppAction") != DeepLinkManager.DeepLinkAction_Invite)
@@ -44,7 +44,7 @@ public sealed class ReceivedInvitation
         return true;
     }
 
-    /// <summary>Tells the services that the link has been opened: whoever is new here has come by it.</summary>
+    /// <summary>Reports the opened link to the services, so that a new player is credited to the inviter.</summary>
     public void Report()
     {
         if (_link.Length > 0)
@@ -54,7 +54,7 @@ public sealed class ReceivedInvitation
         }
     }
 
-    /// <summary>Shows the inviter and the way to a match.</summary>
+    /// <summary>Shows the inviter and offers a match.</summary>
     public async Task Show()
     {
         long inviter = _inviter;
@@ -71,13 +71,13 @@ public sealed class ReceivedInvitation
         }
         catch (OperationCanceledException)
         {
-            // The game starts anew, as for each link that comes after a long pause.
+            // The game restarts, as it does for each link that is opened after a long pause.
         }
 
         _inviter = isDone || IsWaiting ? _inviter : inviter;
     }
 
-    /// <returns>False when it is to come once more.</returns>
+    /// <returns>False if the invitation must be shown again later.</returns>
     private static async Task<bool> Show(long inviter)
     {
         var profiles = await ServiceLocator.Social.Profiles.LoadPlayerProfiles([inviter], anew: true);
@@ -96,6 +96,9 @@ public sealed class ReceivedInvitation
         return !await InvitationDialog.Display(profile) || await ServiceLocator.Zomper.BeginPlayMatchWithPlayer(profile, Source) || await HasLine();
     }
 
-    /// <summary>Without it nobody knows who has sent the invitation, and no match begins: it waits until the player comes home again.</summary>
+    /// <summary>
+    /// Returns whether the game is online. While offline, neither the inviter's profile nor a match can be loaded, so the invitation is kept until
+    /// the player returns to the home screen.
+    /// </summary>
     private static Task<bool> HasLine() => ServiceLocator.Social.Chat.CheckLine();
 }

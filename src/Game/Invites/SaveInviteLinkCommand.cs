@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Keeps the link with which the player invites friends.</summary>
+/// <summary>Saves the player's link for inviting friends.</summary>
 public sealed partial class SaveInviteLinkCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string uniqueId, DateTime expires) =>

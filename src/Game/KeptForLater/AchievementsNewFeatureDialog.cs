@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Announces achievements, once, and leads there.</summary>
+/// <summary>Announces the achievements feature once, with a button that opens it.</summary>
 public sealed class AchievementsNewFeatureDialog : BaseDialog
 {
     internal const string SeenFlag = "has_seen_achievements_new_feature";
 
-    /// <summary>New players are led there by a tutorial instead.</summary>
+    /// <summary>Returns false if a tutorial will introduce the feature instead.</summary>
     public static bool ShouldDisplay() => Feature.IsUnlocked(KnownETs.FeatureAchievements)
         && GameState.Player.GetFlag(SeenFlag, 0) == 0
         && !ServiceLocator.UXScripts.HasUpcomingScript(UxScriptContext.LobbyScreenContextAchievements);

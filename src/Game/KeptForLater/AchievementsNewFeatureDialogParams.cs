@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the announcement of achievements.</summary>
+/// <summary>Parameters of <see cref="AchievementsNewFeatureDialog"/>.</summary>
 public sealed class AchievementsNewFeatureDialogParams : BaseDialogParams;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows how much of one resource the player has, and looks again after every command.</summary>
+/// <summary>Shows the player's amount of one resource. Updates after every command.</summary>
 public abstract class AmountWidget(int resourceEtid) : Component
 {
     private Player? _player;

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Plays a clip when its object is switched on.</summary>
+/// <summary>Plays a clip when its object is enabled.</summary>
 public sealed class AnimatorPlayComponent : Component
 {
-    /// <summary>The player of the clips, if it is not the one on the same object.</summary>
+    /// <summary>The clip player, if it isn't on the same object.</summary>
     public ClipPlayer? Animator;
 
     public string AnimationState = "Idle";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Turns an operation that reports through a callback into a task. The callback may come once.</summary>
+/// <summary>Converts an operation that reports its result through a callback to a task. The callback may only be called once.</summary>
 public static class CallbackWrapper
 {
     public static Task<T> Await<T>(Action<Action<T>> operation)

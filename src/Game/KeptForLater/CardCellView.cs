@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A card of the home screen as a row of a list whose rows have data of their own.</summary>
+/// <summary>Shows a card of the home screen as a row of a list with its own type of row data.</summary>
 public abstract class CardCellView<T> : BaseScrollerCellView<T>
     where T : BaseScrollerCellData
 {
@@ -19,6 +19,6 @@ public abstract class CardCellView<T> : BaseScrollerCellView<T>
         }
     }
 
-    /// <summary>What the card shows.</summary>
+    /// <summary>Returns the data of the card for a row.</summary>
     protected abstract CarouselScrollerItemData Describe(T row);
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player's coins as a plain number.</summary>
+/// <summary>Shows the player's coins as a plain number.</summary>
 public sealed class CoinAmountWidget() : AmountWidget(KnownETs.Gems)
 {
     public TextLabel? coinAmountLabel;

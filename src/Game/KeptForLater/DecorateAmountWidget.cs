@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the player has to decorate with, as a plain number.</summary>
+/// <summary>Shows the player's amount of the decoration currency as a plain number.</summary>
 public sealed class DecorateAmountWidget() : AmountWidget(KnownETs.ResourceDecorate)
 {
     public TextLabel? amountLabel;

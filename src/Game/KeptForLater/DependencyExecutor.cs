@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Runs one step after the other. An error that a step throws is only logged; the step then ends by its time-out.</summary>
+/// <summary>Runs the steps one after the other. Exceptions of a step are only logged, so it then fails by its timeout.</summary>
 public sealed class DependencyExecutor : BaseDependencyExecutor
 {
     private static readonly Logger _log = Logger.For<DependencyExecutor>();

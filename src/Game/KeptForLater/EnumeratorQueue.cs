@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Plays sequences of the interface group by group: those with the lowest number first and together, the next when all of them
-/// have ended.
+/// Plays sequences of the user interface in groups. The group with the lowest number is played first, all at the same time, and the next group starts
+/// when all of them have ended.
 /// </summary>
 public sealed class EnumeratorQueue
 {
@@ -18,19 +18,19 @@ public sealed class EnumeratorQueue
     private readonly SortedDictionary<int, List<IEnumerator>> _waiting = [];
     private Routine? _run;
 
-    /// <summary>Lives as long as the game's scene.</summary>
+    /// <summary>Runs the sequences. It exists as long as the game's scene.</summary>
     private static SceneBindings Runner => SceneBindings.Instance ?? throw new InvalidOperationException("The game has no scene yet.");
 
     private static EnumeratorQueue Current => GameApp.Current.Services.Own<EnumeratorQueue>();
 
-    /// <summary>Plays a sequence when its turn comes.</summary>
+    /// <summary>Adds a sequence to the queue.</summary>
     public static void StartEnumarator(IEnumerator enumerator, int priority)
     {
         var queue = Current;
         bool isRunning = queue._run?.IsRunning == true;
         if (!isRunning)
         {
-            // What a restart has left over belongs to a scene that is gone.
+            // Sequences left over from before a restart belong to a scene that no longer exists.
             queue._waiting.Clear();
         }
 
@@ -48,7 +48,7 @@ public sealed class EnumeratorQueue
 
     private IEnumerator Run()
     {
-        // What comes within one frame belongs together.
+        // Wait, so that all sequences added in the same frame are sorted into their groups.
         yield return Wait.EndOfFrame;
         while (_waiting.Count > 0)
         {

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows one state of a switch to players in the USA and another to all others.</summary>
+/// <summary>Shows one state to players in the USA and another one to everybody else.</summary>
 public sealed class EuOrUkStateSwitch : Component
 {
     public StateSwitch? StateSwitch;

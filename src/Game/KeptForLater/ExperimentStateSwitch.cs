@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Chooses a switch's state by the player's variant of an experiment. A variant that is not listed changes nothing.</summary>
+/// <summary>Sets the state by the player's variant of an experiment. Does nothing if the variant isn't listed.</summary>
 public sealed class ExperimentStateSwitch : Component
 {
     public string ExperimentName = "";

@@ -3,16 +3,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Scales its object so that it fits into its parent, or fills it.</summary>
+/// <summary>Scales its object to fit into its parent, or to fill it.</summary>
 public sealed class FitParentScaler : Component
 {
-    /// <summary>May make the object larger than it is.</summary>
+    /// <summary>Whether the object can be enlarged.</summary>
     public bool expand = true;
 
-    /// <summary>May make it smaller.</summary>
+    /// <summary>Whether the object can be made smaller.</summary>
     public bool shrink = true;
 
-    /// <summary>Leaves no free room in the parent, even if something stands over.</summary>
+    /// <summary>Whether to fill the whole parent, even if parts of the object extend beyond it.</summary>
     public bool fillParent;
 
     private (Vector2 Own, Vector2 Parent) _last;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Keeps copies of one object, to hand them out and take them back in place of making and destroying them.</summary>
+/// <summary>Reuses copies of an object, instead of creating and destroying them.</summary>
 public sealed class GameObjectPool
 {
     private static readonly Logger _log = Logger.For<GameObjectPool>();
@@ -11,9 +11,9 @@ public sealed class GameObjectPool
     private readonly SceneObject _parent;
     private readonly PoolBehaviour _poolBehaviour;
 
-    /// <param name="initialSize">How many copies wait from the start.</param>
-    /// <param name="parent">Where copies wait.</param>
-    /// <param name="poolBehaviour">How they are hidden there.</param>
+    /// <param name="initialSize">The number of copies that are created at the start.</param>
+    /// <param name="parent">The parent of unused copies.</param>
+    /// <param name="poolBehaviour">How unused copies are hidden.</param>
     public GameObjectPool(SceneObject objectPrefab, int initialSize, SceneObject parent, PoolBehaviour poolBehaviour = PoolBehaviour.SceneObject)
     {
         _objectPrefab = objectPrefab;
@@ -25,7 +25,7 @@ public sealed class GameObjectPool
         }
     }
 
-    /// <summary>An inactive object for copies to wait under.</summary>
+    /// <summary>Creates an inactive object as the parent of unused copies.</summary>
     public static SceneObject CreatePoolContainer(SceneObject parent, string name)
     {
         var container = new SceneObject(name);
@@ -34,7 +34,7 @@ public sealed class GameObjectPool
         return container;
     }
 
-    /// <summary>Takes a copy back to the pool that it came from.</summary>
+    /// <summary>Returns a copy to its pool.</summary>
     public static void ReturnObjectToPool(SceneObject copy)
     {
         if (copy.GetComponent<GameObjectPoolItem>() is { Pool: { } pool } item)
@@ -55,7 +55,7 @@ public sealed class GameObjectPool
         }
     }
 
-    /// <summary>Hands out the first copy that waits, or a new one.</summary>
+    /// <summary>Returns the first unused copy, or a new one.</summary>
     public SceneObject GetObject(SceneObject? targetParent = null) => GetObject(targetParent, out _);
 
     public SceneObject GetObject(SceneObject? targetParent, out bool instantiated)
@@ -82,7 +82,7 @@ public sealed class GameObjectPool
 
     public void ReturnAllObjectsToPool() => _poolItems.ForEach(ReturnObjectToPool);
 
-    /// <summary>Lets go of all copies; they stay where they are.</summary>
+    /// <summary>Releases all copies from the pool. The objects themselves aren't destroyed.</summary>
     public void DestroyAllObjects()
     {
         _poolItems.ForEach(item => item.SceneObject.Destroy(item));

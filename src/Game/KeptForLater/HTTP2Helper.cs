@@ -2,12 +2,12 @@ using System.Net;
 
 namespace Studio.Game;
 
-/// <summary>Reads signed addresses over HTTP/2, without query, retries or text.</summary>
+/// <summary>Reads signed URLs over HTTP/2. It has no query parameters, retries or text responses.</summary>
 public static class HTTP2Helper
 {
     private static readonly Logger _log = Logger.For(typeof(HTTP2Helper));
 
-    /// <summary>Any status from 200 to 299, and 304, is a success. Fails with an exception when no answer comes.</summary>
+    /// <summary>Any status from 200 to 299 counts as success, and so does 304. Throws if there is no answer.</summary>
     public static async Task<HttpResponse> Get(string url, IEnumerable<KeyValuePair<string, string>>? headers = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url) { Version = HttpVersion.Version20 };
@@ -25,7 +25,7 @@ public static class HTTP2Helper
         };
     }
 
-    /// <summary>Gives null for an address that allows anything but reading.</summary>
+    /// <summary>Returns null if the URL isn't for reading.</summary>
     public static async Task<HttpResponse?> Execute(StorageUrl url)
     {
         if (url.Action == SignedUrlAction.Get)

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Buys products in the store of iPhones.</summary>
+/// <summary>Handles purchases in the iPhone's store.</summary>
 public sealed class IOSIAPManager() : StoreIAPManager("IPhonePlayer", "iOS");

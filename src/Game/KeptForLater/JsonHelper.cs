@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Makes compact JSON readable for people.</summary>
+/// <summary>Formats compact JSON for reading.</summary>
 public static class JsonHelper
 {
     private const string INDENT_STRING = "    ";

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The row of today's challenge.</summary>
+/// <summary>The row data of <see cref="LobbyDailyChallengeView"/>.</summary>
 public sealed class LobbyDailyChallengeData : BaseScrollerCellData;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The row of the journey of duels.</summary>
+/// <summary>The row data of <see cref="LobbyDuelJourneyView"/>.</summary>
 public sealed class LobbyDuelJourneyData : BaseScrollerCellData;

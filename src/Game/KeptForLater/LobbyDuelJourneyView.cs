@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The journey of duels as a row of a list.</summary>
+/// <summary>Shows the duel journey as a row of a list.</summary>
 public sealed class LobbyDuelJourneyView : CardCellView<LobbyDuelJourneyData>
 {
     protected override CarouselScrollerItemData Describe(LobbyDuelJourneyData row) => new() { Card = DuelJourneyFeature.Card };

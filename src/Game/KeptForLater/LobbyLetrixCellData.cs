@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The row of the word of the day.</summary>
+/// <summary>The row data of <see cref="LobbyLetrixCellView"/>.</summary>
 public sealed class LobbyLetrixCellData : BaseScrollerCellData;

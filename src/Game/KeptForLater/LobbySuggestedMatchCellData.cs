@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The row of a suggested opponent.</summary>
+/// <summary>The row data of <see cref="LobbySuggestedMatchCellView"/>.</summary>
 public sealed class LobbySuggestedMatchCellData : BaseScrollerCellData
 {
     public required SuggestedMatch SuggestedMatch { get; init; }

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A bot of this device has answered already: the wait for it is over in a moment.</summary>
+/// <summary>Ends the wait for a bot on this device after a moment, since it has already played.</summary>
 public sealed class LocalMatchBotWaitSequence : SequenceBehaviour
 {
     private const double Moment = 0.1;
 
-    /// <param name="matchId">The match with the bot.</param>
-    /// <param name="finished">Called after the moment.</param>
+    /// <param name="matchId">The match against the bot.</param>
+    /// <param name="finished">Called when the wait is over.</param>
     public void Show(string matchId, Action? finished)
     {
         Show(finished);

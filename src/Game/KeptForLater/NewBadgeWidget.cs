@@ -7,7 +7,7 @@ public sealed class NewBadgeWidget : Component
 {
     public SceneObject? newBadgeObject;
 
-    /// <summary>The player's flag that remembers it.</summary>
+    /// <summary>The player's flag that is set once the player has seen the feature.</summary>
     public string flag = "";
 
     public void Setup() => newBadgeObject.SafeSetActive(!GameState.Player.CheckFlag(flag, false, 0));

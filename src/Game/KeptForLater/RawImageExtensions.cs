@@ -3,11 +3,11 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Fits pictures to what they stand in.</summary>
+/// <summary>Fits pictures into their parents.</summary>
 public static class RawImageExtensions
 {
-    /// <summary>Makes a picture as large as its parent allows, undistorted, also when it is turned by a quarter.</summary>
-    /// <param name="padding">The part of the parent's size that stays free.</param>
+    /// <summary>Makes a picture as large as its parent allows, without distorting it. Also works if the picture is rotated by 90 degrees.</summary>
+    /// <param name="padding">The fraction of the parent's size that stays empty.</param>
     public static Vector2 SizeToParent(this Picture image, float padding = 0)
     {
         var size = Vector2.Zero;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells when a finger begins and ends to drag the scroll view on the same object.</summary>
+/// <summary>Reports when the player starts and stops dragging the scroll view on the same object.</summary>
 public sealed class ScrollRectExtended : Component
 {
     public event Action? onBeginDrag;

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Makes pictures smaller or larger, as before an upload.</summary>
+/// <summary>Resizes pictures, for example before an upload.</summary>
 public static class TextureUtils
 {
     public static Sprite ResizeTexture(Sprite source, ImageFilterMode mode, float scale)
@@ -34,7 +34,7 @@ public static class TextureUtils
 
     private readonly record struct Pixels(byte[] Bytes, int Width, int Height)
     {
-        /// <summary>Beyond the edge lies more of the edge.</summary>
+        /// <summary>Returns the colour of a pixel. Positions outside the picture return the nearest pixel at its edge.</summary>
         public Vector4 At(int x, int y)
         {
             int i = (Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)) * 4;

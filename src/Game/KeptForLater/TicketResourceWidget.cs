@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The purse of the event tickets. Rewards don't fly to it.</summary>
+/// <summary>Shows the player's event tickets. Rewards don't fly to this widget.</summary>
 public sealed class TicketResourceWidget : ResourceWidget
 {
     protected override void Awake() => Init(KnownETs.ResourceEventTicket);

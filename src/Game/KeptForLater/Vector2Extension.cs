@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace Studio.Game;
 
-/// <summary>Turns directions.</summary>
 public static class Vector2Extension
 {
-    /// <summary>Counter-clockwise.</summary>
+    /// <summary>Rotates a vector counter-clockwise.</summary>
     public static Vector2 Rotate(this Vector2 v, float degrees)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));

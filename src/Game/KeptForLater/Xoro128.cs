@@ -40,7 +40,7 @@ public sealed class Xoro128 : IRandom64, IRandom
 
     public uint Generate() => (uint)Generate64();
 
-    /// <summary>Moves on by 2^64 steps, to a stream that never meets this one.</summary>
+    /// <summary>Skips 2^64 steps, for a sequence that doesn't overlap with the current one.</summary>
     public void Jump()
     {
         ulong a0 = 0;

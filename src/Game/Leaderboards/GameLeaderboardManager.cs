@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Sends what players compare with each other to the boards, and finds who plays near a stage of a map of levels.</summary>
+/// <summary>Sends the player's scores to the leaderboards, and finds other players near a stage of the level map.</summary>
 public sealed class GameLeaderboardManager
 {
     public const string Leaderboard_LevelAttempt = "level_attempt";
@@ -17,12 +17,12 @@ public sealed class GameLeaderboardManager
     private const string LevelName = "LEVEL_NAME";
     private const string StageName = "STAGE_NAME";
 
-    /// <summary>How many stages before and behind one are looked at.</summary>
+    /// <summary>How many stages before and after the given one are queried.</summary>
     private const int StagesAround = 10;
 
     private const int PlayersOfStage = 5;
 
-    /// <summary>How far the player has come.</summary>
+    /// <summary>The player's overall progress.</summary>
     public static int ProgressionScore => GameState.Player.GetResourceValue(KnownETs.ScoreCurrency, GameTime.Now, includeExpiring: true);
 
     private static LeaderboardManager Boards => ServiceLocator.Social.Leaderboards;
@@ -38,12 +38,12 @@ public sealed class GameLeaderboardManager
     public Task<bool> RecordStageCompleted(EntityTemplate stageEt) =>
         Send(new LeaderboardUpdate(Leaderboard_RecentStage, 0, new() { [StageName] = Number(stageEt.Components.WordStage.StageId) }));
 
-    /// <summary>Tells the boards how far the player has come. It is false when they have not heard it.</summary>
+    /// <summary>Sends the player's words and overall progress. Returns false if the services haven't received them.</summary>
     public Task<bool> UpdateValidWordSubmittedAndProgressionScore() => Send(
         new(Leaderboard_WordSubmitted, GameState.Player.PlayerHistory?.TotalWordsFound ?? 0, null),
         new(Leaderboard_ProgressionScore, ProgressionScore, null));
 
-    /// <summary>Finds others by the stage that they play: the one behind the last that they completed.</summary>
+    /// <summary>Finds other players by their current stage, which is the one after the last that they completed.</summary>
     public async Task<Dictionary<int, List<PlayerProfile>>> FetchWorldMapAroundStage(int aroundStage)
     {
         var queries = Enumerable.Range(aroundStage - StagesAround, 2 * StagesAround + 1).Where(stage => stage >= 1 && stage != aroundStage)
@@ -74,6 +74,6 @@ public sealed class GameLeaderboardManager
 
     private static Dictionary<string, string> OfLevel(EntityTemplate level) => new() { [LevelName] = Number(level.Components.WordLevelReference.LevelId) };
 
-    /// <summary>The boards of levels and stages are named so, in every country.</summary>
+    /// <summary>Formats an id as it appears in the names of leaderboards, regardless of the device's language.</summary>
     private static string Number(int id) => id.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -2,15 +2,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a player's place on a board. A tap tells more of the player.</summary>
+/// <summary>A player's row on a leaderboard. A tap opens the profile.</summary>
 public sealed class LeaderboardCell : ListCellItem
 {
-    /// <summary>How many places above the player's own are in sight.</summary>
+    /// <summary>How many rows are visible above the player's own.</summary>
     private const int PlayersAbove = 3;
 
     public TextLabel Ranklabel = null!;
 
-    /// <summary>The medal of the first three places, shown in place of their number.</summary>
+    /// <summary>The medal of the first three places, which replaces the number.</summary>
     public Picture Medal = null!;
 
     public SceneObject MeBackground = null!;
@@ -20,7 +20,7 @@ public sealed class LeaderboardCell : ListCellItem
 
     private LeaderboardRecord Record => ((LeaderboardCellData)Data!).Record;
 
-    /// <summary>Shows places in a list, in which the player finds the own one at once.</summary>
+    /// <summary>Fills a list and scrolls to the player's own row.</summary>
     public static void Fill(ScrollingListView list, List<LeaderboardRecord> places)
     {
         list.Populate(places.Select(place => new LeaderboardCellData { Record = place }));

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A player's place.</summary>
+/// <summary>The data of a <see cref="LeaderboardCell"/>.</summary>
 public sealed class LeaderboardCellData : ListCellData
 {
     public required LeaderboardRecord Record { get; init; }

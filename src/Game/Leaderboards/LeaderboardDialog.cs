@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The players who have come furthest, among all and among the player's friends.</summary>
+/// <summary>Ranks the players by progress, worldwide and among the player's friends.</summary>
 public sealed class LeaderboardDialog : BaseDialog<LeaderboardDialogParams>
 {
     public const string TabNameGlobal = "Global";
@@ -9,8 +9,8 @@ public sealed class LeaderboardDialog : BaseDialog<LeaderboardDialogParams>
     public TabContainer TabButtons = null!;
     public LeaderboardGlobalTab Global = null!;
 
-    /// <summary>Ends when the dialog has closed.</summary>
-    /// <param name="leaderboardName">The board of all players.</param>
+    /// <summary>Completes when the player closes the dialog.</summary>
+    /// <param name="leaderboardName">The leaderboard for all players.</param>
     public static Task<bool> Display(string leaderboardName) => new LeaderboardDialogParams { LeaderboardName = leaderboardName }.Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Which board everybody stands on.</summary>
+/// <summary>Parameters of <see cref="LeaderboardDialog"/>.</summary>
 public sealed class LeaderboardDialogParams : BaseDialogParams<bool>
 {
     public string LeaderboardName { get; init; } = "";

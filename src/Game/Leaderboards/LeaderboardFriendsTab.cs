@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player among the friends, or the way to some.</summary>
+/// <summary>Ranks the player among their friends. Without friends, offers to connect or invite some.</summary>
 public sealed class LeaderboardFriendsTab : TabContent
 {
     public ScrollingListView FriendContents = null!;
     public SceneObject ConnectedWithNoFriends = null!;
     public SceneObject NotConnected = null!;
 
-    /// <summary>Shown without the services, since nobody knows then who the friends are.</summary>
+    /// <summary>Shown while offline, since the friends can't be loaded then.</summary>
     public SceneObject Offline = null!;
 
     private readonly Pulse _looks = new(30);
@@ -22,7 +22,7 @@ public sealed class LeaderboardFriendsTab : TabContent
         _looks.Hurry();
     }
 
-    /// <summary>Shows players who join while the tab is open.</summary>
+    /// <summary>Regularly checks for new friends while the tab is open.</summary>
     protected override void Update()
     {
         if (_looks.Beats() && !ServiceLocator.Social.IsOffline)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The best of all players. They are asked for once, when the tab is first seen.</summary>
+/// <summary>The best players worldwide. They are loaded once, when the tab is first opened.</summary>
 public sealed class LeaderboardGlobalTab : TabContent
 {
     private const int MostPlayers = 100;
@@ -13,12 +13,12 @@ public sealed class LeaderboardGlobalTab : TabContent
     public SceneObject LoadingState = null!;
     public SceneObject FailedState = null!;
 
-    /// <summary>Below the player who has the board alone: the way to others.</summary>
+    /// <summary>Shown below the list if the player is the only one on it. Offers to invite friends.</summary>
     public SceneObject AloneState = null!;
 
     private bool _hasFetchedGlobal;
 
-    /// <summary>Which board.</summary>
+    /// <summary>The name of the leaderboard.</summary>
     public string LeaderboardName { get; set; } = "";
 
     public override void Display()
@@ -36,7 +36,7 @@ public sealed class LeaderboardGlobalTab : TabContent
 
     private void OnRetryClicked() => Fetch().WrapErrors();
 
-    /// <summary>The player's own score goes first: an earlier one may have been lost on its way.</summary>
+    /// <summary>Loads the leaderboard. The player's own score is sent first, since an earlier update may have failed.</summary>
     private async Task Fetch()
     {
         Show(LoadingState);
@@ -67,7 +67,7 @@ public sealed class LeaderboardGlobalTab : TabContent
             _log.Error("Loaded profile was null");
         }
 
-        // The player at least stands on the board, unless something went wrong.
+        // The list should contain at least the player, so an empty one means that something went wrong.
         Show(known.Count > 0 ? GlobalContents.SceneObject : FailedState);
         AloneState.SetActive(known.Count == 1);
         LeaderboardCell.Fill(GlobalContents, known);

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The way to the players who have come furthest.</summary>
+/// <summary>The button that opens the leaderboard.</summary>
 public sealed class LeaderboardHUDButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureLeaderboard;
 
-    /// <summary>The boards of the day take its place once they are open, and lead there.</summary>
+    /// <summary>The daily and weekly leaderboards replace this button once they are unlocked. Their dialog links to this leaderboard.</summary>
     public override bool CanShow() => base.CanShow() && !DailyLeaderboardManager.IsFeatureUnlocked;
 
     public override Task OnClicked() => LeaderboardDialog.Display(GameLeaderboardManager.Leaderboard_ProgressionScore);

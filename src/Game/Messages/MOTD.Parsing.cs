@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Messages are written outside of the game: one that it can't show, or whose gift it can't give, is left out whole.
+// Messages are written outside the game. If it can't show a message or grant its gift, the whole message is skipped.
 public sealed partial class MOTD
 {
     private const int UsualDuration = 7;
@@ -9,7 +9,7 @@ public sealed partial class MOTD
 
     private Dictionary<string, object?> _content = [];
 
-    /// <summary>Gives null, and says why, for what is no whole message.</summary>
+    /// <summary>Returns null if the message is invalid, and logs the reason.</summary>
     public static MOTD? Parse(Dictionary<string, object?> raw)
     {
         var motd = new MOTD();
@@ -64,7 +64,7 @@ public sealed partial class MOTD
             : null;
     }
 
-    /// <summary>A message must be able to do what it promises. Links lead nowhere but to safe pages of the web.</summary>
+    /// <summary>Returns an error message if the message can't do what it promises or if its link isn't a safe web page, otherwise null.</summary>
     private string? FindContradiction()
     {
         bool hasImage = Template is MOTDTemplateType.Image or MOTDTemplateType.ImageRewardedBody;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A message from the game's makers: news, perhaps with a picture, a gift, and a button that leads on.</summary>
+/// <summary>A message of the day from the company: news, optionally with a picture, a gift and an action button.</summary>
 public sealed partial class MOTD
 {
     public long Id { get; private set; }
@@ -9,7 +9,7 @@ public sealed partial class MOTD
 
     public DateTime? ExpiresDate { get; private set; }
 
-    /// <summary>The days that it stays when nothing else is said; below 1 for ever.</summary>
+    /// <summary>The number of days that the message is shown if it has no end date. Below 1 means forever.</summary>
     public int Duration { get; private set; }
 
     public MOTDTemplateType Template { get; private set; }
@@ -20,7 +20,7 @@ public sealed partial class MOTD
 
     public string Body => GetText(nameof(Body));
 
-    /// <summary>Empty for the page's own text.</summary>
+    /// <summary>Empty to use the default text of the page.</summary>
     public string ActionText => GetText(nameof(ActionText));
 
     public string ActionUrl { get; private set; } = "";
@@ -29,7 +29,7 @@ public sealed partial class MOTD
 
     public List<Grant> Grants { get; } = [];
 
-    /// <summary>The gift is given when the message is shown, not by its button.</summary>
+    /// <summary>True if the gift is granted when the message is shown, and not by its button.</summary>
     public bool RewardOnOpen { get; private set; }
 
     public bool ShowRewardsSection { get; private set; }
@@ -38,7 +38,7 @@ public sealed partial class MOTD
 
     public bool ShowPostedOn { get; private set; }
 
-    /// <summary>Is there also for those who came to the game after it.</summary>
+    /// <summary>True if the message is also shown to players who installed the game after it was published.</summary>
     public bool AlwaysLive { get; private set; }
 
     public RequirementSet? Requirements { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class MOTD
 
     public bool HasBeenRewarded => GameState.Player.RewardedMotds.Contains(Id);
 
-    /// <summary>Its gift waits for the player.</summary>
+    /// <summary>True if the gift hasn't been claimed yet.</summary>
     public bool HasGift => Grants.Count > 0 && !HasBeenRewarded;
 
     public bool IsExpired => ExpiresDate is { } end ? end < GameTime.Now : Duration >= 1 && (GameTime.Now - LiveDate).TotalDays > Duration;

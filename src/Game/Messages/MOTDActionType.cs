@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the button of a message does.</summary>
+/// <summary>The action of a message's button.</summary>
 public enum MOTDActionType
 {
     None = 0,

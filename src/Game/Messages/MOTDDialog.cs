@@ -2,31 +2,31 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The messages of the day, a page for each.</summary>
+/// <summary>Shows the messages of the day, each on its own page.</summary>
 public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
 {
-    /// <summary>The templates of the pages, one for each look of a message.</summary>
+    /// <summary>The templates of the pages, one for each <see cref="MOTDTemplateType"/>.</summary>
     public List<MOTDLayoutTemplate> Templates = [];
     public CarouselDot DotPrefab = null!;
 
-    /// <summary>The place of the pages.</summary>
+    /// <summary>The parent of the pages.</summary>
     public SceneObject CarouselBody = null!;
     public SceneObject DotBody = null!;
 
-    /// <summary>Arrows and dots, where there are several pages.</summary>
+    /// <summary>Arrows and dots, shown if there are several pages.</summary>
     public SceneObject CarouselNavigation = null!;
     public TextLabel PostedOnText = null!;
 
     private readonly List<MOTDLayoutTemplate> _pages = [];
 
-    /// <summary>Pages with news that the player has not come to.</summary>
+    /// <summary>Pages with new messages that the player hasn't opened yet.</summary>
     private readonly HashSet<MOTDLayoutTemplate> _unread = [];
 
-    /// <summary>Pages that the player has never seen before.</summary>
+    /// <summary>Pages with messages that were new when the dialog opened.</summary>
     private readonly HashSet<MOTDLayoutTemplate> _news = [];
     private Carousel _carousel = null!;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new MOTDDialogParams().Open();
 
     protected override void Show()
@@ -46,7 +46,7 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         _carousel.Init();
     }
 
-    /// <summary>Who has read of a gift for the second time has it, whichever way he goes on. Else the message would come again and again.</summary>
+    /// <summary>Grants unclaimed gifts that the player has now seen for the second time. Otherwise their messages would keep coming back.</summary>
     protected override void BeforeClose()
     {
         foreach (var page in _pages.Where(page => page.MOTD.HasGift && !_news.Contains(page)))
@@ -74,12 +74,14 @@ public sealed class MOTDDialog : BaseDialog<MOTDDialogParams>
         _carousel.Dots.Add(dot.GetComponent<CarouselDot>()!);
     }
 
-    /// <summary>A gift was taken: its page has nothing more to offer. Other gifts and news are still to come.</summary>
+    /// <summary>
+    /// Called when a gift was claimed. Shows the next page if there are other gifts or unread messages, otherwise closes the dialog.
+    /// </summary>
     private void GoOn(MOTDLayoutTemplate claimed)
     {
         if (_carousel.ActiveIndex != _pages.IndexOf(claimed))
         {
-            // The player has turned to another page while the gift flew, and reads there.
+            // The player has moved to another page while the gift was flying, and is reading there.
             return;
         }
 

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the messages of the day.</summary>
+/// <summary>Parameters of <see cref="MOTDDialog"/>.</summary>
 public sealed class MOTDDialogParams : BaseDialogParams<bool>;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The page of a message. Which parts it has depends on the look.</summary>
+/// <summary>The page of one message. Its parts depend on the template type.</summary>
 public sealed class MOTDLayoutTemplate : Component
 {
     private static readonly Logger _log = Logger.For<MOTDLayoutTemplate>();
 
-    /// <summary>The look that it is for.</summary>
+    /// <summary>The template type that this page is for.</summary>
     public MOTDTemplateType ForTemplate;
     public TextLabel BodyText = null!;
     public SceneObject ActionButton = null!;
@@ -15,7 +15,7 @@ public sealed class MOTDLayoutTemplate : Component
     public Picture? Image;
     public SceneObject? LoadingState;
 
-    /// <summary>Stands for a picture that doesn't come.</summary>
+    /// <summary>Shown if the picture can't be loaded.</summary>
     public SceneObject? NoImage;
     public SceneObject? RewardsSection;
     public SceneObject? RewardCheckMark;
@@ -25,12 +25,12 @@ public sealed class MOTDLayoutTemplate : Component
 
     private RewardFlight _flight = null!;
 
-    /// <summary>The player has taken the gift, and has seen it fly.</summary>
+    /// <summary>Raised when the player has claimed the gift and its animation has ended.</summary>
     public event Action? Claimed;
 
     public MOTD MOTD { get; private set; } = null!;
 
-    /// <summary>Fills the page, notes that the player sees it, and gives what is given for that.</summary>
+    /// <summary>Fills the page, marks the message as seen, and grants the gift if it doesn't need a tap.</summary>
     public void Layout(MOTD motd, RewardFlight flight)
     {
         (MOTD, _flight) = (motd, flight);
@@ -130,7 +130,7 @@ public sealed class MOTDLayoutTemplate : Component
         }
     }
 
-    /// <summary>The command gives nothing twice. Purses count the gift when the page has shown it.</summary>
+    /// <summary>Grants the gift. The command grants it only once. The displayed balance changes when the gift's animation has played.</summary>
     private async Task Give()
     {
         _flight.Add((await MarkMOTDRewardedCommand.Create(MOTD.Id, MOTD.Grants).Enqueue()).Given);

@@ -1,25 +1,25 @@
 namespace Studio.Game;
 
-/// <summary>The messages of the day: those that the services announce at the start, and those of campaigns.</summary>
+/// <summary>The messages of the day. They come from the services at the start, and from campaigns.</summary>
 public sealed class MOTDManager
 {
     private const int MostShown = 6;
 
-    /// <summary>The newest first, then those of campaigns.</summary>
+    /// <summary>Sorted from new to old, followed by those of campaigns.</summary>
     private readonly List<MOTD> _allMotds = [];
 
     private string _rawJson = "";
     private bool _hasReminded;
 
-    /// <summary>There is a message to show: a new one, or once in a session one whose gift was not taken.</summary>
+    /// <summary>True if there is a new message or, once per session, a message with an unclaimed gift.</summary>
     public bool ShouldPrompt =>
         Feature.IsUnlocked(KnownETs.FeatureMOTD)
         && GetShownMOTDs().Any(motd => !motd.HasBeenSeen || (motd.HasGift && !_hasReminded));
 
-    /// <summary>A gift that the player has not heard of doesn't wait until all else is told.</summary>
+    /// <summary>True if there is a new message with a gift. It is shown before other news.</summary>
     public bool HasNewGift => Feature.IsUnlocked(KnownETs.FeatureMOTD) && GetShownMOTDs().Exists(motd => motd is { HasGift: true, HasBeenSeen: false });
 
-    /// <summary>Takes the services' text, which can be read when the player's record is there.</summary>
+    /// <summary>Stores the data from the services. It is parsed once the player's record is loaded.</summary>
     public void Init(string payload)
     {
         _rawJson = payload;
@@ -32,18 +32,20 @@ public sealed class MOTDManager
         _allMotds.Sort((a, b) => b.LiveDate.CompareTo(a.LiveDate));
     }
 
-    /// <summary>Adds the message of a campaign. The services tell of it each time they are reached.</summary>
+    /// <summary>Adds or replaces the message of a campaign. The services send it again with each connection.</summary>
     public void AddMOTD(MOTD motd)
     {
         _allMotds.RemoveAll(known => known.Id == motd.Id);
         _allMotds.Add(motd);
     }
 
-    /// <summary>The messages for this player and this moment, also those seen before.</summary>
+    /// <summary>Returns the current messages for this player, including those already seen.</summary>
     public List<MOTD> GetRelevantMOTDs() =>
         [.. _allMotds.Where(motd => motd.IsRelevantToPlayer && motd.IsLive && !motd.IsExpired && motd.PassesRequirements)];
 
-    /// <summary>Those that have a page: news and gifts that wait come before what the player knows, and all stand in their order.</summary>
+    /// <summary>
+    /// Returns the messages to show. If there are too many, new ones and those with unclaimed gifts take priority. Their order doesn't change.
+    /// </summary>
     public List<MOTD> GetShownMOTDs()
     {
         var relevant = GetRelevantMOTDs();

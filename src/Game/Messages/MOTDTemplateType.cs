@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How the page of a message looks.</summary>
+/// <summary>The layouts of a message's page.</summary>
 public enum MOTDTemplateType
 {
     Image = 0,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the gift of a message once, and tells what the player got.</summary>
+/// <summary>Grants the gift of a message, only once. The result contains what the player received.</summary>
 public sealed partial class MarkMOTDRewardedCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long motdId, List<Grant> rewards) =>

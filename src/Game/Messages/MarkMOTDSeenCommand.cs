@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the player has seen a message.</summary>
+/// <summary>Records that the player has seen a message.</summary>
 public sealed partial class MarkMOTDSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long motdId) => new() { MarkMotdSeen = new() { MotdId = motdId } };

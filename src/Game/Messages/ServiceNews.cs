@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>Reads messages, recommendations and offers, which are written outside of the game: one that isn't whole is left out, and the log says why.</summary>
+/// <summary>Parses messages, promotions and offers that are written outside the game. Invalid ones are skipped, and the reason is logged.</summary>
 internal static class ServiceNews
 {
     public static IEnumerable<T> ReadAll<T>(string json, Func<Dictionary<string, object?>, T?> parse)
         where T : class => (Json.Read(json) as List<object?> ?? []).Select(raw => parse(raw as Dictionary<string, object?> ?? [])).OfType<T>();
 
     /// <summary>
-    /// A text that has its translations beside it: in the player's language, or else in English. Ask each time it is shown, since the language may
-    /// have changed.
+    /// Returns a text in the player's language, or in English if there is no translation. Call this each time the text is shown, since the language
+    /// may have changed.
     /// </summary>
     public static string GetText(Dictionary<string, object?> content, string name) =>
         content.SafeGetDict("Translations")?.SafeGetDict(ServiceLocator.Preferences.Locale)?.SafeGetString(name) is { Length: > 0 } own
             ? own
             : content.SafeGetString(name);
 
-    /// <param name="entry">A new one.</param>
-    /// <param name="read">Fills it, and says what is wrong; null when all is well.</param>
+    /// <param name="entry">The new, empty entry.</param>
+    /// <param name="read">Fills the entry. Returns an error message, or null if the entry is valid.</param>
     public static T? Parse<T>(T entry, Func<string?> read, Logger log)
         where T : class
     {
@@ -37,8 +37,11 @@ internal static class ServiceNews
         return null;
     }
 
-    /// <summary>Fills a list from raw gifts, which are amounts of resources by their names in the content, and says what is wrong with the first that can't be given; null when all is well.</summary>
-    /// <param name="owner">The message or promotion that they belong to, for that text.</param>
+    /// <summary>
+    /// Adds the gifts from the raw data to a list. Gifts are amounts of resources, which are identified by their names in the content. Returns an
+    /// error message for the first invalid gift, or null.
+    /// </summary>
+    /// <param name="owner">The id of the message or promotion, for the error message.</param>
     public static string? ReadGifts(List<object?> raw, string subjectKey, string amountKey, long owner, List<Grant> gifts)
     {
         foreach (object? item in raw)

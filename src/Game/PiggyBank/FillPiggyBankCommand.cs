@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Puts something into the piggy bank. It takes more than it will give.</summary>
+/// <summary>Adds gems to the piggy bank. It accepts more than the player will receive.</summary>
 public sealed partial class FillPiggyBankCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<FillPiggyBankCommand>();

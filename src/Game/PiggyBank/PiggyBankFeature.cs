@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The piggy bank.</summary>
+/// <summary>Registers the piggy bank as a feature of the game.</summary>
 public sealed class PiggyBankFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("PiggyBank", "UI/PiggyBank/LobbyCard");

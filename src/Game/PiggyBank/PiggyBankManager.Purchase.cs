@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// The bank is bought open.
+// Buying the contents of the piggy bank.
 public sealed partial class PiggyBankManager
 {
     private const string Source = "piggy_bank";
 
     /// <summary>
-    /// Buys what the bank holds. Gives what the player has got, while the next bank stands there already; null when nothing was paid by now.
+    /// Buys the contents of the piggy bank. Returns the received grants, or null if nothing was paid yet. The next bank is then already active.
     /// </summary>
     public async Task<IReadOnlyList<Grant>?> Purchase()
     {
@@ -25,8 +25,8 @@ public sealed partial class PiggyBankManager
     }
 
     /// <summary>
-    /// What hangs on the payment for a bank: it is empty, and the next one stands there. What it has swallowed while the payment was on its way
-    /// moves over.
+    /// Returns the commands to run when a bank has been paid for. They empty the bank and activate the next one. Gems added while the payment was
+    /// pending are moved to the new bank.
     /// </summary>
     public static IEnumerable<PlayerCommand> GetPurchaseCommands(PurchaseOrder order)
     {

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What a player who is away hears of the bank.
+// Notifications about the piggy bank for players who are away.
 public sealed partial class PiggyBankManager
 {
     private const int EveningHour = 19;
 
-    /// <summary>Tells in the evening that the bank can be opened, as seldom as the game itself reminds of it.</summary>
+    /// <summary>Schedules an evening notification that the bank can be opened. Uses the same cooldown as the reminder in the game.</summary>
     public void ScheduleLocalNotifications()
     {
         if (!IsUnlocked || !CanPurchase)

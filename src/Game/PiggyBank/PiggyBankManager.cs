@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The piggy bank that swallows some gems with every match. Once it holds enough it can be bought open; the next one takes more. There
-/// are three, one after the other and around again.
+/// Manages the piggy bank, which collects some gems with every match. Once it contains enough, the player can pay to open it. There are three banks
+/// of increasing size, which follow each other in a cycle.
 /// </summary>
 public sealed partial class PiggyBankManager
 {
@@ -12,22 +12,25 @@ public sealed partial class PiggyBankManager
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeaturePiggyBank);
 
-    /// <summary>The bank is full.</summary>
+    /// <summary>True if the bank is full.</summary>
     public bool IsFull => GetComponent() is { } bank && GetState()!.Amount >= bank.FillAmount;
 
-    /// <summary>The piggy bank holds enough to be bought.</summary>
+    /// <summary>True if the bank contains enough to be bought.</summary>
     public bool CanPurchase => GetComponent() is { } bank && GetState()!.Amount >= bank.PurchaseAmount;
 
-    /// <summary>What the player would get out of it: it swallows more than it gives.</summary>
+    /// <summary>The number of gems that the player would receive. It is limited to the bank's capacity, although more may have been added.</summary>
     public int Content => GetComponent() is { } bank ? Math.Min(GetState()!.Amount, bank.FillAmount) : 0;
 
     public void Init() => _log.Info($"The piggy bank holds {GameState.Player.PiggyBankState?.Amount ?? 0}");
 
-    /// <summary>The kind of the bank from 1 to 3. Each purchase brings the next one, and after the last the first.</summary>
+    /// <summary>
+    /// Returns the type of the bank, from 1 to 3. Each purchase activates the next one, and after the last it starts again with the first.
+    /// </summary>
     public int GetTier() => GameState.Player.GetCounterValue(PurchaseCounter) + 1;
 
     /// <summary>
-    /// What is in the bank; null when there is none for the player. Only commands name a player, whose record then keeps the new state.
+    /// Returns the state of the bank, or null if there is none for the player. Only commands pass a player; a new state is then saved in the player
+    /// record.
     /// </summary>
     public PiggyBankState? GetState(Player? player = null)
     {
@@ -45,16 +48,16 @@ public sealed partial class PiggyBankManager
         return state;
     }
 
-    /// <summary>The bank that the player would fill next.</summary>
+    /// <summary>Returns the bank that the player would fill next.</summary>
     public EntityTemplate? GetEntityTemplate() => GameState.Player.GetEntityTemplatesByTag(EntityTag.PiggyBank, includeAbstract: false)
         .Find(et => ServiceLocator.Requirements.CheckRequirements(et.Components.PiggyBank.Requirements, GameState.Player, GameTime.Now));
 
     public PiggyBankComponent? GetComponent() => GetState() is { } state ? ET.Get(state.Etid)?.Components?.PiggyBank : null;
 
-    /// <summary>Puts something in; 0 for as much as usual.</summary>
+    /// <summary>Adds gems to the bank. If the amount is 0, the default amount is added.</summary>
     public async Task Fill(int amount) => await FillPiggyBankCommand.Create(amount == 0 ? GetComponent()?.AmountPerFill ?? 0 : amount).Enqueue();
 
-    /// <summary>An ordinary match that the player has played to its end brings some gems.</summary>
+    /// <summary>Adds gems for a completed classic match.</summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
         if (match.IsClassicMatch && !match.HasGivenUp && IsUnlocked && GetComponent() is { } bank)
@@ -65,6 +68,6 @@ public sealed partial class PiggyBankManager
         }
     }
 
-    /// <summary>The next reminder comes after a while.</summary>
+    /// <summary>Restarts the cooldown of the reminder.</summary>
     public async Task ResetPurchaseReminder() => await ResetPiggyBankReminderCommand.Create().Enqueue();
 }

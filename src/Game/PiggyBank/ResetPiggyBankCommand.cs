@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Empties the piggy bank. The next filling may go into another one.</summary>
+/// <summary>Empties the piggy bank. The next gems may be added to another type of bank.</summary>
 public sealed partial class ResetPiggyBankCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ResetPiggyBankCommand>();

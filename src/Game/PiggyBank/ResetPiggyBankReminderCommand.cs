@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Puts off the next reminder of the piggy bank.</summary>
+/// <summary>Restarts the cooldown of the piggy bank reminder.</summary>
 public sealed partial class ResetPiggyBankReminderCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ResetPiggyBankReminderCommand>();

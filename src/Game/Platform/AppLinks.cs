@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The links with which the system opens the game, as an argument of its start or of a second start while it runs. What comes
-/// before anybody listens waits.
+/// The links with which the system opens the game, passed as an argument when it starts or when it is started again while running. Links are queued
+/// until there is a listener.
 /// </summary>
 public sealed class AppLinks
 {
@@ -10,7 +10,7 @@ public sealed class AppLinks
     private readonly Queue<LinkActivation> _waiting = new();
     private Action<LinkActivation>? _listener;
 
-    /// <summary>Replaces whoever listened before.</summary>
+    /// <summary>Sets the listener and replaces the previous one.</summary>
     public void Listen(Action<LinkActivation>? listener)
     {
         _listener = listener;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Studio.Game;
 
-/// <summary>A desktop computer in the place of a phone. Its ids are made once and kept in the preferences.</summary>
+/// <summary>The device information of a desktop computer. Its ids are generated once and stored in the preferences.</summary>
 public sealed class DesktopDevice(DevicePreferences preferences) : IDevice
 {
     private const int BytesPerMegabyte = 1 << 20;

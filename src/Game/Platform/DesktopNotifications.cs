@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Shows planned messages while the game runs, behind other windows too: through the system where it has a way, else in the
-/// game itself. The plan outlives the game; what fell due while it was off is not shown late.
+/// Shows scheduled notifications while the game is running, even in the background. Uses the system's notifications if available, otherwise a banner
+/// in the game. The schedule is kept after the game closes, but notifications missed in the meantime aren't shown.
 /// </summary>
 public sealed class DesktopNotifications : INotifications, IUpdateable
 {
@@ -23,7 +23,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
 
     public float UpdateFrequencySeconds => 1;
 
-    /// <summary>Hands a message to the system; false when the system takes none.</summary>
+    /// <summary>Shows a notification through the system. Returns false if the system doesn't support it.</summary>
     public Func<DeviceNotification, bool> ShowOutside { get; init; } = NotifySend;
 
     public void Schedule(IReadOnlyList<DeviceNotification> notifications)
@@ -75,7 +75,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
         }
     }
 
-    /// <summary>The next plan replaces it anyway, so the game goes on without one that can't be read.</summary>
+    /// <summary>Reads the saved schedule. An unreadable file is ignored, because the next schedule replaces it anyway.</summary>
     private List<object?> ReadPlan()
     {
         try

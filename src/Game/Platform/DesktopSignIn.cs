@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Studio.Game;
 
-/// <summary>Stands in for a partner on a desktop: each device has one account there, which a secret of the device proves.</summary>
+/// <summary>Simulates a sign-in partner. Each device has one account, which is proven by a secret stored on the device.</summary>
 public sealed class DesktopSignIn(UserAccountCredentialType partner) : ISignInPartner
 {
     public Task<PartnerAccount?> SignIn(IReadOnlyList<string> permissions, bool isLimited = false)

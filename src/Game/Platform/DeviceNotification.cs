@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>A message as the device shows it.</summary>
-/// <param name="FireTime">When, in UTC.</param>
-/// <param name="LargeIcon">The name of a picture, or empty.</param>
-/// <param name="Data">Comes back to the game when the player opens the message.</param>
+/// <summary>A notification shown by the device.</summary>
+/// <param name="FireTime">When to show it, in UTC.</param>
+/// <param name="LargeIcon">The name of a picture, or empty for none.</param>
+/// <param name="Data">Returned to the game when the player opens the notification.</param>
 public sealed record DeviceNotification(DateTime FireTime, string Title, string Text, string LargeIcon, string Data);

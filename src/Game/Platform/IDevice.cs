@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>What the device tells about itself.</summary>
+/// <summary>Information about the device.</summary>
 public interface IDevice
 {
-    /// <summary>Stays the same as long as the game is installed.</summary>
+    /// <summary>An id that doesn't change while the game is installed.</summary>
     string UniqueIdentifier { get; }
 
     string Model { get; }
 
     bool IsTablet => false;
 
-    /// <summary>The system's name and version.</summary>
+    /// <summary>The name and version of the operating system.</summary>
     string OperatingSystem => "";
 
-    /// <summary>0 when the device does not tell, like the numbers that follow.</summary>
+    /// <summary>0 if unknown, like the numbers that follow.</summary>
     int SystemMemoryMegabytes => 0;
 
     int GraphicsMemoryMegabytes => 0;
@@ -24,22 +24,22 @@ public interface IDevice
 
     int AndroidSdkLevel { get; }
 
-    /// <summary>The two letters of the system's language, in lower case.</summary>
+    /// <summary>The system language as a two-letter code in lower case.</summary>
     string Language { get; }
 
-    /// <summary>The system's language and region, for example "pt_BR"; null when the system does not tell.</summary>
+    /// <summary>The system language and region, for example "pt_BR", or null if unknown.</summary>
     string? LocaleIdentifier { get; }
 
-    /// <summary>Where the system believes to be, as two letters; empty when it does not tell.</summary>
+    /// <summary>The system region as a two-letter code, or empty if unknown.</summary>
     string Region { get; }
 
-    /// <summary>Gives the player's hand a feeling for what happens; most desktops can't.</summary>
+    /// <summary>Plays a haptic effect. Most desktops don't support this.</summary>
     void Shake(HapticsExpression expression) { }
 
-    /// <summary>The icon that stands for the app's own; only phones have others.</summary>
+    /// <summary>The icon that replaces the default app icon. Only phones support this.</summary>
     string? AlternateIconName { get => null; set { } }
 
-    /// <summary>The name of the device's mobile network; null without one.</summary>
+    /// <summary>The name of the device's mobile network, or null if there is none.</summary>
     string? NetworkOperatorName => null;
 
     string GetAdvertisingId();

@@ -3,6 +3,6 @@ namespace Studio.Game;
 /// <summary>The player's mail program.</summary>
 public interface IMailComposer
 {
-    /// <summary>Opens a new mail; false when there is no program for it. Whether the player sends it is not known.</summary>
+    /// <summary>Opens a new mail. Returns false if there is no mail program. The game doesn't know whether the player sends the mail.</summary>
     bool Compose(MailMessage message);
 }

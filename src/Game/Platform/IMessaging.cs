@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>The way by which services reach a device while the game is closed.</summary>
+/// <summary>Push notifications, which reach the device even while the game is closed.</summary>
 public interface IMessaging
 {
-    /// <summary>The device has another address.</summary>
+    /// <summary>Raised when the device has a new push token.</summary>
     event Action<string>? TokenReceived;
 
-    /// <summary>The device has shown a notification while the game is open.</summary>
+    /// <summary>Raised when the device has shown a notification while the game is open.</summary>
     event Action? NotificationShown;
 
-    /// <summary>Some devices take no messages at all.</summary>
+    /// <summary>True if the device supports push notifications.</summary>
     bool IsSupported { get; }
 
-    /// <summary>Gives the device's address; empty while the player allows no messages.</summary>
+    /// <summary>Returns the device's push token, or an empty string if the player hasn't allowed notifications.</summary>
     Task<string> GetToken();
 
-    /// <summary>Asks the player, and ends with the answer.</summary>
+    /// <summary>Asks the player for permission. Completes when they have answered.</summary>
     Task RequestPermission();
 
-    /// <summary>Lets messages to all who care for something come here too.</summary>
+    /// <summary>Subscribes the device to notifications about a topic.</summary>
     Task Subscribe(string topic);
 
     Task Unsubscribe(string topic);

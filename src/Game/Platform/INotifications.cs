@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The device's messages to a player who is away.</summary>
+/// <summary>Notifications that the device shows while the player is away.</summary>
 public interface INotifications
 {
-    /// <summary>The player has opened a message; gives its data. The one that opened the app comes first.</summary>
+    /// <summary>Raised with the notification's data when the player opens it. If a notification started the app, it is reported first.</summary>
     event Action<string>? Opened;
 
-    /// <summary>Plans these messages in the place of all that have not been shown yet.</summary>
+    /// <summary>Schedules these notifications. Replaces all that haven't been shown yet.</summary>
     void Schedule(IReadOnlyList<DeviceNotification> notifications);
 }

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>The settings service of a phone's back-end platform.</summary>
+/// <summary>The remote configuration of a phone's backend platform.</summary>
 public interface IRemoteSettings
 {
-    /// <summary>Every setting of the activated set, as text.</summary>
+    /// <summary>All active settings, as text.</summary>
     IReadOnlyDictionary<string, string> All { get; }
 
-    /// <summary>Fetches the settings, unless those at hand are younger than the given age.</summary>
+    /// <summary>Fetches the settings, unless the cached ones are younger than the given age.</summary>
     Task Fetch(TimeSpan cacheExpiration);
 
-    /// <summary>Puts the fetched settings to use.</summary>
+    /// <summary>Activates the fetched settings.</summary>
     Task Activate();
 }

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>A company whose accounts open the game's too.</summary>
+/// <summary>A company whose accounts can be used to sign in to the game.</summary>
 public interface ISignInPartner
 {
-    /// <summary>Lets the player sign in there. Gives null when they don't.</summary>
-    /// <param name="permissions">What the game wants to know of the account.</param>
-    /// <param name="isLimited">The partner must not follow what the player does here.</param>
+    /// <summary>Lets the player sign in with the partner. Returns null if they cancel.</summary>
+    /// <param name="permissions">The account data that the game requests access to.</param>
+    /// <param name="isLimited">True if the partner must not track the player in the game.</param>
     Task<PartnerAccount?> SignIn(IReadOnlyList<string> permissions, bool isLimited = false);
 
-    /// <summary>Lets the player invite others by the partner's own dialog, and ends with it.</summary>
+    /// <summary>Shows the partner's dialog for inviting friends. Completes when it closes.</summary>
     Task Invite(string message);
 }

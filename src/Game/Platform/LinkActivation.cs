@@ -2,10 +2,10 @@ using System.Web;
 
 namespace Studio.Game;
 
-/// <summary>One opened link, of which only the arguments count.</summary>
+/// <summary>A link that has opened the game. Only its arguments matter.</summary>
 public sealed record LinkActivation(IReadOnlyDictionary<string, string> Arguments)
 {
-    /// <summary>Reads "zomper://open?AppAction=…"; the last of two equal arguments counts.</summary>
+    /// <summary>Parses a link such as "zomper://open?AppAction=…". If an argument is repeated, the last one is used.</summary>
     public static LinkActivation Parse(string address)
     {
         int query = address.IndexOf('?');

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A mail as the game would like it; the player may change and must send it.</summary>
+/// <summary>A draft mail. The player can edit it before sending it.</summary>
 public sealed record MailMessage(string Recipient, string Subject, string Body)
 {
-    /// <summary>The body has tags.</summary>
+    /// <summary>True if the body contains HTML tags.</summary>
     public bool IsHtml { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens the desktop's mail program by a link, which carries plain text only.</summary>
+/// <summary>Opens the desktop's mail program through a mailto link, which supports only plain text.</summary>
 public sealed class MailProgram : IMailComposer
 {
     public bool Compose(MailMessage message)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Desktops have no address: they hear what is new while the game is open.</summary>
+/// <summary>Desktops have no push notifications. The game only receives news while it is open.</summary>
 public sealed class NoMessaging : IMessaging
 {
     public event Action<string>? TokenReceived

@@ -2,7 +2,7 @@ using System.Collections.Immutable;
 
 namespace Studio.Game;
 
-/// <summary>A desktop has no back-end platform: all its settings come from the game's own services.</summary>
+/// <summary>Desktops have no backend platform. All their settings come from the game's own services.</summary>
 public sealed class NoRemoteSettings : IRemoteSettings
 {
     public IReadOnlyDictionary<string, string> All => ImmutableDictionary<string, string>.Empty;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Studio.Game;
 
-/// <summary>Links that the services inside this very game can't mail. They come on any thread.</summary>
+/// <summary>Holds password reset links when the services run inside the game and can't send mail. Thread-safe.</summary>
 public sealed class OwnMail
 {
     private const double LongestWait = 3;
@@ -11,7 +11,10 @@ public sealed class OwnMail
 
     public void Add(string email, string link) => _links[email] = link;
 
-    /// <summary>Takes the link for an address. Nobody makes one for an address without an account: it is null then.</summary>
+    /// <summary>
+    /// Waits for the link for an email address and removes it. Returns null after a timeout, because no link is created if there is no account with
+    /// this address.
+    /// </summary>
     public async Task<string?> Wait(string email)
     {
         for (double waited = 0; waited < LongestWait; waited += Step)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What a partner tells of an account that the player has signed in with.</summary>
-/// <param name="Token">Proves to the services that it is the player's.</param>
-/// <param name="UserId">The partner's number for the player; 0 where there is none.</param>
+/// <summary>The partner account with which the player has signed in.</summary>
+/// <param name="Token">Proves to the services that the account belongs to the player.</param>
+/// <param name="UserId">The partner's id of the player, or 0 if it has none.</param>
 public sealed record PartnerAccount(string Token, long UserId = 0)
 {
-    /// <summary>Lets the services ask the partner themselves.</summary>
+    /// <summary>Allows the services to request data from the partner directly.</summary>
     public string AuthCode { get; init; } = "";
 
     public string FirstName { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The device's language as a tag.</summary>
+/// <summary>Returns the device's locale as a language tag.</summary>
 public static class SystemLocale
 {
     public static string GetSystemLocale() =>

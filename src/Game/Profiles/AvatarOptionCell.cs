@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A face in a grid of such.</summary>
+/// <summary>A picture in a grid of avatars.</summary>
 public sealed class AvatarOptionCell : GridCellItem
 {
     public SceneObject ImageContainer = null!;
     public SceneObject SelectedState = null!;
 
-    /// <summary>Invites to upload a picture.</summary>
+    /// <summary>Shown in the cell for uploading a picture.</summary>
     public SceneObject SetCustomState = null!;
 
     public AvatarOptionCellData Option => (AvatarOptionCellData)Data!;
@@ -32,7 +32,7 @@ public sealed class AvatarOptionCell : GridCellItem
         var picture = await option.LoadPicture(ImageContainer);
         if (option != Data)
         {
-            // The cell shows another face by now.
+            // The cell was recycled for another avatar meanwhile.
             picture.Live()?.Destroy();
         }
     }

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A face to choose.</summary>
-/// <param name="option">The picture's name or address.</param>
-/// <param name="type">Where the picture comes from.</param>
-/// <param name="handler">The screen that the choice belongs to.</param>
+/// <summary>An avatar that the player can choose.</summary>
+/// <param name="option">The picture's name or URL.</param>
+/// <param name="type">The source of the picture.</param>
+/// <param name="handler">Receives the player's choice.</param>
 public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.OptionType type, IAvatarOptionCallback handler) : GridCellData
 {
     public string Option => option;
@@ -14,10 +14,10 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
 
     public IAvatarOptionCallback Handler => handler;
 
-    /// <summary>The face as profiles name it.</summary>
+    /// <summary>The avatar as it is stored in profiles.</summary>
     public string AvatarUrl => type == OptionType.Canned ? PlayerProfile.CannedAvatar + option : option;
 
-    /// <summary>Shows the face, unless it has yet to be uploaded.</summary>
+    /// <summary>Loads the picture. Returns null for the upload option.</summary>
     public Task<SceneObject?> LoadPicture(SceneObject parent) => type switch
     {
         OptionType.Canned => UIUtils.LoadCannedAvatarIcon(option, parent),
@@ -27,19 +27,19 @@ public sealed class AvatarOptionCellData(string option, AvatarOptionCellData.Opt
         _ => UIUtils.LoadPlayerProfileIcon(ServiceLocator.Social.Profiles.Me!, parent),
     };
 
-    /// <summary>Where a picture comes from.</summary>
+    /// <summary>The source of a picture.</summary>
     public enum OptionType
     {
-        /// <summary>One of the game's own faces.</summary>
+        /// <summary>One of the game's own pictures.</summary>
         Canned,
 
-        /// <summary>An address.</summary>
+        /// <summary>A picture from a URL.</summary>
         Url,
 
         /// <summary>The picture that the player has uploaded.</summary>
         Custom,
 
-        /// <summary>No picture yet: the player can upload one.</summary>
+        /// <summary>Opens the upload of a picture.</summary>
         CustomSet,
     }
 }

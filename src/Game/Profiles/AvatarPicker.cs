@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>A grid of faces, one of which is chosen.</summary>
+/// <summary>A grid of avatars from which the player chooses one.</summary>
 public sealed class AvatarPicker(ScrollingGridView grid) : IAvatarOptionCallback
 {
     private AvatarOptionCell? _cell;
 
-    /// <summary>The player taps another face than the chosen one.</summary>
+    /// <summary>Raised when the player selects another avatar.</summary>
     public event Action<AvatarOptionCellData>? Picked;
 
-    /// <summary>The player wants to upload a picture.</summary>
+    /// <summary>Raised when the player wants to upload a picture.</summary>
     public event Action? UploadWanted;
 
     public AvatarOptionCellData? Chosen { get; private set; }
 
-    /// <summary>Shows faces; the chosen one is marked when it is among them.</summary>
+    /// <summary>Shows the avatars and marks the chosen one, if it is among them.</summary>
     public void Show(IEnumerable<AvatarOptionCellData> options, string chosen)
     {
         var cells = options.ToList();
@@ -44,7 +44,7 @@ public sealed class AvatarPicker(ScrollingGridView grid) : IAvatarOptionCallback
         }
         else if (cell.Option.Option != Chosen?.Option)
         {
-            // Cells are used again for others while the list scrolls.
+            // Cells are recycled while the grid scrolls, so this one may show another avatar by now.
             if (_cell is not null && _cell.Option == Chosen)
             {
                 _cell.Deselect();

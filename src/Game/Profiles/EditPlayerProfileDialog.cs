@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Where the player chooses a name, and a face or a picture.</summary>
+/// <summary>Lets the player change their name and avatar.</summary>
 public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialogParams>
 {
     public ScrollingGridView AvatarOptions = null!;
@@ -10,7 +10,7 @@ public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialog
     public TextLabel ErrorText = null!;
     public ProfilePictureUploadWidget ProfilePictureUploadWidget = null!;
 
-    /// <summary>Shows the face as others will see it.</summary>
+    /// <summary>A preview of the avatar as other players will see it.</summary>
     public RoundAvatar Preview = null!;
 
     private AvatarPicker? _avatars;
@@ -19,7 +19,7 @@ public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialog
 
     private static PlayerProfile Profile => ServiceLocator.Social.Profiles.Me!;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new EditPlayerProfileDialogParams().Open();
 
     protected override void Show()
@@ -33,7 +33,7 @@ public sealed class EditPlayerProfileDialog : BaseDialog<EditPlayerProfileDialog
         PopulateAvatarOptions();
     }
 
-    /// <summary>What only this player can have comes first, then the present face, then all others.</summary>
+    /// <summary>Shows the player's own pictures first, then the current avatar, then all others.</summary>
     private void PopulateAvatarOptions()
     {
         var me = Profile;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks the player for a name and a face.</summary>
+/// <summary>Parameters of <see cref="EditPlayerProfileDialog"/>.</summary>
 public sealed class EditPlayerProfileDialogParams : BaseDialogParams<bool>;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Where the player changes only the name.</summary>
+/// <summary>Lets the player change only their name.</summary>
 public sealed class EditScreenNameDialog : BaseDialog<EditScreenNameDialogParams>
 {
     public InputField InputText = null!;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks the player for a name.</summary>
+/// <summary>Parameters of <see cref="EditScreenNameDialog"/>.</summary>
 public sealed class EditScreenNameDialogParams : BaseDialogParams<bool>;

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Finds players by their names, to play with them.</summary>
+/// <summary>Searches for players by name and starts matches with them.</summary>
 public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
 {
     private const int ShortestTerm = 3;
     private const int MostResults = 100;
 
-    /// <summary>For how many of the results it is shown whether the player is there. Further down nobody looks.</summary>
+    /// <summary>The online status is only loaded for this many results, since few players scroll further.</summary>
     private const int MostFollowed = 20;
 
     public ScrollingListView SearchContents = null!;
@@ -16,15 +16,15 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
     public TextLabel SearchErrorText = null!;
     public SceneObject SearchLoadingScreen = null!;
 
-    /// <summary>The services inside this game are the player's own: nobody else plays there, nor can come.</summary>
+    /// <summary>Buttons that need other players. Hidden if the game runs its own local services, since nobody else plays there.</summary>
     public List<SceneObject> Others = [];
 
-    /// <summary>Stands where the results come, until there are some.</summary>
+    /// <summary>Replaces the results while there are none.</summary>
     public SceneObject EmptyState = null!;
 
     private int _search;
 
-    /// <summary>Ends when the dialog has closed; true when a match has begun.</summary>
+    /// <summary>Completes when the dialog is closed. Returns true if a match was started.</summary>
     public static Task<bool> Display() => new FindPlayerDialogParameters().Open();
 
     public void SetMatchStarted() => Parameters.Result = true;
@@ -36,7 +36,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         Say(Loc.alize("player_search_invitation"));
     }
 
-    /// <summary>Takes the seat beside somebody who waits, or waits for somebody to come.</summary>
+    /// <summary>Joins a player who is waiting for an opponent, or waits for one.</summary>
     private async Task OnAnybodyClicked()
     {
         if (await ServiceLocator.Zomper.BeginPlayWithAnybody("find_anybody"))
@@ -46,10 +46,10 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         }
     }
 
-    /// <summary>Invites friends who don't play yet.</summary>
+    /// <summary>Invites friends who don't have the game yet.</summary>
     private Task OnInviteClicked() => InviteFriendDialog.Display();
 
-    /// <summary>Searches for the name. Of several searches only the last one shows its results.</summary>
+    /// <summary>Searches for the name. If several searches are running, only the last one shows its results.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();
@@ -103,7 +103,7 @@ public sealed class FindPlayerDialog : BaseDialog<FindPlayerDialogParameters>
         }
     }
 
-    /// <summary>Tells something where the results would be; the player types on.</summary>
+    /// <summary>Shows a message in place of the results, and keeps the focus in the search field.</summary>
     private void Say(string message)
     {
         SearchErrorText.Text = message;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks whom to play with. The answer tells whether a match has begun.</summary>
+/// <summary>Parameters of <see cref="FindPlayerDialog"/>. The result is whether a match was started.</summary>
 public sealed class FindPlayerDialogParameters : BaseDialogParams<bool>;

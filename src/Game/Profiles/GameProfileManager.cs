@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Keeps what others see of the player up to date.</summary>
+/// <summary>Keeps the player's public profile up to date.</summary>
 public sealed class GameProfileManager
 {
     private const double SyncFrequencySeconds = 300;
     private double _lastSync = double.NegativeInfinity;
 
-    /// <summary>Sends what others see of the player; unless forced, not more often than every five minutes.</summary>
+    /// <summary>Sends the player's public data. Unless forced, it is sent at most every five minutes.</summary>
     public async Task<bool> UpdateProfileMeta(bool force)
     {
         double now = GameApp.Current.Clock.RealTime;
@@ -26,7 +26,7 @@ public sealed class GameProfileManager
         return await profiles.UpdatePlayerMeta(meta, level, player.GetValueModifiedByEngagement(1, KnownETs.FeatureHighScoreEvent, "eng_bucket"));
     }
 
-    /// <summary>What others may know of the player, as text, and the player's level.</summary>
+    /// <summary>Returns the player's public data as JSON, and the player's level.</summary>
     public (string Meta, int Level) GetMetaAndLevel() =>
         (Json.Write(GameState.Player.GenerateMetadata(GameTime.Now)), GameState.Player.PlayerLevel);
 }

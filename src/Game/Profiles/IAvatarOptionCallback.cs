@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Hears which face was chosen in a grid of them.</summary>
+/// <summary>Handles the selection in a grid of avatars.</summary>
 public interface IAvatarOptionCallback
 {
     bool IsSelected(AvatarOptionCell cell);

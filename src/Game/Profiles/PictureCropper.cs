@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows the square part of a picture that a player moves and enlarges.</summary>
+/// <summary>Shows a square part of a picture, which the player can move and zoom.</summary>
 public sealed class PictureCropper : Component, IDrag, IPointerScroll
 {
     private const float MostZoom = 5;
@@ -15,10 +15,10 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
     private Vector2 _middle;
     private float _zoom = 1;
 
-    /// <summary>Told each new zoom, whoever made it.</summary>
+    /// <summary>Raised for each change of the zoom, by the player or by code.</summary>
     public event Action<float>? Zoomed;
 
-    /// <summary>1 shows as much as fits.</summary>
+    /// <summary>At 1, the largest possible square is visible.</summary>
     public float Zoom
     {
         get => _zoom;
@@ -32,7 +32,7 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
 
     private Sprite Picture => Shown.Sprite!;
 
-    /// <summary>The side of the part, in pixels.</summary>
+    /// <summary>The side length of the visible part, in pixels.</summary>
     private float Side => Math.Min(Picture.Width, Picture.Height) / _zoom;
 
     public void Show(Sprite picture)
@@ -42,7 +42,7 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
         Zoom = 1;
     }
 
-    /// <summary>The part that is shown, on white, with sides of a number of pixels.</summary>
+    /// <summary>Returns the visible part on a white background, scaled to the given side length in pixels.</summary>
     public Sprite Cut(int size)
     {
         int side = Math.Max(1, (int)Side);
@@ -53,7 +53,7 @@ public sealed class PictureCropper : Component, IDrag, IPointerScroll
 
     void IDrag.OnDragBegin(PointerEvent e) { }
 
-    /// <summary>The picture follows the finger.</summary>
+    /// <summary>Moves the picture with the finger.</summary>
     void IDrag.OnDrag(PointerEvent e)
     {
         float pixels = Side / Transform.Width;

@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>What the player's public profile tells beside the name.</summary>
+    /// <summary>Returns the player's public data, apart from the name.</summary>
     public Dictionary<string, object> GenerateMetadata(DateTime currTime)
     {
         var metadata = new Dictionary<string, object>
@@ -15,7 +15,7 @@ public sealed partial class Player
         };
         if (PlayerStats?.Clone() is { } stats)
         {
-            // One entry for each opponent ever met: nobody else needs them, and they would grow beyond what the services take.
+            // These have one entry for each opponent. Nobody else needs them, and they would eventually exceed the services' size limit.
             stats.OpponentWins.Clear();
             stats.OpponentLosses.Clear();
             stats.IsVip = IsSubscriptionActive || GratisAccount;

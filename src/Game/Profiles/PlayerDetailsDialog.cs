@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows what others may know of a player.</summary>
+/// <summary>Shows a player's public profile.</summary>
 public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
 {
     public TextLabel ScreenNameText = null!;
@@ -13,7 +13,7 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
     public PlayerProfileWidget Profile = null!;
     public TeamEmblem TeamEmblem = null!;
 
-    /// <summary>Leads to what one can do against the player.</summary>
+    /// <summary>Opens the menu for reporting or blocking the player.</summary>
     public SceneObject MoreButton = null!;
 
     private PlayerProfile _profile = null!;
@@ -41,7 +41,7 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         TeamEmblem.LoadEmblem(Feature.IsUnlocked(KnownETs.FeatureTeams) ? profile.GuildId : 0, profile.GuildEmblem).WrapErrors();
     }
 
-    /// <summary>Players change, and come and go, while others have their games open.</summary>
+    /// <summary>Reloads the profile and the online status, since both may have changed.</summary>
     private async Task Refresh()
     {
         long id = _profile.PlayerId;
@@ -61,7 +61,7 @@ public sealed class PlayerDetailsDialog : BaseDialog<PlayerDetailsDialogParams>
         }
     }
 
-    /// <summary>The player's own team opens in place of this dialog, another one above it.</summary>
+    /// <summary>Opens the player's team. For the player's own team, this dialog is closed first; other teams open above it.</summary>
     private async Task OnTeamsClicked()
     {
         if (_profile.GuildId < 1 || !Feature.IsUnlocked(KnownETs.FeatureTeams))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows one player to another.</summary>
+/// <summary>Parameters of <see cref="PlayerDetailsDialog"/>.</summary>
 public sealed class PlayerDetailsDialogParams : BaseDialogParams<bool>
 {
     public required PlayerProfile Profile { get; init; }

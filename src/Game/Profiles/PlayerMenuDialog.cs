@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What one can do against another player: report the picture, and have no matches with them.</summary>
+/// <summary>Lets the player report another player's picture, or block the player from matches with them.</summary>
 public sealed class PlayerMenuDialog : BaseDialog<PlayerMenuDialogParams>
 {
     public SceneObject ReportButton = null!;
@@ -11,10 +11,10 @@ public sealed class PlayerMenuDialog : BaseDialog<PlayerMenuDialogParams>
 
     private PlayerProfile Profile => Parameters.Profile;
 
-    /// <summary>Tells whether the menu has something to offer for a player: bots and one's own self are left alone.</summary>
+    /// <summary>Returns whether the menu is available for a player. It isn't for bots and for the player's own profile.</summary>
     public static bool IsFor(PlayerProfile profile) => profile is { IsMe: false, IsBot: false, IsDeleted: false, PlayerId: > 0 };
 
-    /// <summary>Ends when the menu has closed; true when the player's picture was reported.</summary>
+    /// <summary>Completes when the menu is closed. Returns true if the player's picture was reported.</summary>
     public static Task<bool> Display(PlayerProfile profile) => new PlayerMenuDialogParams { Profile = profile }.Open();
 
     protected override void Show()
@@ -26,7 +26,7 @@ public sealed class PlayerMenuDialog : BaseDialog<PlayerMenuDialogParams>
         UnblockButton.SetActive(isBlocked);
     }
 
-    /// <summary>The picture is hidden at once; the services may hear of it later.</summary>
+    /// <summary>Reports the picture. It is hidden at once, even if the services receive the report later.</summary>
     private async Task OnReportClicked()
     {
         if (await Confirm("player_report"))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what is to be done about another player.</summary>
+/// <summary>Parameters of <see cref="PlayerMenuDialog"/>.</summary>
 public sealed class PlayerMenuDialogParams : BaseDialogParams<bool>
 {
     public required PlayerProfile Profile { get; init; }

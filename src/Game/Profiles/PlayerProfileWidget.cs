@@ -2,52 +2,52 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player's face with the name, and what there is to be proud of.</summary>
+/// <summary>A player's picture and name, with league, subscription and win streak.</summary>
 public sealed class PlayerProfileWidget : Component
 {
     public RoundAvatar? Avatar;
     public TextLabel? NameLabel;
 
-    /// <summary>Where there is little room, the first part of the name is enough.</summary>
+    /// <summary>Shows only the first part of the name if there is little space.</summary>
     public bool ShowsFirstName;
 
-    /// <summary>Tells subscribers from others.</summary>
+    /// <summary>Marks subscribers.</summary>
     public SceneObject? VipCrown;
 
-    /// <summary>The ring of the player's league around the face.</summary>
+    /// <summary>The frame of the player's league around the picture.</summary>
     public Picture? LeagueFrame;
 
-    /// <summary>Tells how many matches the player has won in a row.</summary>
+    /// <summary>Shows how many matches the player has won in a row.</summary>
     public SceneObject? WinStreakContainer;
 
     public TextLabel? WinStreakLabel;
 
-    /// <summary>The flame beside it, which grows with the streak.</summary>
+    /// <summary>The flame next to the number, which grows with the streak.</summary>
     public StateSwitch? WinStreakStateSwitch;
 
-    /// <summary>Of how many bots one has a subscriber's crown.</summary>
+    /// <summary>One in this many bots has a subscriber's crown.</summary>
     private const int BotsPerCrown = 7;
 
-    /// <summary>The one who teaches the game plays the first match, too.</summary>
+    /// <summary>The tutorial's character is also the opponent in the practice match.</summary>
     private const string PracticeBotIcon = "fox";
 
     private int _showing;
 
-    /// <summary>The player who is shown; null for a bot of this device.</summary>
+    /// <summary>The player who is shown. Null for local bots.</summary>
     [TemplateField] private PlayerProfile? _profile;
     private ProfileManager? _followed;
 
-    /// <summary>The player whose new name and face the widget takes over; 0 for nobody.</summary>
+    /// <summary>The id of the player whose new name and picture the widget adopts.</summary>
     private long _shown;
 
-    /// <summary>Shows the player, and goes on doing so when name or face change.</summary>
+    /// <summary>Shows the player, and updates when the profile changes.</summary>
     public void SetupAsMe()
     {
         Setup(GameState.Player.Id);
         _followed!.OnMyProfileUpdated += OnMyProfileUpdated;
     }
 
-    /// <summary>Shows whom the player plays against.</summary>
+    /// <summary>Shows the player's opponent in a match.</summary>
     public void SetupAsOpponent(string matchId)
     {
         var match = ServiceLocator.Zomper.GetMatch(matchId);
@@ -74,7 +74,7 @@ public sealed class PlayerProfileWidget : Component
         SetProfilePicture(botAvatarIcon);
     }
 
-    /// <summary>Shows one of the game's own faces in place of the player's, until the next setup.</summary>
+    /// <summary>Replaces the player's picture with one of the game's own, until the next setup.</summary>
     public void SetProfilePicture(string icon)
     {
         _showing++;
@@ -83,7 +83,7 @@ public sealed class PlayerProfileWidget : Component
 
     public void Setup(long playerId) => Load(playerId).WrapErrors();
 
-    /// <summary>Shows a player, or nobody.</summary>
+    /// <summary>Shows a player. Null shows an unknown player.</summary>
     public void Setup(PlayerProfile? profile)
     {
         Begin();
@@ -101,7 +101,7 @@ public sealed class PlayerProfileWidget : Component
         base.OnDestroy();
     }
 
-    /// <summary>Tells more of the player.</summary>
+    /// <summary>Opens the player's profile.</summary>
     private void OnFaceClicked()
     {
         if (_profile is { } profile)
@@ -140,7 +140,7 @@ public sealed class PlayerProfileWidget : Component
         var profile = profiles.GetCachedProfile(playerId);
         if (profile is null)
         {
-            // Nobody may be taken for the one who was shown before.
+            // The previous player's name and picture mustn't stay visible while the profile loads.
             NameLabel.SafeSetText("");
             ShowFace(UIUtils.LoadAnonIcon);
             await profiles.LoadPlayerProfiles([playerId]);
@@ -153,7 +153,7 @@ public sealed class PlayerProfileWidget : Component
         }
     }
 
-    /// <summary>What was shown, or is on its way, is over.</summary>
+    /// <summary>Clears the widget and cancels pending updates.</summary>
     private void Begin()
     {
         _showing++;

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>A player who was found.</summary>
+/// <summary>The data of a <see cref="PlayerSearchResultsRow"/>.</summary>
 public sealed class PlayerSearchResultsData : ListCellData
 {
     public required PlayerProfile LoadedProfile { get; init; }
 
-    /// <summary>The dialog that shows the row.</summary>
+    /// <summary>The dialog that contains the row.</summary>
     public required FindPlayerDialog ParentDialog { get; init; }
 }

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a player who was found. A tap begins a match with them.</summary>
+/// <summary>A player in the search results, with a button to start a match.</summary>
 public sealed class PlayerSearchResultsRow : ListCellItem
 {
     public PlayerProfileWidget PlayerProfile = null!;
     public TextLabel OpponentNameLabel = null!;
 
-    /// <summary>What tells players of one name apart.</summary>
+    /// <summary>Distinguishes players with the same name.</summary>
     public TextLabel PlayerSuffixLabel = null!;
 
     public SceneObject StartButtonGO = null!;
@@ -30,7 +30,7 @@ public sealed class PlayerSearchResultsRow : ListCellItem
         Refresh();
     }
 
-    /// <summary>Players come and go.</summary>
+    /// <summary>Updates the online status.</summary>
     public override void Refresh()
     {
         var profile = Row.LoadedProfile;

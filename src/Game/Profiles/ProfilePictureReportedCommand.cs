@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player wants to see another one's picture no more.</summary>
+/// <summary>Hides the picture of a player whom this player has reported.</summary>
 public sealed partial class ProfilePictureReportedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long playerId) => new() { ProfilePictureReported = new() { PlayerId = playerId } };

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Gives the player a picture of their own, from a file.</summary>
+/// <summary>Lets the player upload a picture from a file as their avatar.</summary>
 public sealed class ProfilePictureUploadWidget : Component
 {
     private static readonly Logger _log = Logger.For<ProfilePictureUploadWidget>();
@@ -10,17 +10,17 @@ public sealed class ProfilePictureUploadWidget : Component
 
     private bool _isPicking;
 
-    /// <summary>The player has another picture.</summary>
+    /// <summary>Raised when the player has uploaded a new picture.</summary>
     public event Action? OnProfilePictureSet;
 
     public void Begin() => PickAndUploadImage().WrapErrors();
 
-    /// <summary>Null when the player has chosen none. All of it comes from outside of the game.</summary>
+    /// <summary>Returns null if the player has cancelled. The file is untrusted, so decoding it can fail.</summary>
     private async Task<Sprite?> Choose() => await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles) is { Length: > 0 } path
         ? await Task.Run(() => Sprite.Decode(path, File.ReadAllBytes(path))) ?? throw new InvalidDataException("It is no picture")
         : null;
 
-    /// <summary>Lets the player pick a picture and cut the face out. True when all can see it.</summary>
+    /// <summary>Lets the player choose and crop a picture. Returns true if it was uploaded.</summary>
     public async Task<bool> PickAndUploadImage()
     {
         if (_isPicking)

@@ -3,12 +3,14 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Shows the names that others have chosen so that they can be read: in one line, by letters of an ordinary size.</summary>
+/// <summary>Cleans names that other players have chosen, so that they fit on one line and are readable.</summary>
 internal static class ReadableNames
 {
     private const int MarksPerLetter = 2;
 
-    /// <summary>Leaves out line breaks, the signs of a text's markup, signs that nobody sees, whole sentences drawn as one letter, and towers of accents.</summary>
+    /// <summary>
+    /// Removes line breaks, markup characters, invisible characters, characters that are drawn as a whole phrase, and stacked accents.
+    /// </summary>
     public static string Clean(string name)
     {
         var clean = new StringBuilder(name.Length);

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What names players may give themselves, and what is wrong with others.</summary>
+/// <summary>Checks and saves the player's name.</summary>
 public static class ScreenNames
 {
     private const int MinLength = 3;
     private const int MaxLength = 30;
 
-    /// <summary>Saves the player's name and face. Gives the text that says why not, or null when it is done.</summary>
-    /// <param name="name">Blanks around it don't count.</param>
-    /// <param name="avatar">Empty for the face that the player has.</param>
+    /// <summary>Saves the player's name and avatar. Returns null, or the error message for the player.</summary>
+    /// <param name="name">Surrounding spaces are ignored.</param>
+    /// <param name="avatar">Empty to keep the current avatar.</param>
     public static async Task<string?> Save(string name, string avatar = "")
     {
         name = name.Trim();

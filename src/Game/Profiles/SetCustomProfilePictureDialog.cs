@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Where the player cuts the face out of a picture, which others then see.</summary>
+/// <summary>Lets the player crop a picture and upload it as their avatar.</summary>
 public sealed class SetCustomProfilePictureDialog : BaseDialog<SetCustomProfilePictureDialogParams>
 {
-    /// <summary>The sides of an uploaded picture, in pixels.</summary>
+    /// <summary>The width and height of an uploaded picture, in pixels.</summary>
     private const int PictureSize = 256;
 
     public PictureCropper Cropper = null!;
     public Slider ZoomSlider = null!;
 
-    /// <summary>Ends when the dialog has closed; true when the player has the picture.</summary>
+    /// <summary>Completes when the dialog is closed. Returns true if the picture was uploaded.</summary>
     public static Task<bool> Display(Sprite picture) => new SetCustomProfilePictureDialogParams { Picture = picture }.Open();
 
     protected override void Show()
@@ -20,7 +20,7 @@ public sealed class SetCustomProfilePictureDialog : BaseDialog<SetCustomProfileP
         Cropper.Zoomed += zoom => ZoomSlider.Value = zoom;
     }
 
-    /// <summary>Uploads a picture. When that fails, the player can try again.</summary>
+    /// <summary>Uploads a picture. If that fails, the player can try again.</summary>
     public async Task SaveProfilePicture(Sprite picture)
     {
         if (await LoadingScreen.During(Loc.alize("profile_picture_loading_title"), () => ServiceLocator.Social.UploadCustomProfilePicture(picture)))

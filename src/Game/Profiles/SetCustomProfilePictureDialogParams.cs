@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a picture to cut the player's face from. The answer tells whether the player has it now.</summary>
+/// <summary>Parameters of <see cref="SetCustomProfilePictureDialog"/>. The result is whether the picture was uploaded.</summary>
 public sealed class SetCustomProfilePictureDialogParams : BaseDialogParams<bool>
 {
     public SetCustomProfilePictureDialogParams() => IsSystemDialog = true;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the prize of a won round, and leads to the next one. Where none is due nothing changes.</summary>
+/// <summary>Grants the prize of a won round, and moves the player to the next tier. Does nothing if no prize is due.</summary>
 public sealed partial class RaceModeClaimRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RaceModeClaimRewardsCommand>();

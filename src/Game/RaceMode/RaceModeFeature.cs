@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The race.</summary>
 public sealed class RaceModeFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("Race", "UI/RaceMode/LobbyCard");

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the statistics know of the end of the round.</summary>
+/// <summary>Records that the end of the round has been reported to analytics.</summary>
 public sealed partial class RaceModeLoggedFinishCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeLoggedFinishCommand>();

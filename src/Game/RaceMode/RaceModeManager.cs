@@ -3,53 +3,55 @@ using Google.Protobuf.Collections;
 namespace Studio.Game;
 
 /// <summary>
-/// The race: whoever has won enough matches before the fastest of four rivals gets a prize, and races for a higher one next. After the last
-/// one it begins anew.
+/// The race. The player wins a prize by winning a number of matches before the fastest of four rivals does. Each won race leads to one with a higher
+/// prize; after the last one, the sequence starts again.
 /// </summary>
 public sealed class RaceModeManager
 {
-    /// <summary>The end of a match has shown the race that it has won.</summary>
+    /// <summary>Set once the end of a match has shown that the player won the race.</summary>
     internal const string MatchEndFlag = "RaceModeMatchEndLast";
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureRaceMode);
 
-    /// <summary>The player can take part in a race.</summary>
+    /// <summary>True if a race is available to the player.</summary>
     public static bool IsActive => IsUnlocked && GetState().ConfigIndex >= 0;
 
     public static bool IsRoundActive => IsUnlocked && GetState().GetRoundState() == RaceModeState.RoundState.Active;
 
-    /// <summary>The player has won, and the prize waits.</summary>
+    /// <summary>True if the player has won the round, but hasn't claimed the prize yet.</summary>
     public static bool HasPrize => IsUnlocked && GetState().GetRoundState() == RaceModeState.RoundState.OverWon;
 
     private static RepeatedField<RaceModeConfig> Configs => ET.Get(KnownETs.FeatureRaceMode)?.Components?.RaceMode?.Configs ?? [];
 
-    /// <summary>The first kind of race that is for the player at a time; -1 for none.</summary>
+    /// <summary>Returns the index of the first race configuration that the player qualifies for at a given time, or -1.</summary>
     public static int GetConfigIndex(Player player, DateTime now) => Configs.ToList().FindIndex(config =>
         ServiceLocator.Requirements.CheckRequirements(config.Requirements, player, now) && (config.Schedule is null || GetStartEndTime(config, now, out _, out _)));
 
-    /// <summary>The window of a race at a time, and whether it is open then, its last second included.</summary>
+    /// <summary>
+    /// Finds the time window of a race at a given time. Returns true if the race is open then, including the last second of the window.
+    /// </summary>
     public static bool GetStartEndTime(RaceModeConfig config, DateTime now, out DateTime startTime, out DateTime endTime) =>
         RecurringWindow.Find(config.Schedule.StartTime, config.Schedule.Duration, config.Schedule.RecurDuration, now, out startTime, out endTime);
 
-    /// <summary>A kind of race. Where there is none with that number the first one stands in.</summary>
+    /// <summary>Returns a race configuration, or the first one if the index is invalid.</summary>
     public static RaceModeConfig? GetConfig(int index) => Configs.ElementAtOrDefault(index) ?? Configs.FirstOrDefault();
 
     public static RaceModeConfig? GetConfig() => GetConfig(GetState().ConfigIndex);
 
-    /// <summary>The player's race. What is only looked at is not stored.</summary>
+    /// <summary>Returns the player's current race without storing it.</summary>
     public static RaceModeState GetState() => Find(GameState.Player, GameTime.Now);
 
-    /// <summary>The same inside a command, which stores it.</summary>
+    /// <summary>Returns the player's current race and stores it. For use in commands.</summary>
     public static RaceModeState GetState(Player player, DateTime now) => player.RaceModeState = Find(player, now);
 
-    /// <summary>Adds to what the player has in the race; the change is shown once.</summary>
+    /// <summary>Adds to the player's score. Keeps the previous score, from which the change is animated.</summary>
     public static void IncScore(Player player, int amount, DateTime now)
     {
         var state = GetState(player, now);
         (state.PrevScore, state.Score) = (state.Score, state.Score + amount);
     }
 
-    /// <summary>Begins a round, unless one runs or its prize waits. False when there is no race any more.</summary>
+    /// <summary>Starts a round, unless one is running or its prize is pending. Returns false if no race is available any more.</summary>
     public async Task<bool> StartNewRace()
     {
         await LogRaceFinish();
@@ -57,7 +59,7 @@ public sealed class RaceModeManager
         return IsRoundActive;
     }
 
-    /// <summary>A won match is a point, as long as the round runs.</summary>
+    /// <summary>Counts a won match as a point while the round is running.</summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
         if (!IsUnlocked)
@@ -78,7 +80,7 @@ public sealed class RaceModeManager
         await LogRaceFinish();
     }
 
-    /// <summary>Tells the statistics of a round that is over, once.</summary>
+    /// <summary>Reports the end of a round to analytics, once.</summary>
     public static async Task LogRaceFinish()
     {
         var race = GetState();
@@ -91,7 +93,7 @@ public sealed class RaceModeManager
         }
     }
 
-    /// <summary>The end of a match that has just been counted shows the race while it runs, and once when it is won.</summary>
+    /// <summary>Returns true if the end of this match should show the race: always during a round, and once after winning it.</summary>
     public bool ShowMatchEndProgress(Match match)
     {
         if (!IsUnlocked || !match.IsClassicMatch)
@@ -110,8 +112,8 @@ public sealed class RaceModeManager
     }
 
     /// <summary>
-    /// Leads through the race from wherever it stands: what it is about for whoever sees it first, the way into a round, the round, its prize,
-    /// and the next one.
+    /// Guides the player through the race, starting at its current stage: introduction, start of a round, the round itself, its prize, and the next
+    /// round.
     /// </summary>
     public async Task OpenDialog()
     {
@@ -128,7 +130,7 @@ public sealed class RaceModeManager
         }
     }
 
-    /// <summary>A round that runs, or whose prize waits, stays what it is when another kind of race has begun.</summary>
+    /// <summary>A running round, or one with a pending prize, keeps its configuration even if another one has become active.</summary>
     private static RaceModeState Find(Player player, DateTime now)
     {
         int config = GetConfigIndex(player, now);

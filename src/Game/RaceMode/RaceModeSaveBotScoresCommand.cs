@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Carries what the rivals have. It is never stored, as the clock tells it.</summary>
+/// <summary>Reports the rivals' scores. They aren't stored, because they are calculated from the time.</summary>
 public sealed partial class RaceModeSaveBotScoresCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeSaveBotScoresCommand>();

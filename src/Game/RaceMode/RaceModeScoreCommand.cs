@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Adds points to the player's race while its round runs. With none, or later, the race stands still.</summary>
+/// <summary>Adds points to the player's race. Adds none if its round isn't running.</summary>
 public sealed partial class RaceModeScoreCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeScoreCommand>();

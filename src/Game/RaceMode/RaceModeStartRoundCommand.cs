@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Begins a round against rivals that are drawn for it. While one runs, or its prize waits, nothing changes.</summary>
+/// <summary>Starts a round against randomly drawn rivals. Does nothing if a round is running or its prize is pending.</summary>
 public sealed partial class RaceModeStartRoundCommand : ISimpleCommand, ICommandFinal
 {
     private const int Rivals = 4;

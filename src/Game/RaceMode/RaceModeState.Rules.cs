@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// Nobody plays for the rivals: what they have is read from the clock. One of them reaches the goal at a time that is known from the start,
-// the others come less than halfway.
+// The rivals don't really play: their scores are calculated from the time. One of them reaches the goal at a time that is fixed from the start; the
+// others get less than halfway.
 public sealed partial class RaceModeState
 {
     private static readonly TimeSpan _memory = TimeSpan.FromDays(6);
 
-    /// <summary>How a round stands.</summary>
+    /// <summary>The state of a round.</summary>
     public enum RoundState
     {
         NotStarted = 0,
@@ -16,12 +16,12 @@ public sealed partial class RaceModeState
         OverWon = 4,
     }
 
-    /// <summary>Draws what differs between rounds.</summary>
+    /// <summary>A number that differs between rounds, for random choices.</summary>
     private int RoundRandomizer => BotIds.Count > 0 ? (int)(BotIds[0] & int.MaxValue) : 1;
 
     private int WinningBotIndex => RoundRandomizer % Math.Max(1, BotIds.Count);
 
-    /// <summary>The rival who is to reach the goal; 0 when there are none.</summary>
+    /// <summary>The rival who will reach the goal; 0 if there are no rivals.</summary>
     public long WinningBotId => BotIds.ElementAtOrDefault(WinningBotIndex);
 
     public RaceModeTier GetTier()
@@ -32,16 +32,16 @@ public sealed partial class RaceModeState
 
     public int GetGoalScore() => GetTier().Goal;
 
-    /// <summary>When the fastest rival reaches the goal.</summary>
+    /// <summary>Returns the time at which the fastest rival reaches the goal.</summary>
     public DateTime GetBotWinsAt() =>
         StartedAt.ToDateTime().AddMinutes((RaceModeManager.GetConfig(ConfigIndex)!.MinsPerGoal * GetGoalScore()) + (RoundRandomizer % 10));
 
     public RoundState GetRoundState() => GetRoundState(GameTime.Now);
 
-    /// <summary>The round runs, or its prize waits.</summary>
+    /// <summary>Returns true if the round is running or its prize is pending.</summary>
     public bool IsOpen(DateTime now) => GetRoundState(now) is RoundState.Active or RoundState.OverWon;
 
-    /// <summary>A prize that nobody takes is there for six days.</summary>
+    /// <summary>Returns the state of the round. It is forgotten six days after its end, together with an unclaimed prize.</summary>
     public RoundState GetRoundState(DateTime now)
     {
         if (StartedAt is null || EndsAt is null || now - EndsAt.ToDateTime() > _memory)
@@ -56,7 +56,7 @@ public sealed partial class RaceModeState
             : RoundState.Active;
     }
 
-    /// <summary>What the rivals have by now, in their order.</summary>
+    /// <summary>Returns the rivals' current scores, in the order of <see cref="BotIds"/>.</summary>
     public List<int> GetBotScores() => GetBotScores(GameTime.Now);
 
     /// <inheritdoc cref="GetBotScores()"/>
@@ -79,10 +79,12 @@ public sealed partial class RaceModeState
         return [.. BotIds.Select((id, i) => i == WinningBotIndex ? lead : (int)Math.Round(part * Math.Min(id % 50 / 100.0 * goal, goal - 1)))];
     }
 
-    /// <summary>What somebody in the race has; 0 for all others.</summary>
+    /// <summary>Returns the score of the player or a rival; 0 for anyone else.</summary>
     public int GetScore(long playerId) => playerId == GameState.Player.Id ? Score : BotIds.IndexOf(playerId) is >= 0 and var i ? GetBotScores()[i] : 0;
 
-    /// <summary>The place of somebody in the race, the first being 0; -1 for all others. Who is as far as the player stands behind.</summary>
+    /// <summary>
+    /// Returns the rank of the player or a rival, starting at 0, or -1 for anyone else. If scores are equal, the player comes first.
+    /// </summary>
     public int GetCurrentRank(long playerId)
     {
         List<(long Id, int Score)> all = [(GameState.Player.Id, Score), .. BotIds.Zip(GetBotScores())];

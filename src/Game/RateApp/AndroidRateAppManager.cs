@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Players rate the app on its page in the store.</summary>
+/// <summary>Opens the app's page in the store, where players can rate it.</summary>
 public sealed class AndroidRateAppManager : BaseRateAppManager
 {
     public override void NativePromptForRating() => WebPage.Open(GameConstants.AndroidAppUrl);

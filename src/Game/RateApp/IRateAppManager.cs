@@ -5,9 +5,11 @@ public interface IRateAppManager
 {
     Task<bool> Init();
 
-    /// <summary>Asks how the player likes the game, unless that was answered well before. Only who gives five stars is led to the store.</summary>
+    /// <summary>
+    /// Asks how the player likes the game, unless they gave a good rating before. Only players who give five stars are sent to the store.
+    /// </summary>
     Task<RateAppResult> PromptForRating();
 
-    /// <summary>Leads to where players rate the app.</summary>
+    /// <summary>Opens the place where players can rate the app.</summary>
     void NativePromptForRating();
 }

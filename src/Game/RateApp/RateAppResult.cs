@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What became of the question for a rating.</summary>
+/// <summary>The result of asking for a rating.</summary>
 public enum RateAppResult
 {
     DidNotPrompt = 0,

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Five stars to tap. Whoever gives fewer can tell the makers what is missing.</summary>
+/// <summary>Lets the player rate the game with up to five stars. Players who give fewer can send feedback.</summary>
 public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialogParams>
 {
     private const int MostStars = 5;
@@ -12,7 +12,7 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
     public SceneObject RateGroup = null!;
     public SceneObject FeedbackGroup = null!;
 
-    /// <summary>Golden pictures over the grey stars.</summary>
+    /// <summary>The golden stars, which cover the grey ones.</summary>
     public List<SceneObject> Stars = [];
     public TextLabel RateBodyText = null!;
     public TextLabel RateCTAText = null!;
@@ -21,12 +21,12 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
 
     private bool _isRated;
 
-    /// <summary>True for five stars.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player gave five stars.</summary>
     public static Task<bool> Display() => new RateAppSoftPromptDialogParams { IsSystemDialog = true }.Open();
 
     public override void OnEscapePressed()
     {
-        // Five stars count, however soon the player leaves.
+        // A rating of five stars isn't counted as dismissed, even if the player leaves during the animation.
         if (!Parameters.Result)
         {
             Stats.Count(_isRated ? StatsAction.app_soft_review_feedback_dismissed : StatsAction.app_soft_review_dismissed);
@@ -48,7 +48,7 @@ public sealed class RateAppSoftPromptDialog : BaseDialog<RateAppSoftPromptDialog
 
     private static void Say(Label label, string key) => label.Text = Loc.alize(key, "appName", GameConstants.AppDisplayName);
 
-    /// <summary>The stars light up before anything follows.</summary>
+    /// <summary>Records the rating. Waits for the animation of the stars before continuing.</summary>
     private async Task OnStarClicked(int stars)
     {
         if (_isRated)

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks how the player likes the game.</summary>
+/// <summary>Parameters of <see cref="RateAppSoftPromptDialog"/>.</summary>
 public sealed class RateAppSoftPromptDialogParams : BaseDialogParams<bool>;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The sign-up with the outside partner that pays players out, and its reward.
+// The sign-up with an external partner that pays players, and the reward for it.
 public sealed partial class Player
 {
     private const string FreecashStatus = "freecash_status";
@@ -9,8 +9,8 @@ public sealed partial class Player
     private const int Rewarded = 2;
     private const int SignUpWaitMs = 2000;
 
-    /// <summary>Opens the partner's sign-up page and rewards the player. The partner confirms nothing.</summary>
-    /// <param name="source">"shop", or the dialog that the player came from.</param>
+    /// <summary>Opens the partner's sign-up page and then rewards the player. The partner doesn't confirm sign-ups.</summary>
+    /// <param name="source">"shop", or the dialog from which the player came.</param>
     public async Task FreecashSignUpFlow(string source)
     {
         await SetFlagCommand.Create(FreecashStatus, SignUpStarted).Enqueue();
@@ -25,7 +25,7 @@ public sealed partial class Player
         await FreecashCheck();
     }
 
-    /// <summary>Gives the reward of a sign-up that was started, and tells whether there was one.</summary>
+    /// <summary>Grants the reward for a started sign-up. Returns false if there is none.</summary>
     public async Task<bool> FreecashCheck()
     {
         if (GameState.Player?.GetFlag(FreecashStatus, -1) != SignUpStarted)
@@ -37,7 +37,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Gives the reward and shows it. Without one in the tuning the sign-up waits for it.</summary>
+    /// <summary>Grants the reward and shows it. If the tuning has no reward, the sign-up stays pending.</summary>
     public async Task FreecashReward()
     {
         var grant = GameState.Player.GetFlag(FreecashFromShop, 0) == 1 ? Tuning.FreecashSignUpShopReward : Tuning.FreecashSignUpDialogReward;

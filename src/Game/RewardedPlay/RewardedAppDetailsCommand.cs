@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps to whom the player's gift cards go, for the next one.</summary>
+/// <summary>Saves the recipient of the player's gift cards, to prefill the next order.</summary>
 public sealed partial class RewardedAppDetailsCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string email, string name) => new() { RewardedAppDetails = new() { Email = email, Name = name } };

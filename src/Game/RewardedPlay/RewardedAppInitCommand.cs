@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the player takes part in rewarded play: later starts wait for its service.</summary>
+/// <summary>Records that the player takes part in rewarded play. The game then waits for its service at startup.</summary>
 public sealed partial class RewardedAppInitCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RewardedAppInit = new() };

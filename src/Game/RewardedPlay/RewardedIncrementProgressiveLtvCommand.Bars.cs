@@ -1,9 +1,12 @@
 namespace Studio.Game;
 
-// The bars that turns fill, one after the other. The last one stays full.
+// The progress bars that are filled by turns, one after the other. The last one stays full.
 public sealed partial class RewardedIncrementProgressiveLtvCommand
 {
-    /// <summary>Counts a turn, as the command that ends it does. What the player is to hear of it waits in the record.</summary>
+    /// <summary>
+    /// Counts a turn. Called by the command that ends the turn. Queues events in the player record, so that the progress is shown to the player
+    /// later.
+    /// </summary>
     public static void IncrementProgressiveLtv(Player player, DateTime now)
     {
         if (FindBars(player, now) is not { } bars || FindNext(player, bars) is not { } bar)
@@ -29,7 +32,7 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand
         }
     }
 
-    /// <summary>Fills the bar up to one turn before its end, for developers.</summary>
+    /// <summary>Fills the bar up to its last turn, for developers.</summary>
     public static void DEBUG_IncrementProgressiveLtvBarNearlyFull(Player player, DateTime time)
     {
         if (FindBars(player, time) is { } bars && FindNext(player, bars) is { } bar)
@@ -39,7 +42,7 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand
         }
     }
 
-    /// <summary>Null while turns fill no bars.</summary>
+    /// <summary>Returns the bars, or null if turns don't fill bars at the moment.</summary>
     private static IList<RewardedAppProgressiveLtvBar>? FindBars(Player player, DateTime now) =>
         Feature.IsUnlocked(KnownETs.FeatureRewardedApp)
         && player.GetEntityTemplateById(KnownETs.FeatureRewardedApp)?.Components?.RewardedApp is { } content
@@ -47,7 +50,10 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand
             ? content.ProgressiveLtvBars
             : null;
 
-    /// <summary>The bar that the next turn counts for; null when all are full. One that was added later follows the last that is full.</summary>
+    /// <summary>
+    /// Returns the bar for the next turn, or null if all are full. If bars were added after the player had filled the last one, starts the first new
+    /// bar.
+    /// </summary>
     private static RewardedAppProgressiveLtvBar? FindNext(Player player, IList<RewardedAppProgressiveLtvBar> bars)
     {
         int index = player.RewardedProgressiveLtvBarIndex;

@@ -1,11 +1,13 @@
 namespace Studio.Game;
 
-// A bar may last until adverts have earned what it pays.
+// Calculates the length of bars that last until the ad revenue covers their reward.
 public sealed partial class RewardedIncrementProgressiveLtvCommand
 {
     private const int MilliPennies = 1000;
 
-    /// <summary>Finds the length of a bar that has just begun, from what adverts have earned in the player's last turns. Gives what the log says of it.</summary>
+    /// <summary>
+    /// Calculates the length of a bar that has just started, from the ad revenue of the player's latest turns. Returns a description for the log.
+    /// </summary>
     private static string WorkOutLength(Player player, RewardedAppProgressiveLtvBar bar)
     {
         int rewards = bar.AccumulatedRewardUsdPenniesForCalculation == -1
@@ -29,7 +31,9 @@ public sealed partial class RewardedIncrementProgressiveLtvCommand
             + FormattableString.Invariant($"   ltvPerTurnMilliPennies: {each}   totalTurnsRequiredNextBar: {player.RewardedProgressiveLtvBarTotalRequiredTurns}");
     }
 
-    /// <summary>What the last turns have earned in thousandths of a cent, and how many they are. The older list has whole cents.</summary>
+    /// <summary>
+    /// Returns the ad revenue of the latest turns, in thousandths of a cent, and their number. The older of the two lists only has whole cents.
+    /// </summary>
     private static (int Sum, int Turns) SumUpTurns(Player player)
     {
         var fine = player.RewardedProgressivePeriodicLtvMilliPennies;

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Forgets what the player has been told of the bars that turns fill.</summary>
+/// <summary>Removes the queued progress events that have been shown to the player.</summary>
 public sealed partial class RewardedIncrementProgressiveLtvCommand : ISimpleCommand
 {
-    /// <param name="told">How much of what waits was told, from the first on.</param>
+    /// <param name="told">The number of events that were shown, starting with the oldest.</param>
     public static PlayerCommand Create(int told) => new() { RewardedIncrementProgressiveLtv = new() { ToldEvents = told } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

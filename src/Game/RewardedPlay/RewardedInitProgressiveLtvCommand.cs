@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes, once, what adverts had earned from the player when their earnings began to be followed turn by turn.</summary>
+/// <summary>Records the ad revenue from the player at the time when tracking per turn started. Runs only once.</summary>
 public sealed partial class RewardedInitProgressiveLtvCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RewardedInitProgressiveLtv = new() };

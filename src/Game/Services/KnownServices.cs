@@ -3,23 +3,26 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// The services that a player has played with, and the folder of the game there. Services keep their id when they move, so the player's game
-/// goes on at their new address. Anybody can repeat an id, and would be sent what opens the player's account: a new address needs more than that.
+/// The services that the player has used, each with its own game folder. Services keep their id when they move, so the player's game continues at
+/// their new address. But any server can claim an id, and would then receive the credentials of the player's account, so the id alone isn't enough to
+/// trust a new address.
 /// </summary>
-/// <param name="root">Has a folder for each of them, since each knows other players.</param>
-/// <param name="askId">Asks an address for the id of its services: null when nobody answers there, empty where services of old do.</param>
-/// <param name="confirmMove">Asks the player whether the services of a known address are now at a new one.</param>
+/// <param name="root">The parent of the game folders. Each of the services has its own folder, since they have separate accounts.</param>
+/// <param name="askId">
+/// Requests the id of the services at an address. Returns null if nobody answers there, or an empty text for old services without an id.
+/// </param>
+/// <param name="confirmMove">Asks the player whether the services of a known address have moved to a new one.</param>
 public sealed class KnownServices(string root, Func<string, string?> askId, Func<string, string, bool> confirmMove)
 {
     private static readonly Logger _log = Logger.For<KnownServices>();
 
-    /// <summary>Stands in each folder: the id of the services, and the addresses that they have had.</summary>
+    /// <summary>The file in each game folder that contains the id of the services, and all addresses that they have had.</summary>
     private const string Note = "services.txt";
 
-    /// <summary>Stands beside it: where the services themselves say that games find them.</summary>
+    /// <summary>The file next to it that contains the address at which the services themselves say they can be found.</summary>
     private const string PublicNote = "public-address.txt";
 
-    /// <summary>Keeps, in the folder of a game, where its services want to be found: they may move there.</summary>
+    /// <summary>Stores the public address of the services in the game's folder. They may move there without asking the player.</summary>
     public static void NotePublicAddress(string folder, string address)
     {
         TryWrite(() =>
@@ -32,7 +35,9 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         });
     }
 
-    /// <summary>Gives the whole address of services of which the player may have typed the name only; null for what can be none.</summary>
+    /// <summary>
+    /// Returns the full address of the services, for which the player may have typed only the host name. Returns null if it can't be an address.
+    /// </summary>
     public string? Complete(string typed)
     {
         string address = typed.Trim().TrimEnd('/');
@@ -51,8 +56,8 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     }
 
     /// <summary>
-    /// Gives the folder of the player's game with the services at a whole address; null while nobody answers there who could tell whether they are
-    /// those of another address: the player would begin anew.
+    /// Returns the folder of the player's game with the services at an address. Returns null if they don't answer and may be known under another
+    /// address, because the player would otherwise start from scratch.
     /// </summary>
     public string? FindFolder(string address)
     {
@@ -88,13 +93,14 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     private string? FindPlayed(string address) => Folders().FirstOrDefault(
         folder => IsPlayed(folder) && (Read(folder).Addresses.Contains(address) || Path.GetFileName(folder) == FolderName(address)));
 
-    /// <summary>A page that some network shows in place of every other is no id.</summary>
+    /// <summary>Returns null if the answer isn't an id. Some networks answer every request with a page of their own.</summary>
     private string? AskId(string address) => askId(address) is { } id && IsId(id) ? id : null;
 
     private static bool IsId(string text) => text.All(sign => char.IsAsciiLetterOrDigit(sign) || sign == '-');
 
     /// <summary>
-    /// Finds the services by their id or, where a game of old has noted none, by their old address: they have moved when nobody else answers there.
+    /// Finds the folder of services that have moved, by their id. Older games haven't stored an id; their services are found by host, and have moved
+    /// if nobody else answers at the old address.
     /// </summary>
     private string? FindMoved(string address, string id)
     {
@@ -108,7 +114,10 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         return same.Find(folder => MayMove(folder, new Uri(address))) ?? same.Find(folder => confirmMove(AddressesOf(folder).LastOrDefault(Path.GetFileName(folder)), address));
     }
 
-    /// <summary>Whether services may be at a new address without a question: at their old host or where they have said themselves, and no easier to overhear.</summary>
+    /// <summary>
+    /// Returns true if services can move to the address without asking the player: it must be at an old host or at the address that the services have
+    /// announced, and must not be less secure.
+    /// </summary>
     private static bool MayMove(string folder, Uri address)
     {
         var known = AddressesOf(folder).ConvertAll(old => new Uri(old));
@@ -120,7 +129,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     private static List<string> AddressesOf(string folder) =>
         Read(folder).Addresses is { Length: > 0 } noted ? [.. noted.Where(IsAddress)] : OldAddress(folder) is { } old ? [old] : [];
 
-    /// <summary>What the name of a folder was made of.</summary>
+    /// <summary>Returns the address that a folder was named after.</summary>
     private static string? OldAddress(string folder) =>
         Path.GetFileName(folder).Split('_') is ["http" or "https", _, ..] and [var scheme, .. var rest] && $"{scheme}://{string.Join(':', rest)}" is var address && IsAddress(address)
             ? address : null;
@@ -129,7 +138,9 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
 
     private IEnumerable<string> Folders() => Directory.Exists(root) ? Directory.EnumerateDirectories(root).Order(StringComparer.Ordinal) : [];
 
-    /// <summary>A game whose services can't be told now is not taken for that of others: the start stops.</summary>
+    /// <summary>
+    /// Throws if the file can't be read now, which stops the start. Otherwise the game could be mistaken for that of other services.
+    /// </summary>
     private static (string Id, string[] Addresses) Read(string folder) => NoteOf(folder).Read(Parse) is [var id, .. var addresses] ? (id, addresses) : ("", []);
 
     private static string[] Parse(string note) => Lines(note) is [var id, ..] lines && IsId(id) ? lines : throw new FormatException("It doesn't begin with an id");
@@ -141,7 +152,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
     private static void Write(string folder, (string Id, string[] Addresses) services) =>
         TryWrite(() => NoteOf(folder).Write(string.Join('\n', [services.Id, .. services.Addresses])));
 
-    /// <summary>The next start asks again for what can't be kept.</summary>
+    /// <summary>Only logs a failure, since the next start asks for the data again.</summary>
     private static void TryWrite(Action write)
     {
         try

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way from the shop to promotion codes.</summary>
+/// <summary>The shop row that opens the dialog for promotion codes.</summary>
 public sealed class ShopCodeRow : Component
 {
     public Task OnClicked() => GetComponentInParent<ShopDialog>()?.OnPromoCodeTapped() ?? Task.CompletedTask;

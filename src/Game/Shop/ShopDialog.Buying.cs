@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Buying what the shop lists: for money, or for gems.
+// Buys shop items for money or gems.
 public sealed partial class ShopDialog
 {
     private const string Source = "shop";
     private static readonly Logger _log = Logger.For<ShopDialog>();
 
-    /// <summary>Buys an item in the store; true when the player has it.</summary>
+    /// <summary>Buys an item for money. Returns true if the player has received it.</summary>
     public async Task<bool> BeginIAPPurchase(ShopViewItem item)
     {
         int etid = item.ShopItem.IapEntityTemplateId;
@@ -42,7 +42,7 @@ public sealed partial class ShopDialog
         return true;
     }
 
-    /// <summary>Buys an item for gems; true when the player has it.</summary>
+    /// <summary>Buys an item for gems. Returns true if the player has received it.</summary>
     public async Task<bool> BeginPurchase(ShopViewItem item)
     {
         var given = await ServiceLocator.Purchases.Alone(() => Purchase(item));
@@ -56,8 +56,8 @@ public sealed partial class ShopDialog
         return true;
     }
 
-    /// <summary>Pays for an item of the main shop with what the player has. Gives what was in it; null when it was not bought.</summary>
-    /// <param name="cantAfford">What happens when the player has too little.</param>
+    /// <summary>Buys an item of the main shop for gems or another resource. Returns its contents, or null if it wasn't bought.</summary>
+    /// <param name="cantAfford">Called if the player can't afford the item.</param>
     public static async Task<IList<Grant>?> BuyForGems(ShopViewItem item, Func<IList<Requirement>, Task> cantAfford)
     {
         Stats.Count(StatsAction.shop_begin_currency_purchase, (StatsProp.item_id, item.ShopItem.ItemId));

@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-// What every dialog that sells something shows after a purchase.
+// Celebrates purchases. Used by all dialogs that sell something.
 public sealed partial class ShopDialog
 {
-    /// <summary>Shows what was bought, above everything, and doesn't wait for it.</summary>
+    /// <summary>Shows the received grants on top of everything, without waiting for the player to close them.</summary>
     public static void CelebrateGrants(IEnumerable<Grant> grants) => AwaitCelebrateGrants(grants).WrapErrors();
 
-    /// <summary>Ends when the celebration closes.</summary>
+    /// <summary>Shows the received grants on top of everything. Completes when the player closes the celebration.</summary>
     public static Task AwaitCelebrateGrants(IEnumerable<Grant> grants) => IAPCelebrationDialog.Display(grants, isSystemDialog: true);
 
-    /// <summary>Shows what a product holds, above everything, and doesn't wait for it.</summary>
+    /// <summary>Shows the contents of a product on top of everything, without waiting for the player to close them.</summary>
     public static void CelebrateIAPPurchase(EntityTemplate product) => AwaitCelebrateIAPPurchase(product, onSystemLayer: true).WrapErrors();
 
-    /// <inheritdoc cref="AwaitCelebrateGrants"/>
+    /// Shows the contents of a product. Completes when the player closes the celebration.
     public static Task AwaitCelebrateIAPPurchase(EntityTemplate product, bool onSystemLayer) =>
         IAPCelebrationDialog.Display(product.Components.Iap.Grants, onSystemLayer);
 
-    /// <summary>What the player would get now: one grant for each resource, then all others.</summary>
+    /// <summary>Returns what the player would currently receive: one combined grant for each resource, followed by all other grants.</summary>
     public static List<Grant> GetRequirementPassingFlattenedAndOtherGrants(IList<Grant> grants) =>
         GrantManager.GetFlattenedAndOtherGrants(ServiceLocator.Grants.GetRequirementPassingGrants(grants));
 

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Whether the store can sell.
+// Checks whether the store is ready.
 public sealed partial class ShopDialog
 {
-    /// <summary>True when the store can sell; else the player hears that it can't.</summary>
+    /// <summary>Returns true if the store is ready. Otherwise tells the player that it isn't.</summary>
     public static async Task<bool> CheckIAPNotLoaded(ShopViewItem? item = null)
     {
         if (ServiceLocator.IapManager.HasCompletedLoading)

@@ -2,29 +2,29 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The list of all shelves, one below the other.
+// Lists all shelves below each other.
 public sealed partial class ShopDialog
 {
     private const string ShelfTitle = "UI/Shop/ShelfTitle";
     private const string CodeRow = "UI/Shop/CodeRow";
     private const string LadderRow = "UI/Shop/LadderRow";
 
-    /// <summary>How many entries share a line with each.</summary>
+    /// <summary>The number of entries that share the line of each entry.</summary>
     private readonly Dictionary<ListCellData, int> _inLine = [];
     private readonly Dictionary<string, ListCellData> _titles = [];
 
-    /// <summary>Lists what there is now. The list stays where it is scrolled to.</summary>
+    /// <summary>Updates the list and keeps its scroll position.</summary>
     public void RebuildLayout() => Fill(staysInPlace: true);
 
     /// <inheritdoc cref="RebuildLayout"/>
     public void ReRenderView() => RebuildLayout();
 
-    /// <summary>The height that the content gives an item, else that of its layout.</summary>
+    /// <summary>Returns the item's height as defined in the content, or else the height of its layout.</summary>
     public float GetShopItemSize(ListCellData cell) =>
         cell is ShopViewItem { ShopItem.ItemHeight: > 0 and var height } ? height
         : ServiceLocator.AssetManager.LoadAsset<SceneObject>(ShopListVerticalItemContainer.LayoutOf(cell)).Result?.Transform.Height ?? 0;
 
-    /// <summary>Brings a shelf to the top.</summary>
+    /// <summary>Scrolls to a shelf.</summary>
     public void ScrollTo(string shelfName, float seconds = 0.4f)
     {
         if (_titles.TryGetValue(shelfName, out var title))
@@ -62,7 +62,9 @@ public sealed partial class ShopDialog
     private static bool CanBePaid(ShopViewItem item) => SpawnRewardedVideo.IsPossible || SkipIts.CanSkip
         || ServiceLocator.AssetManager.LoadAsset<ShopItemViewBase>(ShopListVerticalItemContainer.LayoutOf(item)).Result?.IsForVideos != true;
 
-    /// <summary>Items of one kind share lines evenly, so that none stays half empty: four items where three have room stand two by two.</summary>
+    /// <summary>
+    /// Distributes items of the same type evenly over the lines. For example, four items with a maximum of three per line are shown as two and two.
+    /// </summary>
     private void SpreadOverLines(List<ShopViewItem> items)
     {
         for (int first = 0, count; first < items.Count; first += count)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The shop: one list of all that the player can buy now. It opens as a dialog from many places, and stands in the lobby's shop tab,
-/// where it never closes.
+/// The shop: a list of everything that the player can currently buy. Can be opened as a dialog from many places. It is also embedded in the shop tab
+/// of the home screen, where it never closes.
 /// </summary>
 public sealed partial class ShopDialog : BaseDialog
 {
@@ -12,14 +12,16 @@ public sealed partial class ShopDialog : BaseDialog
     private ShopPurchaseResult _result = new();
     private Player? _player;
 
-    /// <summary>Null in the lobby's tab.</summary>
+    /// <summary>Null if the shop is embedded in the tab.</summary>
     public ShopDialogParameters? Parameters => BaseParameters as ShopDialogParameters;
 
-    /// <summary>Ends when the dialog closes.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<ShopPurchaseResult> Display(ShoppingContext context, string source) =>
         new ShopDialogParameters { Context = context, StatsSource = source }.Open();
 
-    /// <summary>True when the player has so many gems. Else the shop opens, and it is false when the shop closes, whatever was bought there.</summary>
+    /// <summary>
+    /// Returns true if the player has enough gems. Otherwise opens the shop, and returns false when it closes, even if the player has bought gems.
+    /// </summary>
     public static async Task<bool> RequireGems(int cost, string source)
     {
         if (GameState.Player.GetGems(GameTime.Now) >= cost)
@@ -31,14 +33,14 @@ public sealed partial class ShopDialog : BaseDialog
         return false;
     }
 
-    /// <summary>Shows the shop where it stands in a tab.</summary>
+    /// <summary>Shows the shop in the tab of the home screen.</summary>
     public void ShowFromTab(string statsSource)
     {
         Stats.Count(StatsAction.view_shop, (StatsProp.trigger, statsSource));
         Show();
     }
 
-    /// <summary>The player has used an offer of videos.</summary>
+    /// <summary>Called when the player has used an offer that costs a video.</summary>
     public void OnAdLadderInteract() => _result.DidInteractAdLadder = true;
 
     protected override void Show()
@@ -93,7 +95,7 @@ public sealed partial class ShopDialog : BaseDialog
         }
     }
 
-    /// <summary>The dialog for codes gives and shows what is in them.</summary>
+    /// <summary>Opens the dialog for promotion codes, which also grants and shows their contents.</summary>
     public async Task OnPromoCodeTapped()
     {
         Trace.Log("Promo Code Tapped", dedupe: true);

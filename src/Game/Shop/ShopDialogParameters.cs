@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the shop.</summary>
+/// <summary>Parameters of <see cref="ShopDialog"/>.</summary>
 public sealed class ShopDialogParameters : BaseDialogParams<ShopPurchaseResult>
 {
     public ShopDialogParameters()
@@ -10,6 +10,6 @@ public sealed class ShopDialogParameters : BaseDialogParams<ShopPurchaseResult>
 
     public ShoppingContext Context { get; init; }
 
-    /// <summary>Where the player came from, for analytics.</summary>
+    /// <summary>Where in the game the shop was opened, for analytics.</summary>
     public string StatsSource { get; init; } = "";
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way from the shop to the ladder of free and bought steps.</summary>
+/// <summary>The shop row that opens the progressive offer.</summary>
 public sealed class ShopLadderRow : Component
 {
     public Task OnClicked() => ProgressiveIAPDialog.Display(auto: false);

@@ -1,27 +1,29 @@
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby in which the shop stands.</summary>
+/// <summary>The shop tab of the home screen.</summary>
 public sealed class ShopTabContent : BaseHomeTabContent
 {
-    /// <summary>Set once the player has seen what the badge on the tab is about.</summary>
+    /// <summary>The flag that is set when the player has seen what the tab's badge is for.</summary>
     public const string kShopBadgeClearFlag = "shop_badge_clear";
 
     private const int MatchesToLearn = 3;
 
     public ShopDialog EmbeddedShopDialog = null!;
 
-    /// <summary>The player knows the game a little, and home may speak of what the shop has. Until then there is enough to learn.</summary>
+    /// <summary>
+    /// True if the player has played enough matches to see shop buttons and badges on the home screen. Before that, there is enough else to learn.
+    /// </summary>
     public static bool IsPlayerReady => GameState.Player.PlayerStats?.GamesPlayed > MatchesToLearn;
 
-    /// <summary>The leagues take the shop's place in the bar. Its other ways stay.</summary>
+    /// <summary>The league tab replaces the shop's button in the tab bar. The shop can still be opened in other ways.</summary>
     public override bool HasButton => !Feature.IsUnlocked(KnownETs.FeatureLeagues);
 
-    /// <summary>Free gems.</summary>
+    /// <summary>1 if free gems are available, otherwise 0.</summary>
     public override int News => IsPlayerReady && GameState.Player.GetExperimentVariant("free_gem_shop", 0) == 1 && ShopFreeGemView.IsReady ? 1 : 0;
 
     public override void Display()
     {
-        // The shelves are measured where they stand.
+        // Must be active before the shelves are measured.
         SceneObject.SetActive(true);
         EmbeddedShopDialog.ShowFromTab(StatsSource);
         base.Display();

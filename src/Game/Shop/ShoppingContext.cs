@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What brought the player to the shop.</summary>
+/// <summary>The reason why the shop was opened.</summary>
 public enum ShoppingContext
 {
     Default,

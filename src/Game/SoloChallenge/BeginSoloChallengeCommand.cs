@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Counts a new try at the day's goal, and makes room for its match. While one runs, or when the prize is won, it does nothing.</summary>
+/// <summary>
+/// Counts a new attempt at the day's goal, and removes the previous match. Does nothing if a match is in progress or the prize has been won.
+/// </summary>
 public sealed partial class BeginSoloChallengeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { BeginSoloChallenge = new() };

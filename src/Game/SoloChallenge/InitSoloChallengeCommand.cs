@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the goal of the day. One that is there stays.</summary>
+/// <summary>Selects the goal of the day, unless that has already been done.</summary>
 public sealed partial class InitSoloChallengeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { InitSoloChallenge = new() };

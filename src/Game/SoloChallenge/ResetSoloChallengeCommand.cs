@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings another goal for the day that runs, as if nothing had been played.</summary>
+/// <summary>Selects another goal for the current day, and resets the player's progress.</summary>
 public sealed partial class ResetSoloChallengeCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { ResetSoloChallenge = new() };

@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>The solo challenge among the cards and matches of the home screen, and in the events' tab.</summary>
+/// <summary>The solo challenge's card on the home screen and in the events tab.</summary>
 public sealed class SoloChallengeCarouselView : LiveCarouselItem
 {
-    /// <summary>What kind of goal it is.</summary>
+    /// <summary>The kind of goal.</summary>
     public StateSwitch Kind = null!;
     public TextLabel ObjectiveLabel = null!;
     public Chip Timer = null!;
 
-    /// <summary>The gems that reaching the goal brings.</summary>
+    /// <summary>The reward in gems for reaching the goal.</summary>
     public Chip? Prize;
 
     /// <summary>"Play", "Continue" or "Done".</summary>
     public StateSwitch Call = null!;
 
-    /// <summary>The goal is told in a few words, for lack of room.</summary>
+    /// <summary>Whether to use a shorter description of the goal, for lack of space.</summary>
     public bool IsShort;
 
     protected override void Render()

@@ -2,19 +2,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The goal of the day and its prize. After a match it tells how that has ended: a won prize is taken here, and who has lost may try again.</summary>
+/// <summary>Shows the goal of the day and its prize. After a match, it shows the result: the player can claim the prize, or try again.</summary>
 public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
 {
     /// <summary>"available", "running", "claimed", "won" or "lost".</summary>
     public StateSwitch MainState = null!;
 
-    /// <summary>What kind of goal it is.</summary>
+    /// <summary>The kind of goal.</summary>
     public StateSwitch Kind = null!;
     public TextLabel ObjectiveLabel = null!;
     public Chip Turns = null!;
     public Chip Timer = null!;
 
-    /// <summary>When the next goal comes, for who has met this one.</summary>
+    /// <summary>The time until the next goal, for players who have reached this one.</summary>
     public Chip NextTimer = null!;
     public ProgressBar Result = null!;
     public List<RewardLineItem> RewardItems = [];
@@ -23,27 +23,27 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
 
     private static int TurnsPlayed => GameState.Player.LocalMatches[SoloChallengeManager.MatchId].GameState.Turns.Count;
 
-    /// <summary>Shows the goal before a match, and leads to the table.</summary>
+    /// <summary>Shows the goal, and opens the match if the player accepts.</summary>
     public static async Task Display()
     {
         await Look();
-        // Card and row can be tapped at once: the first one counts.
+        // The player can tap the card and the row at the same time. Only the first tap counts.
         if (ServiceLocator.UI.CanSpeak && await new SoloChallengeDialogParams().Open())
         {
             await SoloChallengeManager.BeginMatch();
         }
     }
 
-    /// <summary>Shows how a match has ended.</summary>
-    /// <returns>Whether the player wants to try again.</returns>
+    /// <summary>Shows the result of a match.</summary>
+    /// <returns>True if the player wants to try again.</returns>
     public static Task<bool> DisplayPostMatch(MatchEndSummary summary) => new SoloChallengeDialogParams { Summary = summary }.Open();
 
-    /// <summary>The back key does nothing: only the buttons lead on.</summary>
+    /// <summary>Ignores the back key. The player must press a button.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show() => Render();
 
-    /// <summary>A new day brings a new goal, also while the player looks on.</summary>
+    /// <summary>If a new day starts while the dialog is open, shows the new goal.</summary>
     protected override void Update()
     {
         if (BaseParameters is SoloChallengeDialogParams { Summary: null } && !IsClosed && _looks.Beats() && SoloChallengeManager.IsDayResetNeeded)
@@ -53,7 +53,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
         }
     }
 
-    /// <summary>Makes sure of the day's goal.</summary>
+    /// <summary>Selects the goal of the day if necessary.</summary>
     private static Task Look() => SoloChallengeManager.IsDayResetNeeded ? InitSoloChallengeCommand.Create().Enqueue() : Task.CompletedTask;
 
     private void Render()
@@ -98,7 +98,7 @@ public sealed class SoloChallengeDialog : BaseDialog<SoloChallengeDialogParams>
         Result.GlideTo(reached, objective.TargetScore);
     }
 
-    /// <summary>A restart tells the end again.</summary>
+    /// <summary>Until then, the result would be shown again after a restart.</summary>
     protected override void BeforeClose() => Parameters.Summary?.MarkSeen().WrapErrors();
 
     private void OnPlayClicked()

@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The solo challenge.</summary>
 public sealed class SoloChallengeFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("SoloChallengeEvent", "UI/SoloChallenge/LobbyCard");

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A player alone with the goal of the day and some turns to meet it in.</summary>
+/// <summary>A match without an opponent, in which the player must reach the goal of the day within a number of turns.</summary>
 public sealed class SoloChallengeMatch : SoloMatch
 {
     public override string Mode => SoloChallengeManager.MatchId;
@@ -26,11 +26,11 @@ public sealed class SoloChallengeMatch : SoloMatch
         return SoloChallengeRules.DidWin(next, GameState.Player.SoloChallengeState);
     }
 
-    /// <summary>Says what a bust costs: more than the turn, if the goal allows none.</summary>
+    /// <summary>Describes what a bust costs. If the goal allows no busts, it ends the attempt.</summary>
     public override string DescribeBust(Match match, int points) =>
         SoloChallengeManager.MatchObjective?.Type == SoloChallengeObjectiveType.ScoreNoZomper ? Loc.alize("solo_challenge_bust") : base.DescribeBust(match, points);
 
-    /// <summary>The player wins by reaching the goal in time; otherwise the match is lost, although nobody plays against him.</summary>
+    /// <summary>The player wins by reaching the goal in time. Otherwise the match counts as lost, although there is no opponent.</summary>
     internal override long GetWinner(Match match) =>
         SoloChallengeRules.DidWin(match.DeserializedGameState!, GameState.Player.SoloChallengeState) ? GameState.Player.Id : match.OpponentId;
 
@@ -63,12 +63,14 @@ public sealed class SoloChallengeMatch : SoloMatch
         summary.grants = [.. result.Given, .. summary.grants];
     }
 
-    /// <summary>Shows how the challenge ended. A player who tries again goes straight to the next table.</summary>
+    /// <summary>
+    /// False, because <see cref="SoloChallengeDialog"/> shows the result. If the player tries again, the next match opens immediately.
+    /// </summary>
     internal override bool HasEndPanel => false;
 
     internal override async Task ShowEnd(MatchVisit visit, MatchEndSummary summary)
     {
-        // The purses wait for what the player takes in the last dialog.
+        // Keeps the rewards out of the purses until the player has claimed them in the last dialog.
         var prize = new RewardFlight(summary.grants);
         if (await SoloChallengeDialog.DisplayPostMatch(summary))
         {

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Ends a try, and pays the prize for a met goal. What has ended before pays nothing more, nor does a match that doesn't meet it.</summary>
+/// <summary>Ends an attempt, and grants the prize if the goal was reached. Does nothing if the attempt has already ended.</summary>
 public sealed partial class SoloChallengeMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="playerWon">False for who leaves.</param>
+    /// <param name="playerWon">False if the player left the match.</param>
     public static PlayerCommand Create(bool playerWon) => new() { SoloChallengeMatchFinished = new() { PlayerWon = playerWon } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>When a solo challenge is over, and whether the player has done what it asked for.</summary>
+/// <summary>Decides when a match of the solo challenge is over, and whether the player has reached the goal.</summary>
 public static class SoloChallengeRules
 {
     /// <summary>Null when the content has no such objective.</summary>

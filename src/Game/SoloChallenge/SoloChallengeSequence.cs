@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Opens a match of the solo challenge with its goal.</summary>
+/// <summary>Shows the goal at the start of a solo challenge match.</summary>
 public sealed class SoloChallengeSequence : SequenceBehaviour
 {
     public CanvasGroup Opening = null!;
 
-    /// <summary>What kind of goal it is.</summary>
+    /// <summary>The kind of goal.</summary>
     public StateSwitch Kind = null!;
     public TextLabel ObjectiveLabel = null!;
 
-    /// <summary>Ends when the table can be seen again.</summary>
+    /// <summary>Completes when the table is visible again.</summary>
     public Task ShowStart()
     {
         var objective = SoloChallengeManager.MatchObjective;

@@ -2,10 +2,10 @@ namespace Studio.Game;
 
 public sealed partial class SoloChallengeState
 {
-    /// <summary>The record of a player, which is made when it is first needed.</summary>
+    /// <summary>Returns the player's state, and creates it if necessary.</summary>
     public static SoloChallengeState Of(Player player) => player.SoloChallengeState ??= new();
 
-    /// <summary>Chooses a day's goal: always the same for a player, and another one than before.</summary>
+    /// <summary>Returns the id of a day's goal. It is always the same for a player and a day, and differs from the previous goal.</summary>
     public static int Choose(Player player, int day)
     {
         int before = player.SoloChallengeState?.CurrentObjectiveId ?? 0;
@@ -16,17 +16,20 @@ public sealed partial class SoloChallengeState
     }
 
     /// <summary>
-    /// Whether the goal's day is past. A clock that goes back by a day brings no other goal and no second prize; one that was wrong for longer
-    /// keeps nobody waiting.
+    /// Returns true if the goal's day is over. If the clock is set back by one day, the goal is kept, so that the prize can't be won twice. If it is
+    /// set back further, the goal is replaced, so that the player doesn't have to wait.
     /// </summary>
     public bool IsOver(int today) => CurrentObjectiveId == 0 || today > DailyCycleDayIndex || today < DailyCycleDayIndex - 1;
 
-    /// <summary>A match is begun, and the player has not seen its end. One whose goal has left the content can't be won, and gives way.</summary>
+    /// <summary>
+    /// Returns true if a match has been started and the player hasn't seen its end. A match whose goal is no longer in the content doesn't count,
+    /// because it can't be won.
+    /// </summary>
     public bool HasMatch(Player player) => player.HasOpenMatch(SoloChallengeManager.MatchId)
         && (Status == SoloChallengeStatus.SoloChallengeInProgress || player.FindUnseenEnd(SoloChallengeManager.MatchId) is not null)
         && SoloChallengeRules.GetObjective(CurrentObjectiveId) is not null;
 
-    /// <summary>Brings the day's goal, unless it is there or a match for the last one still runs.</summary>
+    /// <summary>Selects the goal of the day, unless that has been done or a match is in progress.</summary>
     public void Refresh(Player player, DateTime now)
     {
         if (IsOver(SoloChallengeManager.FindDay(now)) && !HasMatch(player))
@@ -35,7 +38,7 @@ public sealed partial class SoloChallengeState
         }
     }
 
-    /// <summary>Chooses a goal for the day that runs, and forgets how it went so far.</summary>
+    /// <summary>Selects a goal for the current day, and resets the progress.</summary>
     public void BeginDay(Player player, DateTime now)
     {
         int day = SoloChallengeManager.FindDay(now);
@@ -44,6 +47,6 @@ public sealed partial class SoloChallengeState
         (Status, AttemptsToday, ZomperOccurred) = (SoloChallengeStatus.SoloChallengeAvailable, 0, false);
     }
 
-    /// <summary>Notes a turn: where the goal forbids busts, one ends the try.</summary>
+    /// <summary>Records a turn. If the goal allows no busts, a bust ends the attempt.</summary>
     public void NoteTurn(int score) => ZomperOccurred |= score == 0 && SoloChallengeRules.GetObjective(CurrentObjectiveId)?.Type == SoloChallengeObjectiveType.ScoreNoZomper;
 }

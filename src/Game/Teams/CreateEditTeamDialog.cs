@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Founds a team, or changes one: its name, its emblem, and who may come in.</summary>
+/// <summary>Creates or edits a team: its name, emblem and requirements for joining.</summary>
 public sealed class CreateEditTeamDialog : BaseDialog<CreateEditTeamDialogParams>
 {
     private const int ShortestName = 4;
@@ -29,7 +29,7 @@ public sealed class CreateEditTeamDialog : BaseDialog<CreateEditTeamDialogParams
 
     private bool IsNew => Parameters.ExistingTeam is null;
 
-    /// <summary>Ends when the dialog has closed; true for a team that was founded or changed.</summary>
+    /// <summary>Completes when the dialog is closed. Returns true if the team was created or changed.</summary>
     public static Task<bool> Display(Team? team) => new CreateEditTeamDialogParams { ExistingTeam = team }.Open();
 
     protected override void Show()
@@ -79,7 +79,7 @@ public sealed class CreateEditTeamDialog : BaseDialog<CreateEditTeamDialogParams
     private void OnPolicyClicked() =>
         ShowPolicy(_policy == TeamJoinPolicy.TeamPolicyOpen ? TeamJoinPolicy.TeamPolicyApproval : TeamJoinPolicy.TeamPolicyOpen);
 
-    /// <summary>The levels go round.</summary>
+    /// <summary>Selects another minimum level, wrapping around at both ends.</summary>
     private void StepLevel(int steps)
     {
         _level = (_level + steps + _levels.Count) % _levels.Count;

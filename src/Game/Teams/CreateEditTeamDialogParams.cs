@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what a team is to be like.</summary>
+/// <summary>Parameters of <see cref="CreateEditTeamDialog"/>.</summary>
 public sealed class CreateEditTeamDialogParams : BaseDialogParams<bool>
 {
     /// <summary>Null for a new team.</summary>

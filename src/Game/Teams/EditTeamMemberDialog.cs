@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Lets an officer send a member away, and the leader hand over the lead.</summary>
+/// <summary>Lets officers remove a member, and the leader hand over the leadership.</summary>
 public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams>
 {
     public PlayerProfileWidget Profile = null!;
@@ -16,7 +16,7 @@ public sealed class EditTeamMemberDialog : BaseDialog<EditTeamMemberDialogParams
     private string[] Names =>
         ["playerName", Parameters.Profile.ScreenNameWithoutSuffix, "teamName", Teams.MyTeam?.TeamNameWithoutSuffix ?? ""];
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(TeamMember member, PlayerProfile profile) => new EditTeamMemberDialogParams { Member = member, Profile = profile }.Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what to do with a member of the player's team.</summary>
+/// <summary>Parameters of <see cref="EditTeamMemberDialog"/>.</summary>
 public sealed class EditTeamMemberDialogParams : BaseDialogParams<bool>
 {
     public required TeamMember Member { get; init; }

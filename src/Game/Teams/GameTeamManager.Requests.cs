@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-// The help that members ask of each other and give.
+// Requests for help between the members of a team.
 public sealed partial class GameTeamManager
 {
-    /// <summary>How long the player can take a gift for somebody's help, in seconds.</summary>
+    /// <summary>How long the player can claim the gift for a team mate's help, in seconds.</summary>
     public const int MaxClickDisplaySeconds = 1209600;
 
     private readonly HashSet<string> _requestsBeingClicked = [];
     private readonly HashSet<string> _requestsBeingClaimed = [];
     private readonly HashSet<string> _requestsClickedThisSession = [];
 
-    /// <summary>How many answers to the player's requests for help bring something that was not taken yet.</summary>
+    /// <summary>The number of unclaimed gifts for the player's own requests.</summary>
     public int NumOutstandingClicks => MyRequests.SelectMany(request => request.Clickers.Values)
         .Count(clicker => !clicker.Claimed && GameTime.Now.ToUnixTime() - clicker.ClickedOn < MaxClickDisplaySeconds);
 
@@ -25,7 +25,7 @@ public sealed partial class GameTeamManager
     public bool IsBeingClaimed(TeamMemberRequest request, long teamMemberId) =>
         _requestsBeingClaimed.Contains(TeamGift.KeyOf(request.UniqueId, teamMemberId));
 
-    /// <summary>How long the player has to wait before they may ask for that kind of help again; 0 when they may.</summary>
+    /// <summary>Returns the seconds until the player can ask for this kind of help again, or 0 if they can do so now.</summary>
     public long SecondsUntilNextSend(string requestType)
     {
         if (Service.GetRequestConfiguration(requestType) is not { ReceiverLimitCount: > 0 } rules)
@@ -33,18 +33,18 @@ public sealed partial class GameTeamManager
             return MaxClickDisplaySeconds;
         }
 
-        // The service may have heard a request whose answer was lost: the team shows it.
+        // The service may have accepted a request although its answer was lost. In that case the request is only found in the team.
         var posted = MyRequests.Where(request => request.Type == requestType).Select(request => request.PostedOn);
         var noted = RequestState?.StateByType.GetValueOrDefault(requestType)?.RecentSends ?? [];
         var recent = new[] { posted, noted }.Select(times => times.Where(sent => sent > Now - rules.ReceiverLimitFreq).ToList()).MaxBy(times => times.Count)!;
         return recent.Count < rules.ReceiverLimitCount ? 0 : recent.Order().ElementAt(recent.Count - rules.ReceiverLimitCount) + rules.ReceiverLimitFreq - Now;
     }
 
-    /// <summary>The player has helped as often as they may for now.</summary>
+    /// <summary>Returns whether the player has reached the limit for helping.</summary>
     public bool IsOnClickCoolDown(string requestType) => Service.GetRequestConfiguration(requestType) is not { } rules
         || (RequestState?.CountClicksSince(requestType, Now - rules.ClickerLimitFreq) ?? 0) >= rules.ClickerLimitCount;
 
-    /// <summary>The player could help. Whoever was refused once in a run has to leave it at that.</summary>
+    /// <summary>Returns whether the player can help. After the service has refused it once, the player can't try again in this session.</summary>
     public bool CanClickRequest(TeamMemberRequest request) =>
         request.PlayerId != GameState.Player.Id && request.Clickers.Count < request.ClickersMax && !request.Clickers.ContainsKey(GameState.Player.Id)
         && !_requestsClickedThisSession.Contains(request.UniqueId) && MyTeam?.GetMember(request.PlayerId) is not null;
@@ -62,7 +62,7 @@ public sealed partial class GameTeamManager
         var reply = await Service.CreateRequest(requestType, null);
         if (!reply.Successful && await Service.RefreshMyTeam() && MyRequests.Find(request => request.Type == requestType && !known.Contains(request.UniqueId)) is { } posted)
         {
-            // Only the answer was lost.
+            // The request was created; only the answer was lost.
             reply = new() { Successful = true, NewRequest = posted };
         }
 
@@ -80,7 +80,7 @@ public sealed partial class GameTeamManager
         return reply;
     }
 
-    /// <summary>Helps a team mate, and gives the player what there is for it.</summary>
+    /// <summary>Helps a team mate, and grants the player's reward for it.</summary>
     public async Task<PlayerCommandResult> ClickRequest(TeamMemberRequest request)
     {
         if (MyTeam?.GetMember(request.PlayerId) is not { } owner)
@@ -102,7 +102,7 @@ public sealed partial class GameTeamManager
             {
                 if (reply.ErrorCode == ServiceErrorCodes.RequestTimedOutErrorCode)
                 {
-                    // Nobody has answered. The service counts the help once, and gives the same for it.
+                    // The answer was lost, so the player can try again. The service counts the help once and returns the same reward.
                     _requestsClickedThisSession.Remove(request.UniqueId);
                 }
 
@@ -119,7 +119,7 @@ public sealed partial class GameTeamManager
         }
     }
 
-    /// <summary>Gives the player what there is for the help of one team mate. What fails can be tried again: it is given once.</summary>
+    /// <summary>Claims the gift for one team mate's help. It can be repeated after an error, since each gift is granted only once.</summary>
     public async Task<PlayerCommandResult> ClaimRequest(TeamMemberRequest request, long clickingPlayerId)
     {
         string key = TeamGift.KeyOf(request.UniqueId, clickingPlayerId);
@@ -146,8 +146,8 @@ public sealed partial class GameTeamManager
     }
 
     /// <summary>
-    /// The service knows of help and of taken gifts that the player's record lacks: the answer was lost, or the game ended before it
-    /// was saved. The same question brings the same gift.
+    /// Claims gifts and rewards that the service has recorded, but that are missing in the player record, because the answer was lost or the game was
+    /// closed before saving. The service returns the same gift again.
     /// </summary>
     private async Task TakeMissedGifts()
     {

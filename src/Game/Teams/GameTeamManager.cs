@@ -1,37 +1,37 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What the game's screens need of teams: the player's own, how they join, found and lead one, and the help that members ask of each
-/// other. It tells the service what it must know of the player.
+/// Teams as the game's screens use them: the player's own team, joining, creating and leading one, and requests for help between members. It also
+/// sends the player's level and score to the service.
 /// </summary>
 public sealed partial class GameTeamManager : IUpdateable
 {
     private const int MostFound = 100;
 
-    /// <summary>Services that could not be reached are asked again after so long.</summary>
+    /// <summary>How long to wait before the next attempt if the services can't be reached.</summary>
     private const double RetrySeconds = 30;
 
     private static readonly Logger _log = Logger.For<GameTeamManager>();
 
-    /// <summary>The player has asked for a new team, and it is not known yet whether it is there.</summary>
+    /// <summary>Set while it isn't certain whether a team that the player wanted to create exists.</summary>
     private const string FoundingFlag = "team_founding";
 
     private Player? _player;
     private double _nextRegistration = double.NegativeInfinity;
     private bool _isPaying;
 
-    /// <summary>A member asks for help.</summary>
+    /// <summary>Raised when a member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
 
-    /// <summary>Tells that others have helped a member.</summary>
+    /// <summary>Raised when players have helped a member.</summary>
     public event Action<TeamMember, TeamMemberRequest, List<RequestClicker>>? OnNewRequestClickers;
 
-    /// <summary>The player's team has changed, or was sent anew; null for none.</summary>
+    /// <summary>Raised when the player's team has changed or was refreshed. Null if the player is in no team.</summary>
     public event Action<Team?>? OnCurrentTeamUpdated;
 
     public TeamManager Service => ServiceLocator.Social.Teams;
 
-    /// <summary>The services have teams.</summary>
+    /// <summary>Whether the services support teams.</summary>
     public bool Enabled => Service.Enabled;
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureTeams);
@@ -45,18 +45,18 @@ public sealed partial class GameTeamManager : IUpdateable
     /// <summary>The emblems that a team can have, by name.</summary>
     public IReadOnlyList<string> EmblemOptions => Service.EmblemOptions;
 
-    /// <summary>What the player may do in the team.</summary>
+    /// <summary>The player's role in the team.</summary>
     public TeamRole MyRole => MyTeam?.GetRole(GameState.Player.Id) ?? TeamRole.NotAMember;
 
     public bool CurrentPlayerIsAtLeastOfficer => MyRole >= TeamRole.Officer;
 
-    /// <summary>The player can change the team, and hand it over.</summary>
+    /// <summary>Whether the player can edit the team and hand over its leadership.</summary>
     public bool IsLeader => MyRole >= TeamRole.Admin;
 
-    /// <summary>The seconds between two looks at the team: few for its members.</summary>
+    /// <summary>The seconds between two refreshes of the team. They are more frequent for members of a team.</summary>
     public float UpdateFrequencySeconds => MyTeam is { IsNewbieGuild: false } ? 120 : 600;
 
-    /// <summary>What others see of the player's progress. Teams ask for it of those who come in.</summary>
+    /// <summary>The player's progress as other players see it. Teams can require a minimum level.</summary>
     private static int Level => GameState.Player.PlayerLevel;
 
     private static int Score => GameState.Player.GetResourceValue(KnownETs.ScoreCurrency, GameTime.Now, includeExpiring: true);
@@ -76,7 +76,7 @@ public sealed partial class GameTeamManager : IUpdateable
         TakeMissedGifts().WrapErrors();
     }
 
-    /// <summary>The game ends or starts anew: there will be another manager.</summary>
+    /// <summary>Called when the game closes or restarts, which creates a new manager.</summary>
     public void OnDestroy() => _player?.Unsubscribe(CommandProcessedModelEvent.Case, OnPlayerCommandProcessed);
 
     public void Update()
@@ -85,10 +85,12 @@ public sealed partial class GameTeamManager : IUpdateable
         Refresh().WrapErrors();
     }
 
-    /// <summary>Asks for the team as it is now.</summary>
+    /// <summary>Loads the current state of the player's team.</summary>
     public Task Refresh() => Service.RefreshMyTeam();
 
-    /// <summary>Lets the player take part in teams, as soon as these are open and the services can be reached. Tells whether it has tried.</summary>
+    /// <summary>
+    /// Registers the player for teams, once the feature is unlocked and the services can be reached. Returns false if no attempt was made.
+    /// </summary>
     public async Task<bool> RegisterIfRequired()
     {
         if (!Enabled || HasRegistered || !IsUnlocked || GameApp.Current.Clock.RealTime < _nextRegistration)
@@ -102,14 +104,14 @@ public sealed partial class GameTeamManager : IUpdateable
         return true;
     }
 
-    /// <summary>The player could come into a team, or at least ask.</summary>
+    /// <summary>Returns whether the player can join the team, or at least apply.</summary>
     public bool CanJoinTeam(TeamSummary team) =>
         !(ServiceLocator.Social.Profiles.Me?.GuildId > 0) && team.MinLevel <= Level && !team.IsAwaiting && team.JoinPolicy != TeamJoinPolicy.TeamPolicyClosed
         && team.TeamMemberCount < team.TeamMemberCapacity;
 
     /// <summary>
-    /// Founds a team, which costs something. Gives 0, or why there is none. The game notes first what it asks for: should the answer be lost,
-    /// or the game end, it pays when it sees the team.
+    /// Creates a team, which has a price. Returns 0 or an error code. A flag is saved first, so that the price is still paid later if the answer is
+    /// lost or the game closes.
     /// </summary>
     public async Task<int> CreateTeam(string teamName, string emblem, TeamJoinPolicy policy, int minLevel)
     {
@@ -135,14 +137,16 @@ public sealed partial class GameTeamManager : IUpdateable
         return code;
     }
 
-    /// <summary>Gives 0, or why nothing has changed.</summary>
+    /// <summary>Returns 0 or an error code.</summary>
     public Task<int> EditTeam(string teamName, string emblem, TeamJoinPolicy policy, int minLevel) =>
         Service.EditTeam(teamName, emblem, policy, minLevel, Level);
 
-    /// <summary>Joins a team, or asks to come in.</summary>
-    /// <param name="team">Which one.</param>
+    /// <summary>Joins a team, or applies to join it.</summary>
+    /// <param name="team">The team to join.</param>
     /// <param name="source">Where the player found it.</param>
-    /// <returns>0 for a new member, <see cref="TeamErrorCodes.WaitingForApproval"/> for who has to wait, or why it failed.</returns>
+    /// <returns>
+    /// 0 if the player has joined, <see cref="TeamErrorCodes.WaitingForApproval"/> if the application is pending, or another error code.
+    /// </returns>
     public async Task<int> JoinTeam(TeamSummary team, string source)
     {
         int code = await Service.JoinTeam(team.TeamId, Level, Score);
@@ -168,23 +172,27 @@ public sealed partial class GameTeamManager : IUpdateable
 
     public Task<bool> IgnoreJoinRequests(IEnumerable<TeamJoinRequest> requests) => Service.IgnoreJoinRequests(requests);
 
-    /// <summary>What everybody may see of a team; null when it is gone or the service doesn't answer.</summary>
+    /// <summary>Returns the public data of a team, or null if the team no longer exists or the service doesn't answer.</summary>
     public async Task<TeamSummary?> GetTeamSummary(long teamId) => (await Service.GetTeamSummaries([teamId]))?.FirstOrDefault();
 
-    /// <summary>Finds teams by a part of their names; null when the service doesn't answer.</summary>
+    /// <summary>Finds teams by a part of their name. Returns null if the service doesn't answer.</summary>
     public Task<List<TeamSummary>?> Search(string searchTerm) => Service.DoSearch(searchTerm, MostFound);
 
-    /// <summary>Finds teams that the player could join; null when the service doesn't answer.</summary>
+    /// <summary>Finds teams that the player could join. Returns null if the service doesn't answer.</summary>
     public async Task<List<TeamSummary>?> Recommend() => (await Service.DoRecommend(Level, MostFound))?.FindAll(team => team.TeamId != MyTeam?.TeamId);
 
-    /// <summary>Says ready-made words to the team. Each member reads them in their own language.</summary>
+    /// <summary>Sends a canned message to the team. Each member sees it in their own language.</summary>
     public string? SendGenericTeamsChat(LocalizationBlob locBlob, ChatMessageSubType messageSubType) =>
         ServiceLocator.Chat.TeamChat?.SendLocalizedTypedUserMessage(locBlob, messageSubType);
 
-    /// <summary>An answer can be lost on its way: then the team shows what has become of it.</summary>
+    /// <summary>
+    /// Returns whether an action has succeeded. If it seems to have failed, only the answer may have been lost, so the refreshed team is checked.
+    /// </summary>
     private async Task<bool> IsDone(bool isSuccessful, Func<bool> looksDone) => isSuccessful || (await Service.RefreshMyTeam() && looksDone());
 
-    /// <summary>A team that the player has founded is there. Whoever is in another one has founded none.</summary>
+    /// <summary>
+    /// Pays for a team that the player has created. If the player isn't the leader, no team was created and only the flag is cleared.
+    /// </summary>
     private async Task PayForTeam()
     {
         if (!_isPaying && MyTeam is not null && GameState.Player.GetFlag(FoundingFlag, 0) > 0)
@@ -196,7 +204,9 @@ public sealed partial class GameTeamManager : IUpdateable
         }
     }
 
-    /// <summary>A tap leads to the team's screen, or to other teams, also from another dialog; who is in the middle of something stays there.</summary>
+    /// <summary>
+    /// Shows a notification about the team, except during a tutorial. Tapping it opens the team dialog, if the dialogs that are open can be closed.
+    /// </summary>
     private static void ShowNotice(string title, string text)
     {
         if (ServiceLocator.UXScripts.ActiveScript is null)
@@ -220,7 +230,7 @@ public sealed partial class GameTeamManager : IUpdateable
 
     private void OnPlayerCommandProcessed(ModelEvent evt) => RegisterIfRequired().WrapErrors();
 
-    /// <summary>Removes requests to join of players who have found another team meanwhile.</summary>
+    /// <summary>Removes join requests of players who have joined another team meanwhile.</summary>
     private async Task FilterInvalidInvitesIfNeeded()
     {
         if (!CurrentPlayerIsAtLeastOfficer || MyTeam is not { PendingRequests: { Count: > 0 } waiting })

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A tab of the team dialog that shows something of the player's team.</summary>
+/// <summary>A tab of the team dialog that shows data of the player's team.</summary>
 public interface ITeamTab
 {
-    /// <summary>The team has changed, or was sent anew.</summary>
+    /// <summary>Called when the team has changed or was refreshed.</summary>
     void OnTeamUpdated();
 }

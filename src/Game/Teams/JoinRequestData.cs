@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Somebody wants to come into the player's team.</summary>
+/// <summary>A player's request to join the team, with its state in the list.</summary>
 public sealed class JoinRequestData(TeamJoinRequest request)
 {
     public TeamJoinRequest Request { get; } = request;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Somebody who wants to come into the team, with the officer's answers.</summary>
+/// <summary>A player who wants to join the team, with buttons to accept or decline.</summary>
 public sealed class JoinRequestRow : Component
 {
     public RoundAvatar Avatar = null!;
@@ -29,7 +29,7 @@ public sealed class JoinRequestRow : Component
 
     private Task OnDeclineClicked() => Decide(JoinRequestState.Declined, request => ServiceLocator.Teams.IgnoreJoinRequests([request]));
 
-    /// <summary>A decision counts when the service has heard it; else there is another try.</summary>
+    /// <summary>Sends the decision to the service. If that fails, the request stays open.</summary>
     private async Task Decide(JoinRequestState state, Func<TeamJoinRequest, Task<bool>> tell)
     {
         var data = _data!;

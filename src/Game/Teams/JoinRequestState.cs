@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What has become of somebody who wants to come into the team.</summary>
+/// <summary>The states of a request to join the team.</summary>
 public enum JoinRequestState
 {
     Open,
 
-    /// <summary>The service is told what the player has decided.</summary>
+    /// <summary>The officer's decision is being sent to the service.</summary>
     Sending,
     Approved,
     Declined,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what there is for the help of one team mate.</summary>
+/// <summary>Grants the player the gift for a team mate's help.</summary>
 public sealed partial class RecordRequestClaimedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string requestId, string receiverPayload, long clickedPlayer, string signature) => new()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what there is for helping a team mate.</summary>
+/// <summary>Grants the player the reward for helping a team mate.</summary>
 public sealed partial class RecordRequestClickedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string requestId, string clickerPayload, long owningPlayer, string signature) => new()

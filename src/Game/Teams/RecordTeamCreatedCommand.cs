@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes what a new team costs.</summary>
+/// <summary>Takes the price of a new team.</summary>
 public sealed partial class RecordTeamCreatedCommand : ISimpleCommand, ICommandUrgent
 {
     private static readonly Logger _log = Logger.For<RecordTeamCreatedCommand>();
@@ -12,7 +12,7 @@ public sealed partial class RecordTeamCreatedCommand : ISimpleCommand, ICommandU
         if (player.Tuning.Teams.TeamCreateCost is { } cost
             && !ServiceLocator.Requirements.AssessCosts([cost], new() { [StatsProp.additional_source] = "CreateTeamCost" }))
         {
-            // The team is there already; whoever has spent the gems meanwhile keeps it.
+            // The team already exists. The player keeps it, even if the gems have been spent meanwhile.
             _log.Warn("A new team could not be paid any more");
         }
 

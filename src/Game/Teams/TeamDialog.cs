@@ -3,8 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The screen of teams. Who is in one finds its chat and its members here, and officers those who want to come in; everybody can look
-/// for teams.
+/// The dialog for teams. Members see their team's chat and roster, and officers also the requests to join. Everyone can search for teams.
 /// </summary>
 public sealed class TeamDialog : BaseDialog<TeamDialogParams>
 {
@@ -12,7 +11,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
     private const string TeamTabName = "team";
     private const string SearchTabName = "search";
 
-    /// <summary>The purse stands beside the title.</summary>
+    /// <summary>The space for the gem counter beside the title.</summary>
     private const float RoomForGems = 150;
 
     public TabContainer Tabs = null!;
@@ -27,13 +26,13 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
 
     private static GameTeamManager Teams => ServiceLocator.Teams;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new TeamDialogParams().Open();
 
-    /// <summary>Takes the player into a team, or asks for it. What comes of it is said.</summary>
-    /// <param name="team">Which one.</param>
+    /// <summary>Joins a team or applies to it, and shows the result.</summary>
+    /// <param name="team">The team to join.</param>
     /// <param name="source">Where the player found it.</param>
-    /// <returns>The answer of <see cref="GameTeamManager.JoinTeam"/>.</returns>
+    /// <returns>The result of <see cref="GameTeamManager.JoinTeam"/>.</returns>
     public static async Task<int> Join(TeamSummary team, string source)
     {
         string name = team.TeamNameWithoutSuffix;
@@ -62,14 +61,16 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         return code;
     }
 
-    /// <summary>Tells of a new team, or of a new member.</summary>
+    /// <summary>Celebrates that the player has created or joined a team.</summary>
     public static void Celebrate(string text)
     {
         ServiceLocator.Sound.PlayClip("LevelComplete");
         FlyUpText.PlayGeneric(text, 0, system: true).WrapErrors();
     }
 
-    /// <summary>Says that something did not work, and that it can be tried again. Who has a line was refused: others have been faster.</summary>
+    /// <summary>
+    /// Tells the player that an action has failed. While online, the service has refused it, usually because another member was faster.
+    /// </summary>
     public static void TellFailure() => AlertDialog.Display(
         Loc.alize("guild_failed_title"), Loc.alize(ServiceLocator.Social.Chat.IsConnected ? "guild_refused_body" : "guild_failed_body"), systemLayer: true).WrapErrors();
 
@@ -93,7 +94,7 @@ public sealed class TeamDialog : BaseDialog<TeamDialogParams>
         base.OnDestroy();
     }
 
-    /// <summary>Begins anew for the team that the player is in now, or for none.</summary>
+    /// <summary>Shows the tabs for the player's current team, or for a player without one.</summary>
     private void Begin()
     {
         var team = Teams.MyTeam;

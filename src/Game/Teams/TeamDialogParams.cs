@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Opens the screen of teams.</summary>
+/// <summary>Parameters of <see cref="TeamDialog"/>.</summary>
 public sealed class TeamDialogParams : BaseDialogParams<bool>;

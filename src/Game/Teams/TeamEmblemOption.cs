@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An emblem to choose.</summary>
+/// <summary>An emblem in the selection.</summary>
 public sealed class TeamEmblemOption : Component
 {
     public TeamEmblem Emblem = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All emblems that a team can have.</summary>
+/// <summary>Lets the player choose a team's emblem.</summary>
 public sealed class TeamEmblemSelectionDialog : BaseDialog<TeamEmblemSelectionDialogParams>
 {
     public RecyclingList Options = null!;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a team's emblem. The answer is its name: the one that was chosen before, unless the player takes another.</summary>
+/// <summary>Parameters of <see cref="TeamEmblemSelectionDialog"/>. The result is the name of the chosen emblem, initially the current one.</summary>
 public sealed class TeamEmblemSelectionDialogParams : BaseDialogParams<string>;

@@ -2,25 +2,25 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What the service gives for help among team mates. A player takes each gift once, and only their own.</summary>
+/// <summary>A reward from the service for help between team mates. Players can only take their own rewards, and each one once.</summary>
 /// <param name="RequestId">The request for help.</param>
-/// <param name="Payload">The gift, as a list of grants.</param>
-/// <param name="Signature">Proves that the service gave it.</param>
-/// <param name="OtherId">The one of the two that isn't the player.</param>
-/// <param name="OwnerId">Who asked.</param>
-/// <param name="ClickerId">Who helped.</param>
-/// <param name="Context">What it is given for.</param>
+/// <param name="Payload">The reward as a list of grants.</param>
+/// <param name="Signature">Proves that the payload comes from the service.</param>
+/// <param name="OtherId">The other player, who asked for help or has helped.</param>
+/// <param name="OwnerId">The player who asked for help.</param>
+/// <param name="ClickerId">The player who helped.</param>
+/// <param name="Context">The reason for the grants.</param>
 internal sealed record TeamGift(string RequestId, string Payload, string Signature, long OtherId, long OwnerId, long ClickerId, GrantContextType Context)
 {
-    /// <summary>Requests are gone long before so many others have come.</summary>
+    /// <summary>Maximum number of stored keys. A request has expired long before so many newer ones exist.</summary>
     private const int MostKnown = 1000;
 
     private static readonly Logger _log = Logger.For<TeamGift>();
 
-    /// <summary>The key by which the player's record knows a gift that was taken.</summary>
+    /// <summary>Returns the key under which the player record stores a reward that was taken.</summary>
     public static string KeyOf(string requestId, long otherId) => string.Create(CultureInfo.InvariantCulture, $"{requestId}-{otherId}");
 
-    /// <summary>What is wrong or comes again gives nothing, and stops nobody.</summary>
+    /// <summary>Grants the reward. If it is invalid or was already taken, the command succeeds without granting anything.</summary>
     public PlayerCommandResult Take(Player player, DateTime now)
     {
         var result = PlayerCommandResult.OK();

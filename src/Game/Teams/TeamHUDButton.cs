@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The way to the player's team, or to one that the player could join.</summary>
+/// <summary>The button that opens the player's team, or the search for one.</summary>
 public sealed class TeamHUDButton : FeatureBarButton
 {
     private static readonly Logger _log = Logger.For<TeamHUDButton>();
 
-    /// <summary>Stands in place of the icon while the player is in a team.</summary>
+    /// <summary>Replaces the icon while the player is in a team.</summary>
     public TeamEmblem Emblem = null!;
 
     private string _emblem = "";
@@ -14,7 +14,7 @@ public sealed class TeamHUDButton : FeatureBarButton
 
     public override int FeatureEtid => KnownETs.FeatureTeams;
 
-    /// <summary>Counts the players who want to join, and the gifts and prizes that can be taken.</summary>
+    /// <summary>The number of requests to join, gifts and event prizes that are pending.</summary>
     protected override int BadgeCount => ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true).Count + (Teams.MyTeam is not { } team
         ? 0
         : (Teams.CurrentPlayerIsAtLeastOfficer ? team.PendingRequests.Count : 0) + Teams.NumOutstandingClicks);

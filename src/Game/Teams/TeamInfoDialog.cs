@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What everybody may know of a team, and the way into it; for members the way out, and for the leader to its settings.</summary>
+/// <summary>Shows a team's public data. Players can join here, members can leave, and the leader can edit the team.</summary>
 public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
 {
     private static readonly Logger _log = Logger.For<TeamInfoDialog>();
@@ -26,12 +26,12 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
 
     private bool IsMine => Teams.MyTeam?.TeamId == Team.TeamId;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(TeamSummary team) => new TeamInfoDialogParams { Team = team, Result = true }.Open();
 
     public static Task<bool> Display(Team team) => Display(team.ToSummary());
 
-    /// <summary>Looks a player's team up and shows it; the player's own opens as such.</summary>
+    /// <summary>Loads and shows another player's team. For the player's own profile, opens the team dialog instead.</summary>
     public static async Task DisplayTeamOf(PlayerProfile profile)
     {
         if (profile.IsMe)
@@ -68,7 +68,7 @@ public sealed class TeamInfoDialog : BaseDialog<TeamInfoDialogParams>
         base.OnDestroy();
     }
 
-    /// <summary>Shows other buttons when somebody has let the player in, or made them the leader.</summary>
+    /// <summary>Updates the buttons, for example when the player was accepted or made the leader.</summary>
     private void OnCurrentTeamUpdated(Team? team) => ShowButtons();
 
     private void ShowButtons()

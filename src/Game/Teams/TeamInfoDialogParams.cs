@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows what everybody may know of a team.</summary>
+/// <summary>Parameters of <see cref="TeamInfoDialog"/>.</summary>
 public sealed class TeamInfoDialogParams : BaseDialogParams<bool>
 {
     public required TeamSummary Team { get; init; }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A member of the player's team. A tap tells more, or offers what the player may do.</summary>
+/// <summary>A member of the player's team. A tap opens the profile, or for officers the options for this member.</summary>
 public sealed class TeamMemberRow : Component
 {
     public TextLabel RankLabel = null!;

@@ -10,7 +10,7 @@ public sealed class TeamRequestsTab : TabContent, ITeamTab
     public SceneObject LoadingState = null!;
     public SceneObject EmptyState = null!;
 
-    /// <summary>The requests that are shown. One that was decided on stays in sight, until the tab is opened again.</summary>
+    /// <summary>The visible requests. A request that was decided stays visible until the tab is opened again.</summary>
     private readonly List<JoinRequestData> _rows = [];
 
     private int _render;
@@ -46,7 +46,7 @@ public sealed class TeamRequestsTab : TabContent, ITeamTab
 
     private void Show(List<TeamJoinRequest> waiting)
     {
-        // Others decide, too.
+        // Requests that another officer has decided are removed.
         _rows.RemoveAll(row => row.State == JoinRequestState.Open && !waiting.Exists(request => request.PlayerId == row.Request.PlayerId));
         _rows.AddRange(waiting.Where(request => !_rows.Exists(row => row.Request.PlayerId == request.PlayerId)).Select(request => new JoinRequestData(request)));
         LoadingState.SetActive(false);

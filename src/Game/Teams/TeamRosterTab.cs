@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's team: who is in it.</summary>
+/// <summary>The tab with the members of the player's team.</summary>
 public sealed class TeamRosterTab : TabContent, ITeamTab
 {
     public TeamEmblem Emblem = null!;
     public TextLabel NameLabel = null!;
     public TextLabel MemberCountLabel = null!;
 
-    /// <summary>Tells officers that a tap on a member offers more.</summary>
+    /// <summary>Tells officers that they can tap a member for more options.</summary>
     public TextLabel EditPromptLabel = null!;
 
     public RecyclingList Roster = null!;
@@ -58,7 +58,8 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
             ShowRoster(team);
         }
 
-        // Names, levels and faces change. What was asked anew is shown also when the team has changed meanwhile.
+        // Names, levels and pictures change, so the profiles are reloaded when the tab opens. They are shown even if the team was refreshed
+        // meanwhile.
         bool isOld = _isOld;
         _isOld = false;
         try
@@ -77,7 +78,7 @@ public sealed class TeamRosterTab : TabContent, ITeamTab
 
     private void ShowRoster(Team team) => Roster.Show(Sort(team), MemberRow, (row, member) => row.Setup(member));
 
-    /// <summary>The leader first, then the officers; within a role the best.</summary>
+    /// <summary>Sorts the members by role, leader first, and then by level.</summary>
     private static List<TeamMemberCellData> Sort(Team team) =>
     [
         .. team.Roster.Select(member => (member.PlayerId, member.Role, Profile: Profiles.GetCachedProfile(member.PlayerId)))

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A team in a list, with the way into it.</summary>
+/// <summary>A team in a list, with a button to join it.</summary>
 public sealed class TeamRow : Component
 {
     public TextLabel TeamName = null!;

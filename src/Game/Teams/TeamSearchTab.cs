@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Teams that the player could join, and others by their names. Who is in none can found one.</summary>
+/// <summary>Recommends teams and searches for them by name. Players without a team can also create one.</summary>
 public sealed class TeamSearchTab : TabContent
 {
     private const int ShortestTerm = 3;
@@ -13,7 +13,7 @@ public sealed class TeamSearchTab : TabContent
     public TextLabel TitleLabel = null!;
     public SceneObject LoadingState = null!;
 
-    /// <summary>Stands where the teams would be.</summary>
+    /// <summary>Replaces the list if there are no teams to show.</summary>
     public SceneObject EmptyState = null!;
 
     public TextLabel EmptyText = null!;
@@ -36,7 +36,7 @@ public sealed class TeamSearchTab : TabContent
 
     private void Recommend() => Find(Teams.Recommend, "guild_recommended").WrapErrors();
 
-    /// <summary>Searches for teams by the name; without one it shows again what the player could join.</summary>
+    /// <summary>Searches for teams by name. Without a name, shows the recommended teams again.</summary>
     private void OnSearchClicked()
     {
         string term = SearchInput.Text.Trim();
@@ -59,7 +59,7 @@ public sealed class TeamSearchTab : TabContent
 
     private Task OnCreateClicked() => CreateEditTeamDialog.Display(null);
 
-    /// <summary>Shows the teams that are found. Of several searches only the last one counts.</summary>
+    /// <summary>Shows the teams that were found. If several searches are running, only the last one counts.</summary>
     private async Task Find(Func<Task<List<TeamSummary>?>> find, string title)
     {
         int search = ++_search;

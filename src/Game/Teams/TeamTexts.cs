@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What is written about teams in several places.</summary>
+/// <summary>Texts about teams that are used in several places.</summary>
 internal static class TeamTexts
 {
-    /// <summary>How many are in a team, and how many could be.</summary>
+    /// <summary>Returns the text for a team's current and maximum number of members.</summary>
     public static string Capacity(string key, int count, int capacity) => Loc.alize(key, "curr", StringUtils.FormatNumber(count), "max", StringUtils.FormatNumber(capacity));
 
-    /// <summary>The lowest level with which players may join.</summary>
+    /// <summary>Returns the text for the minimum level for joining.</summary>
     public static string MinLevel(int level) => level < 1 ? Loc.alize("guild_join_min_level_any") : Loc.alize("guild_join_min_level_plus", "levelAmount", StringUtils.FormatNumber(level));
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The chests that fill with each turn.</summary>
+/// <summary>Registers the turn chests as a feature of the game.</summary>
 public sealed class TurnChestFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureTurnsProgressChest];

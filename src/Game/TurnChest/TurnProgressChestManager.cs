@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>The chests of a day, one after the other, which fill with the points of each turn.</summary>
+/// <summary>Manages the turn chests. Each day has several, which are filled one after the other with the points of each turn.</summary>
 public static class TurnProgressChestManager
 {
     private const string UnseenFlag = "turn_chest_unseen";
     private const int Waits = 1;
 
-    /// <summary>It is open before the player. A turn that is booked meanwhile may fill the next one.</summary>
+    /// <summary>
+    /// The chest is being shown to the player. If a turn fills the next chest meanwhile, the flag is set back, so that this chest is shown too.
+    /// </summary>
     private const int IsOpening = 2;
 
     private const int LastCallHour = 20;
@@ -21,25 +23,28 @@ public static class TurnProgressChestManager
 
     public static bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureTurnsProgressChest) && TurnProgressChestComponent.Tuning.Count > 0;
 
-    /// <summary>Counts the days of the player's own calendar.</summary>
+    /// <summary>Returns the index of the player's local day.</summary>
     public static int GetCurrentDailyIndex(DateTime localTime) => (localTime - _firstDay).Days;
 
-    /// <summary>What the player has is of another day.</summary>
+    /// <summary>Returns true if the player's progress is from another day.</summary>
     public static bool IsStateProgressExpired(Player player, DateTime localTime) =>
         player.TurnProgressChestState is { } state && !IsOfDay(state, GetCurrentDailyIndex(localTime));
 
-    /// <summary>Whether the chests belong to a day. A player who flies west has the day again, but not its chests.</summary>
+    /// <summary>
+    /// Returns whether the chests belong to the given day. Also accepts chests of the following day: players who travel west may have the same day
+    /// twice, but get no new chests.
+    /// </summary>
     public static bool IsOfDay(TurnProgressChestState state, int day) => state.CurrentDayIndex == day || state.CurrentDayIndex == day + 1;
 
-    /// <summary>All chests of the day have been opened, or content has fewer of them since.</summary>
+    /// <summary>Returns true if the player has opened all chests of the day.</summary>
     public static bool IsStateCapped(Player player, DateTime localTime) => CountOpened(player, localTime) == TurnProgressChestComponent.Tuning.Count;
 
-    /// <summary>How many of the day's chests are open.</summary>
+    /// <summary>Returns the number of opened chests of the day. Limited to the number in the content, which may have been reduced.</summary>
     public static int CountOpened(Player player, DateTime localTime) =>
         player.TurnProgressChestState is not { } state || IsStateProgressExpired(player, localTime) ? 0
         : Math.Min(state.CurrentChestIndex + (state.CurrentProgress >= state.CurrentThreshold ? 1 : 0), TurnProgressChestComponent.Tuning.Count);
 
-    /// <summary>The chest that the next turn fills, and how far it is. A turn can have brought more than it takes.</summary>
+    /// <summary>Returns the chest that the next turn fills, with its progress. Surplus points of the previous chest count towards it.</summary>
     public static (TurnProgressChestTuning Chest, int Progress, int Threshold) GetCurrentChest(Player player, DateTime localTime)
     {
         var tuning = TurnProgressChestComponent.Tuning;
@@ -57,18 +62,18 @@ public static class TurnProgressChestManager
         return (next, Math.Min(state.CurrentProgress - state.CurrentThreshold, next.Goal), next.Goal);
     }
 
-    /// <summary>A turn has filled a chest, and the player has not seen it open: he has left the table at once, or the game has ended.</summary>
+    /// <summary>True if a turn has filled a chest but the player hasn't seen it open, because they left the table or the game was closed.</summary>
     public static bool HasUnseenChest => GameState.Player is { TurnProgressChestState.CurrentRewards.Count: > 0 } player && player.GetFlag(UnseenFlag, 0) != 0;
 
-    /// <summary>The last chest waits for the player to see it open.</summary>
+    /// <summary>Returns true if the last filled chest hasn't been shown to the player yet.</summary>
     internal static bool IsUnseen(Player player) => player.GetFlag(UnseenFlag, 0) == Waits;
 
-    /// <summary>Notes that a chest was filled and paid.</summary>
+    /// <summary>Records that a chest was filled and its rewards were granted.</summary>
     internal static void MarkUnseen(Player player) => player.Flags[UnseenFlag] = Waits;
 
     /// <summary>
-    /// Opens the chest that the last turn has filled, if the player has not seen that. What it holds was paid with the turn; so was what is
-    /// from one before that nobody has seen.
+    /// Shows the chest filled by the last turn, if the player hasn't seen it yet. Its rewards were already granted with the turn, as were those of
+    /// earlier chests that were never shown.
     /// </summary>
     public static async Task ShowUnseenChest()
     {
@@ -81,7 +86,7 @@ public static class TurnProgressChestManager
         ServiceLocator.Adjust.LogTurnChest(type);
         Stats.Count(StatsAction.turn_chest_opened, (StatsProp.chest_type, type));
         var rewards = state.CurrentRewards.ToList();
-        // In a match nothing leads away from the table: the collection tells of its new level at home.
+        // Don't show the new collection level during a match, because that would lead away from the table. It is shown on the home screen later.
         await new ChestOverlayDialogParameters { ChestType = type, Grants = rewards, ShowsCollectionLevel = LobbyScreenView.Current is not null, Flight = new(rewards) }.Open();
         if (GameState.Player.GetFlag(UnseenFlag, 0) == IsOpening)
         {
@@ -89,7 +94,7 @@ public static class TurnProgressChestManager
         }
     }
 
-    /// <summary>Reminds in the evening of a chest that is still open, and in the mornings of the new ones.</summary>
+    /// <summary>Schedules an evening notification if there are chests left to fill today, and morning notifications about new chests.</summary>
     public static void ScheduleLocalNotifications(Player player, DateTime localNow)
     {
         if (!IsFeatureUnlocked)

@@ -2,20 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The chest that fills with each turn: how far it is, or when there will be a new one. A tap explains it.</summary>
+/// <summary>Shows the progress of the current turn chest, or the time until new chests are available. A tap opens an explanation.</summary>
 public sealed class TurnProgressChestView : Component
 {
     private const float PulseScale = 1.3f;
 
-    /// <summary>The look of the chest, or "timer".</summary>
+    /// <summary>The type of the chest, or "timer".</summary>
     public StateSwitch ChestIconSwitch = null!;
     public TextLabel ProgressText = null!;
     public Panel ProgressSlider = null!;
 
-    /// <summary>All chests of today are open.</summary>
+    /// <summary>True if all chests of today have been opened.</summary>
     public bool IsShowingTimer => ChestIconSwitch.State == "timer";
 
-    /// <summary>Shows the chest as it is now, if there is one.</summary>
+    /// <summary>Updates the view. Hides it if the feature is locked.</summary>
     public void Render()
     {
         SceneObject.SetActive(TurnProgressChestManager.IsFeatureUnlocked);
@@ -29,7 +29,7 @@ public sealed class TurnProgressChestView : Component
         {
             ChestIconSwitch.State = "timer";
             ProgressSlider.Fill = 0;
-            // Midnight brings new chests, also to who sits and waits for them.
+            // Updates itself at midnight, when new chests are available.
             Countdown.Begin(ProgressText, GameTime.ToUtc(now.Date.AddDays(1)), Render);
             return;
         }
@@ -40,7 +40,7 @@ public sealed class TurnProgressChestView : Component
         ProgressText.Text = Format(progress, threshold);
     }
 
-    /// <summary>The points that were just banked go into the chest, which shows itself for that.</summary>
+    /// <summary>Animates the points of the last turn flying into the chest.</summary>
     public async Task AnimateTurnProgress()
     {
         var state = GameState.Player.TurnProgressChestState!;

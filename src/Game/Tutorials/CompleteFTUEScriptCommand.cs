@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Marks a tutorial script as completed, with all that its completion gives.</summary>
+/// <summary>Marks a tutorial script as completed, and grants its rewards.</summary>
 public sealed partial class CompleteFTUEScriptCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<CompleteFTUEScriptCommand>();

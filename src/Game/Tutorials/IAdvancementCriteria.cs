@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Watches for what ends a tutorial's action, and then tells the driver once.</summary>
+/// <summary>Waits for the event that ends a tutorial action, then notifies the driver once.</summary>
 public interface IAdvancementCriteria
 {
     void BeginWatch(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig, IUXScriptAction? actionImpl);
 
-    /// <summary>The script ends before the criterion was met.</summary>
+    /// <summary>Called when the script ends before the event was raised.</summary>
     void EndWatch();
 }

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What tutorials ask of the lobby's screen.</summary>
+/// <summary>The functions of the lobby screen that tutorials use.</summary>
 public interface ILobbyTour
 {
-    /// <summary>Shows a tab by its name; an unknown one changes nothing.</summary>
+    /// <summary>Opens a tab by its name. Does nothing if the name is unknown.</summary>
     void ClickTab(string tabName);
 
-    /// <summary>Stops the carousel, at the first item of a kind if there is one.</summary>
+    /// <summary>Stops the carousel from turning, at the first card of this kind if there is one.</summary>
     void LockCarousel(string carouselItemType);
 
-    /// <summary>The carousel turns by itself again.</summary>
+    /// <summary>Lets the carousel turn automatically again.</summary>
     void ReleaseCarousel();
 
-    /// <summary>Opens the album's help, as its own button does.</summary>
+    /// <summary>Opens the album's help, like its button.</summary>
     void ShowAlbumHelp();
 }

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>What a tutorial's action does. The records of the content do it themselves.</summary>
+/// <summary>An action of a tutorial. Implemented by the records that define the actions in the content.</summary>
 public interface IUXScriptAction
 {
-    /// <summary>The action itself takes the player to another screen.</summary>
+    /// <summary>True if the action itself takes the player to another screen.</summary>
     bool LeadsAway => false;
 
-    /// <summary>The action opens a dialog, and lasts as long as that.</summary>
+    /// <summary>True if the action opens a dialog, and ends when the dialog closes.</summary>
     bool OpensDialog => false;
 
-    /// <summary>Does the work, and doesn't wait for what the player makes of it.</summary>
-    /// <param name="actionConfig">The action with all that belongs to it.</param>
+    /// <summary>Starts the action, without waiting for the player.</summary>
+    /// <param name="actionConfig">The complete definition of the action.</param>
     void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig);
 
-    /// <summary>Takes back what must not outlive the action.</summary>
+    /// <summary>Undoes changes that must not remain after the action.</summary>
     void OnActionMarkedComplete()
     {
     }

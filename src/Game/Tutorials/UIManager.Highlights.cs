@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// The parts of the screen that tutorials can point at.
+// Manages the parts of the screen that tutorials can point at.
 public sealed partial class UIManager
 {
-    /// <summary>Each name's elements by the ids that they got when they came.</summary>
+    /// <summary>The elements of each name, by their unique ids.</summary>
     public Dictionary<string, Dictionary<string, UXHighlightableElement>> HighlightableElements { get; } = [];
 
     public void RegisterHighlightableElement(UXHighlightableElement highlightable)

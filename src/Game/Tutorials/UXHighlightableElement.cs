@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Marks a part of the screen, with all that lies in it, as something that tutorials can point at by a name.</summary>
+/// <summary>Marks an object with all its children as something that tutorials can point at by name.</summary>
 public sealed class UXHighlightableElement : Component
 {
     public string HighlightKey = "";
@@ -12,26 +12,26 @@ public sealed class UXHighlightableElement : Component
     public bool RegisterOnEnable = true;
     public bool RegisterOnDisable = true;
 
-    /// <summary>No other element of the screen may have the same name.</summary>
+    /// <summary>Whether a second element with the same name is an error.</summary>
     public bool DupeIsError = true;
 
-    /// <summary>Drawn above everything while a tutorial points here.</summary>
+    /// <summary>Objects to draw above everything else while a tutorial points at this element.</summary>
     public List<SceneObject> Canvases = [];
 
-    /// <summary>Shown only while a tutorial points here.</summary>
+    /// <summary>Objects that are only visible while a tutorial points at this element.</summary>
     public List<SceneObject> ToggledHighlightObjects = [];
 
-    /// <summary>The spotlight around the element keeps touches away from it.</summary>
+    /// <summary>Whether the spotlight around the element blocks touches on it.</summary>
     public bool RaycastSpotlight = true;
 
     public SKColor SpotlightEdgeColor = new(0, 0, 0, 128);
 
     public bool IsRegistered { get; private set; }
 
-    /// <summary>Given by the registry each time that the element registers.</summary>
+    /// <summary>Assigned by the registry each time the element is registered.</summary>
     public string UniqueID { get; set; } = "";
 
-    /// <summary>The element waits for the interface to be there.</summary>
+    /// <summary>True while the element waits for the interface before it can be registered.</summary>
     public bool RegisterNeeded { get; private set; }
 
     public void Register()

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// How a tutorial points at parts of the screen, and covers the rest.
+// Highlights parts of the screen, and covers the rest.
 public sealed partial class UXScriptDriver
 {
     private const float FadeSeconds = 0.25f;
     private readonly List<UXHighlightElement> _pendingHighlights = [];
     private Tween? _underlayTween;
 
-    /// <summary>What the current action points at.</summary>
+    /// <summary>The elements that the current action points at.</summary>
     public List<UXScriptHighlightedItem> HighlightedItems { get; } = [];
 
     private static FTUEUIBindings? Stage => SceneBindings.Instance?.UI.FTUE;
@@ -34,7 +34,7 @@ public sealed partial class UXScriptDriver
         }
     }
 
-    /// <summary>The light follows what it stands around: a list may still be moving.</summary>
+    /// <summary>Keeps the spotlight on its element, which can still move, for example in a list.</summary>
     private void MoveSpotlight()
     {
         if (Stage is { SpotlightStage.ActiveSelf: true } stage && HighlightedItems.FirstOrDefault() is { IsGone: false, HighlightedElement: var element }
@@ -44,7 +44,7 @@ public sealed partial class UXScriptDriver
         }
     }
 
-    /// <summary>Looks for one element on the screen, and tells whether it was there.</summary>
+    /// <summary>Highlights an element. Returns false if it isn't on the screen.</summary>
     private bool DoHighlight(UXHighlightElement element)
     {
         if (Stage is not { } stage)
@@ -96,8 +96,8 @@ public sealed partial class UXScriptDriver
     }
 
     /// <summary>
-    /// The underlay goes over from one action to the next, and changes only as far as the next one wants. It covers nothing while what the
-    /// action points at is not there.
+    /// Updates the dark cover behind the highlighted elements. It stays visible between actions if the next one needs it too. While the action's
+    /// element is missing, the cover is hidden.
     /// </summary>
     private void ShowUnderlay(UXScriptAction action)
     {

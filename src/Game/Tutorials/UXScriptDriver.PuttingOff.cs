@@ -2,18 +2,23 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// A script whose player has gone on to something else ends unfinished: it must not cover what comes next.
+// Postpones the script when the player moves on to something else, so that it doesn't cover what comes next.
 public sealed partial class UXScriptDriver
 {
-    /// <summary>What a step points at must come within these seconds, and whoever has touched the screen in vain gets it back after as many.</summary>
+    /// <summary>
+    /// Maximum number of seconds to wait for the element that a step points at. Also the time after which a script is postponed if the player has
+    /// touched the screen without completing the step.
+    /// </summary>
     private const float Patience = 8;
 
-    /// <summary>Dialogs follow one another, and lists fill their rows anew, within less.</summary>
+    /// <summary>
+    /// Seconds for which the dialog or element of a step may disappear, for example while one dialog follows another or a list is refilled.
+    /// </summary>
     private const float Moment = 0.25f;
 
     private readonly Pulse _gates = new(1);
 
-    /// <summary>Undoes what the script has changed for its time.</summary>
+    /// <summary>Callbacks that undo the script's temporary changes.</summary>
     private readonly List<Action> _amends = [];
 
     private ScreenView? _screen;
@@ -31,19 +36,19 @@ public sealed partial class UXScriptDriver
 
     private bool AwaitsScreen => _currentAction?.ViewEvent?.Events.Any(wanted => wanted.EventName == nameof(ViewEvent.ScreenShown)) == true;
 
-    /// <summary>Whether another screen has come, to which the step doesn't lead.</summary>
+    /// <summary>True if the player is on another screen that the step doesn't lead to.</summary>
     private bool IsElsewhere => !LeadsAway && Screen != _screen && (!AwaitsScreen || Screen is { State: ScreenState.Shown });
 
-    /// <summary>What the step opens or leads to is not there yet.</summary>
+    /// <summary>True if the dialog or screen that the step opens isn't there yet.</summary>
     private bool IsOnItsWay => LeadsAway || (OpensDialog && _dialog is null);
 
-    /// <summary>Nothing of what the step points at is there yet.</summary>
+    /// <summary>True if none of the elements that the step points at exists yet.</summary>
     public bool IsTargetMissing => _pendingHighlights.Count > 0 && HighlightedItems.Count == 0;
 
-    /// <summary>Has something put back when the script ends, however that comes.</summary>
+    /// <summary>Registers a callback that undoes a change when the script ends, for whatever reason.</summary>
     public void AtEnd(Action putBack) => _amends.Add(putBack);
 
-    /// <summary>Ends the script unfinished. It begins anew at a later visit.</summary>
+    /// <summary>Ends the script without completing it. It starts again at a later visit.</summary>
     public void PutOff()
     {
         if (!_isCompleted)
@@ -66,7 +71,7 @@ public sealed partial class UXScriptDriver
         }
     }
 
-    /// <summary>The step, which waits for the player, waits in vain.</summary>
+    /// <summary>Returns true if the player has moved on, so that the step would wait in vain.</summary>
     private bool IsLeft()
     {
         float passed = App.Clock.RealDeltaTime;
@@ -81,7 +86,7 @@ public sealed partial class UXScriptDriver
             || (_gates.Beats() && !ServiceLocator.Requirements.CheckUnlock(_configuration));
     }
 
-    /// <summary>Whether something has come over the step, or what it points at is gone.</summary>
+    /// <summary>Returns true if a dialog has covered the step, or if its element has disappeared.</summary>
     private bool IsPlaceLost()
     {
         var dialog = ServiceLocator.UI.TopmostDialog;
@@ -94,7 +99,7 @@ public sealed partial class UXScriptDriver
         return !ReferenceEquals(dialog, _dialog) || HighlightedItems.Exists(item => item.IsGone);
     }
 
-    /// <summary>The step waits for the player from now on.</summary>
+    /// <summary>Starts to watch whether the player moves on from the current step.</summary>
     private void BeginWatch()
     {
         _dialog = OpensDialog ? null : ServiceLocator.UI.TopmostDialog;

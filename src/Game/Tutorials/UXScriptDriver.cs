@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Runs one tutorial script: step by step, action by action, until each is ended by what it waits for. It lives beside all screens,
-/// so that a step may lead from one to another.
+/// Runs a tutorial script, one step and action after the other. Each action lasts until its event is raised. The driver doesn't belong to a screen,
+/// so that a script can lead from one screen to another.
 /// </summary>
 public sealed partial class UXScriptDriver : Component
 {
@@ -22,7 +22,7 @@ public sealed partial class UXScriptDriver : Component
 
     public string ScriptName => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(_script);
 
-    /// <summary>Starts a script within this call.</summary>
+    /// <summary>Creates a driver and starts the script immediately.</summary>
     public static UXScriptDriver Create(EntityTemplate et)
     {
         var driver = new SceneObject("ActiveTutorial").AddComponent<UXScriptDriver>();
@@ -43,7 +43,7 @@ public sealed partial class UXScriptDriver : Component
         StepState();
     }
 
-    /// <summary>What ended the current action has come.</summary>
+    /// <summary>Called when the event that ends the current action has been raised.</summary>
     public async Task CriteriaAchieved(IAdvancementCriteria criterion)
     {
         var action = _currentAction;
@@ -59,7 +59,7 @@ public sealed partial class UXScriptDriver : Component
         }
     }
 
-    /// <summary>Ends the script now, with all that its completion gives.</summary>
+    /// <summary>Completes the script now, and grants its rewards.</summary>
     public void ForceComplete()
     {
         if (!_isCompleted)
@@ -80,7 +80,7 @@ public sealed partial class UXScriptDriver : Component
         }
     }
 
-    /// <summary>The game restarts in the middle of a script: it begins anew at the next occasion.</summary>
+    /// <summary>If the game restarts during a script, the script starts again at the next opportunity.</summary>
     protected override void OnDestroy()
     {
         if (!_isCompleted && GameApp.CurrentOrNull is not null)
@@ -157,7 +157,7 @@ public sealed partial class UXScriptDriver : Component
         }
         catch (Exception e)
         {
-            // The player could not get out of an action that never began, so the script goes on without it.
+            // An action that failed to start would never end, so the script continues without it.
             _log.Error($"Failed to start an action of {ScriptName} {_stateIndex}:{_actionIndex} {e}");
             _currentCriterion?.EndWatch();
             _currentCriterion = null;

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A part of the screen that a tutorial points at, with all that puts it back.</summary>
+/// <summary>An element that a tutorial has highlighted, with the data to restore it.</summary>
 public sealed class UXScriptHighlightedItem
 {
     private readonly int _originalSiblingIndex;
@@ -12,7 +12,7 @@ public sealed class UXScriptHighlightedItem
     private readonly List<(SceneObject Node, bool WasActive)> _toggled = [];
     private SceneObject? _clone;
 
-    /// <param name="stage">Where it is lifted to, while a copy keeps its place; null leaves it where it is.</param>
+    /// <param name="stage">The parent to move the element to, while a copy takes its original place. Null to leave it where it is.</param>
     public UXScriptHighlightedItem(UXHighlightableElement element, SceneObject? stage)
     {
         HighlightedElement = element;
@@ -41,12 +41,12 @@ public sealed class UXScriptHighlightedItem
 
     public SceneObject? OriginalParent { get; }
 
-    /// <summary>The part of the screen is no longer there, or out of sight.</summary>
+    /// <summary>True if the element has been destroyed or hidden.</summary>
     public bool IsGone => !HighlightedGO.Exists()
         || !HighlightedGO.ActiveInHierarchy
         || (_clone is not null && !(_clone.Exists() && _clone.ActiveInHierarchy));
 
-    /// <summary>Puts back what still exists.</summary>
+    /// <summary>Restores everything that still exists.</summary>
     public void Restore()
     {
         if (_clone is not null && HighlightedGO.Exists())
@@ -57,7 +57,7 @@ public sealed class UXScriptHighlightedItem
             }
             else
             {
-                // Its screen is gone: alone it would stay above all others.
+                // The element's screen has been destroyed, so the element would stay above all other screens.
                 HighlightedGO.Destroy();
             }
         }
@@ -96,7 +96,7 @@ public sealed class UXScriptHighlightedItem
         }
     }
 
-    /// <summary>The copy is no target of its own.</summary>
+    /// <summary>Tutorials must not find the copy instead of the original.</summary>
     private static void RemoveMarks(SceneObject copy)
     {
         foreach (var mark in copy.GetComponentsInChildren<UXHighlightableElement>(includeInactive: true).ToList())

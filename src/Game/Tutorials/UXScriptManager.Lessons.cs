@@ -1,28 +1,33 @@
 namespace Studio.Game;
 
-// Which tutorial the lobby begins, and when one comes again that the player has left. When he has left it, the driver knows.
+// Decides which tutorial the lobby starts, and when a postponed one starts again. The driver decides when a tutorial is postponed.
 public sealed partial class UXScriptManager
 {
     private const string AchievementsFlag = "achievements_ftue_seen";
 
-    /// <summary>Where the tutorials begin that lead to features.</summary>
+    /// <summary>The contexts of tutorials that introduce features.</summary>
     private static readonly UxScriptContext[] _featureContexts =
         [UxScriptContext.LobbyScreenContext, UxScriptContext.LobbyScreenContextAchievements, UxScriptContext.LobbyScreenContextEvents];
 
-    /// <summary>Others go first, so that one which can't be finished now keeps none back. Each with what it has pointed at in vain, if that was so.</summary>
+    /// <summary>
+    /// The postponed scripts. Others take precedence, so that a script that can't be completed now doesn't block them. The value is the name of the
+    /// element that was missing, or empty.
+    /// </summary>
     private readonly Dictionary<EntityTemplate, string> _putOff = [];
 
-    /// <summary>The player has turned the last tutorial away. The lobby then has a visit without one, or prizes and news would never get a word in.</summary>
+    /// <summary>
+    /// True if the player has turned the last tutorial away. The lobby's next visit then has none, so that prizes and news can be shown.
+    /// </summary>
     private bool _wasTurnedAway;
 
-    /// <summary>A tutorial waits at home that leads to a feature.</summary>
+    /// <summary>True if a tutorial that introduces a feature is waiting in the lobby.</summary>
     public bool HasLesson => Array.Exists(_featureContexts, context => HasUpcomingScript(context));
 
     /// <summary>
-    /// Begins the tutorial of the feature that opened first, unless the player has heard of something new since the last match, or something
-    /// else that opened earlier is still to be announced.
+    /// Starts the tutorial of the feature that was unlocked first. Does nothing if the player has recently been told about something new, or if the
+    /// announcement of an older feature is still pending.
     /// </summary>
-    /// <param name="contexts">Where tutorials may begin, as the lobby is now.</param>
+    /// <param name="contexts">The contexts that are possible in the lobby's current state.</param>
     public bool BeginLesson(IEnumerable<UxScriptContext> contexts)
     {
         if (FtueUnlockingFeaturesManager.HasHeardNews)
@@ -32,7 +37,7 @@ public sealed partial class UXScriptManager
 
         if (ServiceLocator.Zomper.HasPlayerTurnMatch(out _) && ET.Get(KnownETs.FtueLobbyNewGame) is { } wayToMatch && !IsUXScriptComplete(wayToMatch))
         {
-            // A person waits for the player: that match teaches the same.
+            // Another player is waiting for this player's turn. That match teaches the same things.
             CompleteFTUEScriptCommand.Create(wayToMatch).Enqueue().WrapErrors();
             return false;
         }
@@ -67,9 +72,11 @@ public sealed partial class UXScriptManager
         return LookForAndStartScripts(next.Context);
     }
 
-    /// <summary>The driver has given up a script that the player has left.</summary>
-    /// <param name="missed">The part of the screen that it points at and that was not there, as without the services; empty for none.</param>
-    /// <param name="isTurnedAway">The player wanted something else.</param>
+    /// <summary>Called when the driver has postponed a script.</summary>
+    /// <param name="missed">
+    /// The name of the element that the script was waiting for, for example because the services are offline. Empty if none was missing.
+    /// </param>
+    /// <param name="isTurnedAway">Whether the player ignored the tutorial and did something else.</param>
     internal void OnScriptPutOff(EntityTemplate et, string missed, bool isTurnedAway)
     {
         _wasTurnedAway = isTurnedAway;
@@ -78,7 +85,9 @@ public sealed partial class UXScriptManager
         Forget(et);
     }
 
-    /// <summary>What the script has missed is still not there: it would only keep others from speaking.</summary>
+    /// <summary>
+    /// Returns true if the element that the script was missing still doesn't exist. Starting it would only keep other messages from being shown.
+    /// </summary>
     private bool IsInVain(EntityTemplate et) =>
         _putOff.GetValueOrDefault(et) is { Length: > 0 } missed && ServiceLocator.UI.GetHighlightableElements(missed, errorOnMissing: false).Count == 0;
 }

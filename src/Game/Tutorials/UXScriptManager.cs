@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Decides which tutorial script runs. Screens report where the player is, and the first script that may start there does, one at a
-/// time. Nothing is kept of a script but that it was completed: one that was put off begins anew.
+/// Decides which tutorial script runs. Screens report the player's context, and the first script that can start there is run, one at a time. Only
+/// completed scripts are saved; a postponed one starts from the beginning.
 /// </summary>
 public sealed partial class UXScriptManager
 {
@@ -18,15 +18,17 @@ public sealed partial class UXScriptManager
 
     public bool IsScriptActive => ActiveScript is not null;
 
-    /// <summary>Comes before a script's first step, so that screens can hold still what it will point at.</summary>
+    /// <summary>Raised before a script's first step, so that screens can stop moving the elements it will point at.</summary>
     public event Action<EntityTemplate>? OnBeforeUXScriptBegin;
 
     public event Action<EntityTemplate>? OnBeforeUXScriptEnded;
 
-    /// <summary>An action waits for what ends it.</summary>
+    /// <summary>Raised when an action starts to wait for its event.</summary>
     public event Action<UXScriptAction>? OnUxScriptActionStarted;
 
-    /// <summary>Finds the scripts that may run, once the player and the content are there. New content is noticed by itself.</summary>
+    /// <summary>
+    /// Collects the available scripts. Call it when the player and the content are loaded. Later changes of the content are detected automatically.
+    /// </summary>
     public void Init()
     {
         ActiveScript = null;
@@ -34,7 +36,7 @@ public sealed partial class UXScriptManager
         _scriptsByContext = [];
         _content = ServiceLocator.GlobalEntityTemplateManager;
         int count = 0;
-        // Who has long not been where they begin hears first of what opened first.
+        // Sorted by unlocking, so that players who haven't visited a place for a long time see the oldest tutorial first.
         foreach (var et in GameState.Player.GetEntityTemplatesByTag(EntityTag.Uxscript, includeAbstract: true).OrderBy(et => Feature.GetOpeningMatch(et.Components.Uxscript?.Requirements)))
         {
             if (et.Components.Uxscript is { } script && GameState.Player.Tuning.ActiveUxScriptSeries.Contains(script.SeriesId))
@@ -51,7 +53,7 @@ public sealed partial class UXScriptManager
         _log.Info($"Initialized ux script manager - {count} scripts loaded");
     }
 
-    /// <summary>Starts the first script that may start where the player is now, and tells whether there was one.</summary>
+    /// <summary>Starts the first script that can start in this context. Returns false if there is none.</summary>
     public bool LookForAndStartScripts(UxScriptContext context, int contextParamInt = -1, string contextParamStr = "", int contextParamInt2 = -1)
     {
         if (FindScript(context, contextParamInt, contextParamStr, contextParamInt2) is not { } et)
@@ -63,7 +65,7 @@ public sealed partial class UXScriptManager
         return true;
     }
 
-    /// <summary>The script that <see cref="LookForAndStartScripts"/> would start.</summary>
+    /// <summary>Returns the script that <see cref="LookForAndStartScripts"/> would start, or null.</summary>
     public UxScriptComponent? Peek(UxScriptContext context, int contextParamInt = -1, string contextParamStr = "", int contextParamInt2 = -1) =>
         FindScript(context, contextParamInt, contextParamStr, contextParamInt2)?.Components.Uxscript;
 
@@ -85,7 +87,7 @@ public sealed partial class UXScriptManager
             && (entry.ContextModifierInt2 <= 0 || entry.ContextModifierInt2 == contextParamInt2);
     }
 
-    /// <summary>Starts a script without a question. One without a step to take is over when this returns.</summary>
+    /// <summary>Starts a script without checking its requirements. If it has no steps to run, it is already completed when this returns.</summary>
     public void BeginUXScript(EntityTemplate et)
     {
         Stats.Count(StatsAction.ftue_start, (StatsProp.entity_template_name, ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(et)));
@@ -97,26 +99,27 @@ public sealed partial class UXScriptManager
 
     public bool IsUXScriptComplete(EntityTemplate et) => GameState.Player.IsUXScriptComplete(et);
 
-    /// <summary>Ends the running script as if the player had done all it asks.</summary>
+    /// <summary>Completes the running script, as if the player had finished all its steps.</summary>
     public void ForceCompleteCurrentScript() => ActiveDriver?.ForceComplete();
 
-    /// <summary>Ends the running script unfinished: something else leads the player now.</summary>
+    /// <summary>Postpones the running script, because something else needs the player's attention.</summary>
     public void PutOffCurrentScript() => ActiveDriver?.PutOff();
 
-    /// <summary>The driver has ended a script.</summary>
+    /// <summary>Called when the driver has completed a script.</summary>
     public void OnScriptCompleted(EntityTemplate et)
     {
         OnBeforeUXScriptEnded?.Invoke(et);
         Stats.Count(StatsAction.ftue_complete, (StatsProp.entity_template_name, ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateName(et)));
         ServiceLocator.Ads.TrackTutorialComplete();
 
-        // What a tutorial has shown is the news of the next matches, too. The way to a match, and what the table teaches, keeps only this visit free.
+        // A tutorial in the lobby counts as news for the next matches too. The tutorials for starting a match and at the table only count for the
+        // current visit.
         bool isNews = LobbyScreenView.Current is not null && et.EntityTemplateId != KnownETs.FtueLobbyNewGame;
         ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard(isNews ? FtueUnlockingFeaturesManager.MatchesForNews : 1);
         Forget(et);
     }
 
-    /// <summary>A script's objects are gone, with it or before it was done: the next one may start.</summary>
+    /// <summary>Called when a script's driver is removed, so that the next script can start.</summary>
     internal void Forget(EntityTemplate et)
     {
         if (ActiveScript == et)
@@ -128,10 +131,10 @@ public sealed partial class UXScriptManager
 
     internal void TellActionStarted(UXScriptAction action) => OnUxScriptActionStarted?.Invoke(action);
 
-    /// <summary>What an action does; null for one that only waits.</summary>
+    /// <summary>Returns the action's implementation, or null if it only waits.</summary>
     public static IUXScriptAction? ExtractAction(UXScriptAction action) => (IUXScriptAction?)action.ActionRecord;
 
-    /// <summary>What ends an action; null for one that ends as soon as it has begun.</summary>
+    /// <summary>Returns the event that ends an action, or null if the action ends immediately.</summary>
     public static IAdvancementCriteria? ExtractAdvancementCriteria(UXScriptAction action) => action.ViewEvent;
 
     private EntityTemplate? FindScript(UxScriptContext context, int contextParamInt, string contextParamStr, int contextParamInt2)

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>Ends an action with the first of some events of the interface.</summary>
+/// <summary>Ends an action when the first of several interface events is raised.</summary>
 public sealed partial class UXScriptViewEventCriteria : IAdvancementCriteria
 {
     private UXScriptDriver? _driver;
@@ -20,7 +20,7 @@ public sealed partial class UXScriptViewEventCriteria : IAdvancementCriteria
         ServiceLocator.ViewEvents.OnAnyEvent -= OnViewEventRaised;
     }
 
-    /// <summary>Whether an event is one of those that end the action.</summary>
+    /// <summary>Returns true if the event is one of those that end the action.</summary>
     public bool Match(ViewEvent evt) => Events.Any(wanted => Match(wanted, evt));
 
     private void OnViewEventRaised(ViewEvent evt)
@@ -49,7 +49,7 @@ public sealed partial class UXScriptViewEventCriteria : IAdvancementCriteria
         };
     }
 
-    /// <summary>The dice show each face just as often as wanted, in any order.</summary>
+    /// <summary>Returns true if the dice show exactly the required number of each face, in any order.</summary>
     private static bool HasDice(IDictionary<int, int> required, IEnumerable<int> dice)
     {
         var counts = dice.CountBy(face => face).ToDictionary();

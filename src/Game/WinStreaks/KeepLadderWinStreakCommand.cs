@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Buys back a streak of wins that a lost match has broken, where the ladder is open.</summary>
+/// <summary>Restores a lost win streak for gems. Used once the ladder is unlocked.</summary>
 public sealed partial class KeepLadderWinStreakCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int streak, int gemCost) => new() { KeepLadderWinStreak = new() { KeepStreak = streak, GemCost = gemCost } };

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Buys back a streak of wins that a lost match has broken, until the ladder opens.</summary>
+/// <summary>Restores a lost win streak for gems or a video. Used until the ladder is unlocked.</summary>
 public sealed partial class KeepStreakCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="streak">The streak that was broken.</param>
-    /// <param name="coinCost">Zero when a video has paid.</param>
+    /// <param name="streak">The length of the lost streak.</param>
+    /// <param name="coinCost">The price in gems; 0 if the player has watched a video.</param>
     public static PlayerCommand Create(int streak, int coinCost) => new() { KeepStreak = new() { Streak = streak, CoinCost = coinCost } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

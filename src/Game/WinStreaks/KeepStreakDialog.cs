@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Lets the player keep a broken streak of wins.</summary>
+/// <summary>Offers to restore a lost win streak.</summary>
 public sealed class KeepStreakDialog : StreakSavingDialog<KeepStreakDialogParameters>
 {
-    /// <summary>"small", "medium" or "large", as the price has it.</summary>
+    /// <summary>"small", "medium" or "large", depending on the streak.</summary>
     public StateSwitch StreakSwitch = null!;
 
-    /// <summary>True when the streak goes on.</summary>
+    /// <summary>Completes with true if the streak has been restored.</summary>
     public static Task<bool> Display(int winStreak) => new KeepStreakDialogParameters { WinStreak = winStreak }.Open();
 
     protected override int Streak => Parameters.WinStreak;

@@ -2,10 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class KeepStreakTuning
 {
-    /// <summary>The last band that a streak lies in names its flame.</summary>
+    /// <summary>Returns the flame's state for a streak. If several ranges contain the streak, the last one counts.</summary>
     public string GetState(int streak) => FindBands(streak).LastOrDefault()?.StreakStateSwitch ?? "empty";
 
-    /// <summary>The first band that a streak lies in says what it costs to keep it; null for none.</summary>
+    /// <summary>
+    /// Returns the price of restoring a streak, or null if it can't be restored. If several ranges contain the streak, the first one counts.
+    /// </summary>
     public KeepStreakCost? FindCost(int streak) => FindBands(streak).FirstOrDefault();
 
     private IEnumerable<KeepStreakCost> FindBands(int streak) =>

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// How a streak of won matches grows, breaks, and is bought back.
+// Extends, breaks and restores win streaks.
 public sealed partial class Player
 {
-    /// <summary>Nobody wins more while a match that has run out is not counted yet.</summary>
+    /// <summary>Maximum number of wins whose time is stored. More aren't needed to count an expired match late.</summary>
     private const int RememberedWins = 50;
 
-    /// <param name="time">When the match was over, in Unix seconds.</param>
+    /// <param name="time">The end of the match in Unix seconds.</param>
     internal void ExtendWinStreak(long time)
     {
         PlayerStats.CurrentWinStreak++;
@@ -34,8 +34,8 @@ public sealed partial class Player
         StreakWonOn.Add(kept);
     }
 
-    /// <summary>Restores a streak of wins for coins. Who has it back already pays nothing more.</summary>
-    /// <param name="previous">The streak before the restored one, as the record keeps it.</param>
+    /// <summary>Restores a win streak for gems. Costs nothing if the player already has it back.</summary>
+    /// <param name="previous">The value to store as the previous streak.</param>
     internal PlayerCommandResult BuyBackWinStreak(int streak, int previous, int cost, DateTime time, GrantContext payment)
     {
         if (PlayerStats is not { } stats)
@@ -61,7 +61,7 @@ public sealed partial class Player
 
         (stats.CurrentWinStreak, stats.PrevWinStreak) = (streak, previous);
 
-        // A match that ran out before, and is counted later, takes nothing of what was paid for.
+        // Dates all wins to now, so that a match that expired earlier, but is counted later, doesn't break the restored streak.
         StreakWonOn.Clear();
         StreakWonOn.Add(Enumerable.Repeat((long)time.ToUnixTime(), Math.Min(streak, RememberedWins)));
         return PlayerCommandResult.OK();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stores how many matches the player has won, or lost, in a row.</summary>
+/// <summary>Stores the player's number of consecutive wins or losses.</summary>
 public sealed partial class SetStreakCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetStreakCommand>();

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Lets the player keep a broken streak for gems, or for a video where that is cheap. Ends with true when the streak goes on.</summary>
+/// <summary>Offers to restore a lost streak for gems, or for a video if the price is low. Returns true if the streak has been restored.</summary>
 public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
@@ -15,16 +15,16 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
 
     protected abstract int Cost { get; }
 
-    /// <summary>Opens the way by a video.</summary>
+    /// <summary>The feature that unlocks payment by video.</summary>
     protected abstract int VideoFeature { get; }
 
-    /// <summary>Dearer streaks are not kept for a video.</summary>
+    /// <summary>The highest price in gems for which a video is accepted instead.</summary>
     protected abstract int? MostCoinsForVideo { get; }
 
-    /// <summary>"win-streak" or "daily-streak", for the statistics.</summary>
+    /// <summary>"win-streak" or "daily-streak", for analytics.</summary>
     protected abstract string Kind { get; }
 
-    /// <summary>What the shop and the videos are told.</summary>
+    /// <summary>The source that is reported to the shop and the videos.</summary>
     protected abstract string Source { get; }
 
     protected override void Show()
@@ -35,11 +35,11 @@ public abstract class StreakSavingDialog<TParams> : BaseDialog<TParams>
         CoinButtonContainer.SetActive(!isForVideo);
     }
 
-    /// <summary>The streak goes on, at this price in gems.</summary>
-    /// <param name="payment">What it takes besides.</param>
+    /// <summary>Restores the streak for a price in gems.</summary>
+    /// <param name="payment">Further commands that belong to the payment.</param>
     protected abstract Task Keep(int cost, PlayerCommand[] payment);
 
-    /// <summary>Pays with gems. A player with too few comes to the shop, and back to this question.</summary>
+    /// <summary>Pays with gems. If the player has too few, opens the shop first.</summary>
     protected async Task OnBuyClicked()
     {
         if (!await ShopDialog.RequireGems(Cost, Source))

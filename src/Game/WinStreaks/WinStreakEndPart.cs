@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>Wins in a row: the ladder, and where it is closed the offer to keep a streak that the match has broken.</summary>
+/// <summary>Shows the win streak's ladder at the end of a match. Before the ladder is unlocked, offers to restore a lost streak instead.</summary>
 internal sealed class WinStreakEndPart : MatchEndPart
 {
     private bool _hasOfferedStreak;
@@ -16,7 +16,7 @@ internal sealed class WinStreakEndPart : MatchEndPart
         yield return WinStreakLadderDialog.Display(Summary.outcome == MatchEndSummary.Outcome.Won, Summary.Brought.WinStreak, Summary.Brought.StreakPrize);
     }
 
-    /// <summary>Asks once, whichever way the player then takes.</summary>
+    /// <summary>Offers to restore the streak, only once, whichever button the player leaves by.</summary>
     public override async Task BeforeLeaving()
     {
         if (!_hasOfferedStreak

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pays a prize of the ladder of wins in a row, and tells what the player got.</summary>
+/// <summary>Grants a prize of the win streak's ladder, and returns the granted rewards.</summary>
 public sealed partial class WinStreakLadderClaimRewardsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(IEnumerable<Grant> rewards) => new() { ClaimWinStreakLadderRewards = new() { Rewards = { rewards } } };

@@ -3,24 +3,29 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ladder that the player climbs with each win in a row. After a lost match it can be bought back, or begins anew.</summary>
+/// <summary>
+/// A ladder that the player climbs by one rung for each consecutive win. After a defeat, they can pay to keep their streak, or start again from the
+/// ground.
+/// </summary>
 public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogParams>
 {
     private const string ShopSource = "replay_turn";
     private const int KeepStreakCost = 30;
 
-    /// <summary>The rungs in sight below the player's.</summary>
+    /// <summary>Number of visible rungs below the player's.</summary>
     private const int RungsBelow = 3;
     private const float SlideSeconds = 0.3f;
     private const float HopSeconds = 0.6f;
 
-    /// <summary>Whoever has nothing more to decide sees how far the ladder goes, and needs no tap to go on, unless it is the first time.</summary>
+    /// <summary>
+    /// Seconds before the dialog closes by itself when the player has nothing left to decide. The first time, they must close it themselves.
+    /// </summary>
     private const float LastLookSeconds = 1.5f;
 
-    /// <summary>The rungs, from the bottom. There must be more than those below the player's and the next one.</summary>
+    /// <summary>The rungs from bottom to top. There must be at least two more than <see cref="RungsBelow"/>.</summary>
     public List<WinStreakLadderLevelUI> WinStreakLevels = [];
 
-    /// <summary>"claim" while a prize waits, "continue", or "lost" with the ways on.</summary>
+    /// <summary>"claim" if there is a prize, "continue", or "lost" with the options after a defeat.</summary>
     public StateSwitch ButtonsStateSwitch = null!;
     public RectTransform Ladder = null!;
 
@@ -37,8 +42,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
     private WinStreakLadderLevelUI? _currentLevel;
 
     /// <summary>
-    /// Whether a match has made or broken a streak. The player may see its end after others: a lost streak is told as long as it is the last one
-    /// and would be longer than that of today. Nobody meets the ladder by a loss.
+    /// Returns true if the match has extended or broken a streak that the player should see. Because ends of matches can be seen late, a lost streak
+    /// is only shown if it is still the last one lost and longer than the current one. It isn't shown to players who have never seen the ladder.
     /// </summary>
     public static bool ShouldShow(MatchEndSummary end) =>
         !ServiceLocator.UXScripts.IsScriptActive
@@ -50,11 +55,11 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
                 && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureWinStreakLadder)
                 && GameState.Player.PlayerStats is { } stats && stats.PrevWinStreak == end.Brought.WinStreak && stats.CurrentWinStreak < end.Brought.WinStreak));
 
-    /// <summary>Ends when the player goes on.</summary>
-    /// <param name="matchWon">The streak has grown; else it is broken.</param>
-    /// <param name="streak">Its length.</param>
-    /// <param name="prize">What the player has been given for the streak's length.</param>
-    /// <param name="hasRunOut">The player has not lost the match at the table, but was away too long.</param>
+    /// <summary>Completes when the player continues.</summary>
+    /// <param name="matchWon">True if the streak has grown, false if it was lost.</param>
+    /// <param name="streak">The length of the streak.</param>
+    /// <param name="prize">The prize that was granted for this length.</param>
+    /// <param name="hasRunOut">Whether the match was lost because the player was away too long.</param>
     public static Task<bool> Display(bool matchWon, int streak, IReadOnlyList<Grant> prize, bool hasRunOut = false) =>
         new WinStreakLadderDialogParams { HasRunOut = hasRunOut, MatchWon = matchWon, Streak = streak, Prize = prize, Flight = new(prize) }.Open();
 
@@ -75,10 +80,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         }
     }
 
-    /// <summary>What the player has got for the streak's length; empty for most.</summary>
+    /// <summary>The prize that was granted for this length of the streak. Usually empty.</summary>
     public IReadOnlyList<Grant> Prize => Parameters.Prize;
 
-    /// <summary>Shows the prize of the rung that was reached. Whoever has seen it has seen the ladder, too.</summary>
+    /// <summary>Shows the prize of the current rung, then closes the dialog.</summary>
     public Task ShowPrize() => _prizes.Run(async () =>
     {
         await _currentLevel!.ShowPrize();
@@ -87,16 +92,16 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
     private int FirstRung => Math.Max(_streak - RungsBelow, 1);
 
-    /// <summary>A text about a number of wins; for one there is a text of its own.</summary>
+    /// <summary>Returns a text about a number of wins. There is a separate text for a single win.</summary>
     internal static string Count(string key, int streak) =>
         Loc.alize(streak == 1 ? key + "_single" : key, "num", StringUtils.FormatNumber(streak));
 
-    /// <summary>The lowest rung is hidden while the player still stands on the ground.</summary>
+    /// <summary>The lowest rung is hidden while the player is on the ground.</summary>
     private int HiddenRungs => _streak < 2 ? 1 : 0;
 
     private void ShowRungs()
     {
-        // Up to the rung above the highest, whose own prize is left out else.
+        // Includes the rung above the visible ones. Otherwise the prize of the highest visible rung would be missing.
         var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(FirstRung, FirstRung + WinStreakLevels.Count);
         int level = FirstRung;
         for (int i = 0; i < WinStreakLevels.Count; i++)
@@ -120,7 +125,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         }
     }
 
-    /// <summary>The place beside the rung of a streak; 0 is the ground.</summary>
+    /// <summary>Returns the bird's position beside the rung of a streak; 0 is the ground.</summary>
     private Vector3 PlaceOf(int streak)
     {
         int index = streak - FirstRung + HiddenRungs;
@@ -154,7 +159,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
         ButtonsStateSwitch.State = null;
 
-        // Who has won since goes on with all of it.
+        // Wins since the lost match are added to the restored streak.
         int kept = _streak + GameState.Player.PlayerStats.CurrentWinStreak;
         await KeepLadderWinStreakCommand.Create(kept, KeepStreakCost).Enqueue();
         if (!IsClosed)
@@ -168,7 +173,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         }
     }
 
-    /// <summary>The old ladder leaves, and one comes that stands on the ground.</summary>
+    /// <summary>Slides the old ladder out, and a new one in that starts at the ground.</summary>
     private async Task OnStartFromZeroButtonClick()
     {
         ButtonsStateSwitch.State = null;

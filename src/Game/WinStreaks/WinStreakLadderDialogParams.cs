@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the ladder of wins in a row after a match.</summary>
+/// <summary>Parameters of <see cref="WinStreakLadderDialog"/>.</summary>
 public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
 {
     public WinStreakLadderDialogParams()
@@ -10,12 +10,12 @@ public sealed class WinStreakLadderDialogParams : BaseDialogParams<bool>
 
     public required bool MatchWon { get; init; }
 
-    /// <summary>It is lost because the player was away too long.</summary>
+    /// <summary>Whether the match was lost because the player was away too long.</summary>
     public bool HasRunOut { get; init; }
 
-    /// <summary>The length of the streak, won or broken.</summary>
+    /// <summary>The length of the streak, whether it has grown or been lost.</summary>
     public required int Streak { get; init; }
 
-    /// <summary>What the player has got for the streak's length; empty for most.</summary>
+    /// <summary>The prize that was granted for this length of the streak. Usually empty.</summary>
     public required IReadOnlyList<Grant> Prize { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The ladder of won matches in a row.</summary>
+/// <summary>The ladder of prizes for consecutive wins.</summary>
 public sealed class WinStreakLadderFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureWinStreakLadder];

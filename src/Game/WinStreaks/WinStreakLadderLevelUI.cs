@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A rung of the ladder of wins in a row.</summary>
+/// <summary>A rung of the win streak's ladder.</summary>
 public sealed class WinStreakLadderLevelUI : Component
 {
     private const float Seconds = 0.5f;
@@ -12,15 +12,18 @@ public sealed class WinStreakLadderLevelUI : Component
     public TextLabel LevelText = null!;
     public SceneObject RewardContainer = null!;
 
-    /// <summary>Where the bird sits that has climbed so high.</summary>
+    /// <summary>The bird's position when the player has reached this rung.</summary>
     public RectTransform BirdPlace = null!;
 
     private WinStreakLadderRewardUI? _displayedReward;
 
-    /// <summary>A prize is seen on the rung.</summary>
+    /// <summary>True if a prize is shown on the rung.</summary>
     public bool HasReward => _displayedReward is not null;
 
-    /// <summary>After a win the rung that was just reached waits for <see cref="AnimateLevelWon"/>.</summary>
+    /// <summary>
+    /// Marks the rung as completed if the player has reached it. After a win, the newly reached rung is marked later by
+    /// <see cref="AnimateLevelWon"/>.
+    /// </summary>
     public void SetLevelCompleted(int winStreak, int level, bool matchWon)
     {
         bool isCompleted = level < winStreak || (level == winStreak && !matchWon);
@@ -35,7 +38,7 @@ public sealed class WinStreakLadderLevelUI : Component
         _displayedReward?.Setup(dialog, reward, currentWinStreak, matchWon);
     }
 
-    /// <summary>Ends when the player has seen what hangs here.</summary>
+    /// <summary>Opens the prize on this rung. Completes when the player has seen it.</summary>
     public Task ShowPrize() => _displayedReward?.Open() ?? Task.CompletedTask;
 
     public void ClearDisplayedReward()

@@ -1,20 +1,23 @@
 namespace Studio.Game;
 
-/// <summary>The ladder of prizes for wins in a row.</summary>
+/// <summary>Manages the ladder of prizes for consecutive wins.</summary>
 public sealed class WinStreakLadderManager
 {
-    /// <summary>One win is no streak that anybody could lose.</summary>
+    /// <summary>The shortest streak that can be lost. A single win doesn't count as one.</summary>
     public const int ShortestStreak = 2;
 
-    /// <summary>Beyond the last prize that the content names, it comes again after so many wins.</summary>
+    /// <summary>After the last prize in the content, that prize is repeated at every multiple of this number of wins.</summary>
     private const int RepeatedEvery = 5;
 
-    /// <summary>Who has won so often knows the ladder: it comes for prizes and lost streaks, and the panel of the end counts all other wins.</summary>
+    /// <summary>
+    /// Number of matches during which the ladder is shown after every win. Later, it is only shown for prizes and lost streaks; the end panel counts
+    /// all other wins.
+    /// </summary>
     private const int MatchesWithEachRung = 50;
 
     /// <summary>
-    /// The prizes of a part of the ladder: those that the content names for less than <paramref name="toStreak"/> wins, then the last of
-    /// them again and again, up to and with it.
+    /// Returns the prizes between two lengths of the streak. Prizes from the content are included below <paramref name="toStreak"/>, repeated ones up
+    /// to and including it.
     /// </summary>
     public List<WinStreakLadderReward> GetWinStreakRewards(int fromStreak, int toStreak)
     {
@@ -34,26 +37,30 @@ public sealed class WinStreakLadderManager
         return rewards;
     }
 
-    /// <summary>A number on the panel is enough for a win: it has brought no prize, and the player has seen the ladder often.</summary>
+    /// <summary>
+    /// Returns true if a win is only counted on the end panel, because it has earned no prize and the player knows the ladder well.
+    /// </summary>
     public static bool IsToldInPassing(MatchEndSummary end) =>
         end.outcome == MatchEndSummary.Outcome.Won && end.Brought.StreakPrize.Count == 0 && GameState.Player.PlayerStats?.GamesPlayed > MatchesWithEachRung;
 
-    /// <summary>The match that ran out while the player was away and has broken his streak, if he hasn't been told of it.</summary>
+    /// <summary>
+    /// Returns the match that expired while the player was away and broke their streak, or null if there is none or they already know.
+    /// </summary>
     public static MatchEndSummary? FindBrokenAway() => FindLostAway().FirstOrDefault(WinStreakLadderDialog.ShouldShow);
 
-    /// <summary>Tells of the streak before the next match, and offers to keep it.</summary>
+    /// <summary>Tells the player about the lost streak before the next match, and offers to restore it.</summary>
     public static async Task TellOfBrokenAway(MatchEndSummary ended)
     {
         await WinStreakLadderDialog.Display(matchWon: false, ended.Brought.WinStreak, [], hasRunOut: true);
 
-        // Others that ran out with it have nothing more to tell.
+        // Other matches that expired in the meantime have nothing more to report.
         foreach (var told in FindLostAway().ToList())
         {
             await told.MarkSeen();
         }
     }
 
-    /// <summary>The matches that ran out while the player was away, and of which he hasn't been told.</summary>
+    /// <summary>Returns the lost matches that expired while the player was away, and that they haven't been told about.</summary>
     private static IEnumerable<MatchEndSummary> FindLostAway()
     {
         var player = GameState.Player;
@@ -65,7 +72,9 @@ public sealed class WinStreakLadderManager
             .Where(ended => ended.outcome == MatchEndSummary.Outcome.Lost);
     }
 
-    /// <summary>Pays what the player has reached by a match that is being booked. The ladder shows it later, or never, if the game is left.</summary>
+    /// <summary>
+    /// Grants the prize that the player has reached with a match. The ladder shows it later, or never if the player quits before that.
+    /// </summary>
     public async Task PayForMatch(Match match, MatchEndSummary summary)
     {
         if (!match.IsClassicMatch || summary.outcome != MatchEndSummary.Outcome.Won || !Feature.IsUnlocked(KnownETs.FeatureWinStreakLadder))

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A prize that hangs on a rung of the ladder of wins in a row.</summary>
+/// <summary>A prize on a rung of the win streak's ladder.</summary>
 public sealed class WinStreakLadderRewardUI : Component
 {
     public SceneObject NonClaimedContainer = null!;
     public SceneObject ClaimedContainer = null!;
     public SceneObject ReadyForClaimContainer = null!;
 
-    /// <summary>How much it holds.</summary>
+    /// <summary>The labels for the prize's amount.</summary>
     public List<TextLabel> Amounts = [];
 
     private WinStreakLadderReward _reward = null!;
@@ -25,7 +25,7 @@ public sealed class WinStreakLadderRewardUI : Component
         NonClaimedContainer.SetActive(reward.TargetWinStreak > currentWinStreak);
     }
 
-    /// <summary>The player has the prize already, and now sees it.</summary>
+    /// <summary>Shows the prize, which the player has already received.</summary>
     public Task Open() => _reward.IsChest
         ? ChestOverlayDialog.Display(_reward.ChestType, _dialog.Prize, systemDialog: false)
         : IAPCelebrationDialog.Display(_dialog.Prize, isSystemDialog: false);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has seen how the last season ended, and what it has brought: nobody sees a prize fly twice.</summary>
+/// <summary>Records that the player has seen the result of the last season and its prize, so that they aren't shown again.</summary>
 public sealed partial class ClearZomperSeasonsOutcomeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { ClearZomperSeasonsOutcome = new() };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The looks of <c>UI/ZomperSeasons/DivisionBadge</c>.</summary>
+/// <summary>Names the states of <c>UI/ZomperSeasons/DivisionBadge</c>.</summary>
 public static class DivisionBadges
 {
     public static string StateOf(int division) => division > 0 ? $"Division{division}" : "";

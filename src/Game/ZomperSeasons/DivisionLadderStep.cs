@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A division in the row of all ten.</summary>
+/// <summary>One division in the row of all ten.</summary>
 public sealed class DivisionLadderStep : Component
 {
     private const float HereScale = 1.24f;
@@ -12,8 +12,8 @@ public sealed class DivisionLadderStep : Component
     public SceneObject Here = null!;
     public StateSwitch Badge = null!;
 
-    /// <param name="division">The division that stands here.</param>
-    /// <param name="current">The player's own.</param>
+    /// <param name="division">The division of this step.</param>
+    /// <param name="current">The player's current division.</param>
     public void Setup(int division, int current)
     {
         Badge.State = DivisionBadges.StateOf(division);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Puts the player back before the first season.</summary>
+/// <summary>Resets the player to the state before their first season.</summary>
 public sealed partial class ResetZomperSeasonsCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { ResetZomperSeasons = new() };

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>Celebrates a promotion or a championship.</summary>
 public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
-    /// <summary>After how long the next news comes by itself.</summary>
+    /// <summary>Seconds after which the dialog closes by itself.</summary>
     private const double SecondsToGoOn = 3.5;
 
     private const double SecondsBeforeTheTurn = 1;
@@ -15,9 +15,9 @@ public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDia
     public TextLabel SubtitleText = null!;
     public StateSwitch DivisionBadge = null!;
 
-    /// <summary>Ends when the player goes on.</summary>
+    /// <summary>Completes when the dialog closes.</summary>
     /// <param name="outcome">Champion or promoted.</param>
-    /// <param name="division">Where the season was played.</param>
+    /// <param name="division">The division in which the season was played.</param>
     public static Task<bool> Display(ZomperSeasonsOutcome outcome, int division) =>
         new ZomperSeasonsDialogParams(nameof(ZomperSeasonsCelebrationDialog)) { Outcome = outcome, Division = division }.Open();
 
@@ -32,7 +32,7 @@ public sealed class ZomperSeasonsCelebrationDialog : BaseDialog<ZomperSeasonsDia
         Present(division).WrapErrors();
     }
 
-    /// <summary>The badge of the season turns into that of the new division.</summary>
+    /// <summary>Replaces the badge of the old division with that of the new one.</summary>
     private async Task Present(int division)
     {
         await Wait(SecondsBeforeTheTurn);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a dialog about the end of a season.</summary>
+/// <summary>Parameters of the dialogs about the end of a season.</summary>
 public sealed class ZomperSeasonsDialogParams : BaseDialogParams<bool>
 {
     public ZomperSeasonsDialogParams(string dialog)

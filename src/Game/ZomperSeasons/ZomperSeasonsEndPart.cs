@@ -3,7 +3,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The season takes the place of the level, which had its turn with the rewards, and stays there beside the ways on.</summary>
+/// <summary>
+/// Shows the season at the end of a match. After the rewards, it replaces the player's level, and stays visible beside the buttons.
+/// </summary>
 internal sealed class ZomperSeasonsEndPart : MatchEndPart
 {
     public override bool IsDue => Division is not null;
@@ -13,7 +15,7 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
     public override IEnumerable<Grant> Prizes =>
         TellsOfSeason ? Seasons.GetPrize(Seasons.GetState().PendingSeasonOutcome) : [];
 
-    /// <summary>Who comes to see the end later has heard at home how the season went.</summary>
+    /// <summary>False if the home screen has already told the player how the season ended.</summary>
     private bool TellsOfSeason => Summary.zomperSeasons is { IsSeasonOver: true } && ZomperGameManager.HasSeasonNews;
 
     private static ZomperSeasonsManager Seasons => ServiceLocator.ZomperSeasons;
@@ -41,7 +43,7 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
 
             yield return ZomperSeasonsSeasonCompletedDialog.Display(state.PendingSeasonOutcome, state.CurrentDivision);
 
-            // What the next match is about.
+            // Shows the new season, which the next match counts for.
             panel.ShowCurrentSeason();
         }
 

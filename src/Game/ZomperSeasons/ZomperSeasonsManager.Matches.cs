@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// What the end of a match tells of the season.
+// Collects what the end of a match shows about the season.
 public sealed partial class ZomperSeasonsManager
 {
-    /// <summary>The match that was counted last, until its end has told of it.</summary>
+    /// <summary>The match that was counted last, until its data has been added to a <see cref="MatchEndSummary"/>.</summary>
     private CountedMatch? _last;
 
-    /// <summary>Hands on what the panel of the end shows of a match that was just counted.</summary>
+    /// <summary>Adds the season's data to the summary of a match that has just been counted.</summary>
     internal Task TellMatch(Match match, MatchEndSummary summary)
     {
         if (_last is not null && match.IsClassicMatch)
@@ -19,7 +19,7 @@ public sealed partial class ZomperSeasonsManager
         return Task.CompletedTask;
     }
 
-    /// <summary>The season as it was when the match that was counted last began. Null when there is none.</summary>
+    /// <summary>Returns the season's state from before the last counted match, or null if there is none.</summary>
     public ZomperSeasonsMatchEndData? BuildMatchEndSummary() => _last is not { } last ? null : new()
     {
         PreMatchWins = last.WinsBefore,

@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The seasons: every ten matches the wins decide whether the player rises to the next of ten divisions, falls, or stays. Division 1 is the
-/// top one.
+/// The seasons. After ten matches, the number of wins decides whether the player is promoted, relegated or stays in their division. There are ten
+/// divisions; division 1 is the highest.
 /// </summary>
 public sealed partial class ZomperSeasonsManager
 {
-    /// <summary>How many matches a season has.</summary>
+    /// <summary>Number of matches in a season.</summary>
     public const int SeasonLength = 10;
 
-    /// <summary>The division in which everybody begins.</summary>
+    /// <summary>The lowest division, in which every player starts.</summary>
     public const int LastDivision = 10;
 
     public bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureZomperSeasons);
 
-    /// <summary>The player's place in the seasons; a new one is stored when there is none.</summary>
+    /// <summary>Returns the player's state in the seasons, and creates it if necessary.</summary>
     public ZomperSeasonsState GetState(Player? player = null) => (player ?? GameState.Player).ZomperSeasonsState ??= new();
 
-    /// <summary>The division that the player is seen in. Who has not played yet stands in the last one.</summary>
+    /// <summary>Returns the player's division. Players who haven't played yet are in the lowest one.</summary>
     public static int GetDivision(ZomperSeasonsState state) => state.CurrentDivision > 0 ? state.CurrentDivision : LastDivision;
 
     public ZomperSeasonsTuningComponent? GetTuning() => ET.Get(KnownETs.ZomperSeasonsTuning)?.Components.ZomperSeasonsTuning;
 
-    /// <summary>What a division takes. A season in a division without an entry never ends.</summary>
+    /// <summary>Returns the requirements of a division, or null if the content has none. A season in such a division never ends.</summary>
     public ZomperSeasonsDivision? GetDivisionConfig(int division) => GetTuning()?.Divisions.FirstOrDefault(entry => entry.Division == division);
 
     public static int GetWins(ZomperSeasonsState state) => state.CurrentSeasonResults.Count(won => won);
@@ -33,10 +33,10 @@ public sealed partial class ZomperSeasonsManager
 
     public static bool HasPendingOutcome(ZomperSeasonsState state) => state.PendingSeasonOutcome != ZomperSeasonsOutcome.None;
 
-    /// <summary>The player has seen how the last season ended.</summary>
+    /// <summary>Records that the player has seen how the last season ended.</summary>
     public void ConsumePendingOutcome(Player player) => GetState(player).PendingSeasonOutcome = ZomperSeasonsOutcome.None;
 
-    /// <summary>Counts a match, and ends the season when it is decided. Only a command may do so.</summary>
+    /// <summary>Counts a match, and ends the season if it is decided. Must only be called by commands.</summary>
     public void RecordMatchResult(Player player, bool won)
     {
         var state = GetState(player);
@@ -54,11 +54,11 @@ public sealed partial class ZomperSeasonsManager
         }
     }
 
-    /// <summary>What a season brings that ends so. The player has it at once, and sees it with the news of the end.</summary>
+    /// <summary>Returns the prize for the result of a season. It is granted immediately, but only shown together with the result.</summary>
     public IReadOnlyList<Grant> GetPrize(ZomperSeasonsOutcome outcome) =>
         outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted ? ET.Get(KnownETs.ZomperSeasonsTuning)?.Components.GrantList?.Grants ?? [] : [];
 
-    /// <summary>How the season ends with the matches played so far; none while it goes on. It ends early when nothing else can come of it.</summary>
+    /// <summary>Returns the result of the season, or None if it isn't over. A season ends early if further matches can't change its result.</summary>
     public static ZomperSeasonsOutcome EvaluateSeasonEnd(ZomperSeasonsState state, ZomperSeasonsDivision? config)
     {
         if (config is null)
@@ -82,14 +82,14 @@ public sealed partial class ZomperSeasonsManager
 
         if (state.CurrentDivision > 1 && config.PromotionWins > 0 && wins >= config.PromotionWins)
         {
-            // Whoever can still become champion plays on.
+            // The season continues if the player can still become champion.
             return isOver || config.ChampionWins <= 0 || reachable < config.ChampionWins ? ZomperSeasonsOutcome.Promoted : ZomperSeasonsOutcome.None;
         }
 
         return isOver ? ZomperSeasonsOutcome.Remain : ZomperSeasonsOutcome.None;
     }
 
-    /// <summary>Moves the player to the division where the next season is played, and begins that.</summary>
+    /// <summary>Moves the player to their new division, and starts the next season.</summary>
     public static void ApplyOutcome(ZomperSeasonsState state, ZomperSeasonsOutcome outcome)
     {
         state.PreviousDivision = state.CurrentDivision;
@@ -114,7 +114,7 @@ public sealed partial class ZomperSeasonsManager
         state.CurrentSeasonResults.Clear();
     }
 
-    /// <summary>Puts the player into a division, at the beginning of a season. For developers.</summary>
+    /// <summary>Moves the player to a division, at the start of a season. For developers.</summary>
     public void AdminSetDivision(int division)
     {
         var state = GetState();

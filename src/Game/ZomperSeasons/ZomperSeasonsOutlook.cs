@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Says in a few words what the next wins of a season mean.</summary>
+/// <summary>Briefly describes what the next wins of a season lead to.</summary>
 public static class ZomperSeasonsOutlook
 {
     public static string Get(ZomperSeasonsDivision config, int wins, int played)
@@ -19,8 +19,8 @@ public static class ZomperSeasonsOutlook
             $"zomper_seasons_{goal}{(needed == 1 ? "_one" : "")}", "wins", StringUtils.FormatNumber(needed), "division", StringUtils.FormatNumber(division));
     }
 
-    /// <summary>The next thing that the player can still reach in this season, and how many more wins it takes.</summary>
-    /// <returns>No outcome when wins change nothing any more.</returns>
+    /// <summary>Returns the next result that the player can still reach in this season, and how many more wins it takes.</summary>
+    /// <returns>None if further wins don't change the result.</returns>
     public static (ZomperSeasonsOutcome Goal, int Wins) Find(ZomperSeasonsDivision config, int wins, int played)
     {
         int reachable = wins + ZomperSeasonsManager.SeasonLength - played;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A season's bar, with what the next wins mean.</summary>
+/// <summary>The progress bar of a season, with a text about what the next wins lead to.</summary>
 public sealed class ZomperSeasonsPanel : Component
 {
     private const float MoveSeconds = 0.6f;
@@ -10,7 +10,7 @@ public sealed class ZomperSeasonsPanel : Component
     public ZomperSeasonsProgressBar ProgressBar = null!;
     public TextLabel OutlookLabel = null!;
 
-    /// <summary>Shows the season that the player is in. False in a division that content does not know.</summary>
+    /// <summary>Shows the player's current season. Returns false if the content doesn't contain the division.</summary>
     public bool ShowCurrentSeason()
     {
         var seasons = ServiceLocator.ZomperSeasons;
@@ -26,14 +26,14 @@ public sealed class ZomperSeasonsPanel : Component
         return true;
     }
 
-    /// <summary>Shows the season as it was before a match.</summary>
+    /// <summary>Shows the season's state before a match.</summary>
     public void ShowBefore(ZomperSeasonsMatchEndData match, ZomperSeasonsDivision division)
     {
         ProgressBar.Setup(match.PreMatchWins, division);
         OutlookLabel.Text = "";
     }
 
-    /// <summary>Counts the match.</summary>
+    /// <summary>Animates the season's progress through a match.</summary>
     public async Task Count(ZomperSeasonsMatchEndData match, ZomperSeasonsDivision division, bool isWon)
     {
         int wins = match.PreMatchWins + (isWon ? 1 : 0);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the seasons in the feature bar, with the player's division.</summary>
+/// <summary>The button of the seasons in the feature bar, with the player's division.</summary>
 public sealed class ZomperSeasonsPill : FeatureBarButton
 {
     public StateSwitch DivisionBadge = null!;

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A season's wins on their way past what the division asks for: staying, rising, being its champion.</summary>
+/// <summary>Shows a season's wins, and how many are needed to stay in the division, to be promoted and to become champion.</summary>
 public sealed class ZomperSeasonsProgressBar : Component
 {
-    /// <summary>The part of the bar that leads up to the promotion.</summary>
+    /// <summary>The fraction of the bar before the promotion marker.</summary>
     public float PromotionBarFraction = 0.7f;
 
-    /// <summary>The stretches of the bar, whether the player has come there or not.</summary>
+    /// <summary>The background sections of the bar, regardless of the player's progress.</summary>
     public RectTransform Falling = null!;
     public RectTransform Staying = null!;
     public RectTransform Rising = null!;
@@ -23,10 +23,10 @@ public sealed class ZomperSeasonsProgressBar : Component
     public RectTransform PromotionMarker = null!;
     public TextLabel PromotionValueLabel = null!;
 
-    /// <summary>The division that the promotion leads to.</summary>
+    /// <summary>The badge of the next higher division.</summary>
     public StateSwitch PromotionBadge = null!;
 
-    /// <summary>Shines once the promotion is sure.</summary>
+    /// <summary>Highlights the promotion marker once the promotion is certain.</summary>
     public SceneObject PromotionStroke = null!;
 
     public RectTransform ChampionMarker = null!;
@@ -42,7 +42,7 @@ public sealed class ZomperSeasonsProgressBar : Component
     private ZomperSeasonsDivision _division = new();
     private float _shown;
 
-    /// <summary>The end of the part of the bar for those who stay. Nobody rises from the first division.</summary>
+    /// <summary>The end of the section for staying in the division. It extends to the end in the first division, which has no promotion.</summary>
     private float StayingEnd => GetPlace(_division.PromotionWins > 0 ? _division.PromotionWins : ZomperSeasonsManager.SeasonLength);
 
     public void Setup(int wins, ZomperSeasonsDivision division)
@@ -72,7 +72,7 @@ public sealed class ZomperSeasonsProgressBar : Component
         ShowZone(wins);
     }
 
-    /// <summary>Moves on to a new number of wins.</summary>
+    /// <summary>Animates the bar to a new number of wins.</summary>
     public async Task AnimateToWins(int wins, float duration)
     {
         CurrentWinsLabel.Text = StringUtils.FormatNumber(wins);
@@ -85,10 +85,10 @@ public sealed class ZomperSeasonsProgressBar : Component
         }
     }
 
-    /// <summary>Where a number of wins stands, as a part of the bar's width.</summary>
+    /// <summary>Returns the position of a number of wins, as a fraction of the bar's width.</summary>
     public float GetPlace(float wins)
     {
-        // A division without a champion ends with the season.
+        // Without a champion, the bar ends at the season's number of matches.
         float end = _division.ChampionWins > 0 ? _division.ChampionWins : ZomperSeasonsManager.SeasonLength;
         float promotion = _division.PromotionWins;
         float place = promotion < 1 || promotion >= end ? wins / end

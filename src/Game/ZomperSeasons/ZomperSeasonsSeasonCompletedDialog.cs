@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells where the next season is played, and what it takes there.</summary>
+/// <summary>Shows the division of the next season, and what is required there.</summary>
 public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
     public TextLabel OutcomeText = null!;
@@ -13,9 +13,9 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
     public SceneObject PrizePlace = null!;
     public RewardLineItem Prize = null!;
 
-    /// <summary>Ends when the player has seen it; with true when that is remembered, so that nobody is told again.</summary>
-    /// <param name="outcome">How the season has ended.</param>
-    /// <param name="division">Where the next one is played.</param>
+    /// <summary>Completes when the dialog has been closed. The result is true if this has been saved, so that the dialog isn't shown again.</summary>
+    /// <param name="outcome">The result of the last season.</param>
+    /// <param name="division">The division of the next season.</param>
     public static async Task<bool> Display(ZomperSeasonsOutcome outcome, int division)
     {
         await new ZomperSeasonsDialogParams(nameof(ZomperSeasonsSeasonCompletedDialog))
@@ -27,7 +27,7 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
         return (await ClearZomperSeasonsOutcomeCommand.Create().Enqueue()).Successful;
     }
 
-    /// <summary>Only the button leads on.</summary>
+    /// <summary>Ignores the back key. The player must press the button.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show()
@@ -35,7 +35,7 @@ public sealed class ZomperSeasonsSeasonCompletedDialog : BaseDialog<ZomperSeason
         bool isDown = Parameters.Outcome == ZomperSeasonsOutcome.Relegated;
         bool hasWon = Parameters.Outcome is ZomperSeasonsOutcome.Champion or ZomperSeasonsOutcome.Promoted;
 
-        // There is nothing above the first division.
+        // Champions of the first division can't be promoted.
         bool isUp = hasWon && Parameters.Division != ServiceLocator.ZomperSeasons.GetState().PreviousDivision;
         OutcomeText.Text = Loc.alize(
             isUp ? "zomper_seasons_went_up" : isDown ? "zomper_seasons_went_down" : hasWon ? "zomper_seasons_remained_champion" : "zomper_seasons_remained");

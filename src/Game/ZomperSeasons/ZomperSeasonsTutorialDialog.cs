@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The rules of the seasons.</summary>
+/// <summary>Explains the rules of the seasons.</summary>
 public sealed class ZomperSeasonsTutorialDialog : BaseDialog<ZomperSeasonsDialogParams>
 {
     public static Task Display() => new ZomperSeasonsDialogParams(nameof(ZomperSeasonsTutorialDialog)).Open();

@@ -2,19 +2,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The season that the player is in: its matches, where they lead, and how far the player has come.</summary>
+/// <summary>The screen of the current season, with its matches, the player's progress and the possible results.</summary>
 public sealed class ZomperSeasonsView : ScreenView
 {
     public StateSwitch DivisionBadge = null!;
     public TextLabel DivisionLabel = null!;
 
-    /// <summary>All divisions, from the last to the first.</summary>
+    /// <summary>All divisions, from the lowest to the highest.</summary>
     public List<DivisionLadderStep> Ladder = [];
     public TextLabel MatchesPlayedText = null!;
     public List<ZomperSeasonsMatchSlot> MatchSlots = [];
     public ZomperSeasonsPanel Season = null!;
 
-    /// <summary>The place in the last season, shown from the second season on.</summary>
+    /// <summary>The result of the previous season. Hidden during the first one.</summary>
     public SceneObject PreviousPlace = null!;
     public StateSwitch PreviousDivisionBadge = null!;
     public TextLabel PromotionsCountText = null!;

@@ -61,28 +61,35 @@ public sealed class CopiesTest : IDisposable
         }
     }
 
-    /// <summary>Also what another program changes is copied, and whoever looks into the copy leaves it as it is.</summary>
+    /// <summary>Also what another program changes is copied. That the services note the time is no change.</summary>
     [Fact]
     public async Task Only_what_has_changed_is_copied_again()
     {
+        var time = new TestTime();
         string records = Path.Combine(_folder, "services.db");
         string copy = records + ".backup";
-        await using (var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05"]))
+        await using (var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05"], time: time))
         {
             var database = services.Services.GetRequiredService<Database>();
             await Change(1);
-            await WaitFor("1");
+            await WaitFor(copy, "1", "SELECT room FROM reserve");
 
             Read(records, "CREATE TABLE mended (id); PRAGMA wal_checkpoint(TRUNCATE)");
-            for (int i = 0; i < 100 && Read(copy, "SELECT COUNT(*) FROM sqlite_master WHERE name = 'mended'") == "0"; i++)
+            await WaitFor(copy, "1", "SELECT COUNT(*) FROM sqlite_master WHERE name = 'mended'");
+
+            // What the services do after their start may still be copied.
+            bool isCopied = true;
+            for (int i = 0; i < 20 && isCopied; i++)
             {
-                await Task.Delay(50);
+                var last = File.GetLastWriteTimeUtc(copy);
+                string noted = Read(records, "SELECT last_beat_on FROM match_clock WHERE id = 1");
+                time.Ahead += TimeSpan.FromSeconds(15);
+                await WaitFor(records, "1", $"SELECT last_beat_on > {noted} FROM match_clock WHERE id = 1");
+                await Task.Delay(400);
+                isCopied = File.GetLastWriteTimeUtc(copy) != last;
             }
 
-            Assert.Equal("0", Read(copy, "SELECT COUNT(*) FROM mended"));
-            var last = File.GetLastWriteTimeUtc(copy);
-            await Task.Delay(400);
-            Assert.Equal(last, File.GetLastWriteTimeUtc(copy));
+            Assert.False(isCopied);
             await Change(2);
 
             Task Change(int number) => database.Change(connection =>
@@ -94,16 +101,6 @@ public sealed class CopiesTest : IDisposable
         }
 
         Assert.Equal("2", Read(copy, "SELECT room FROM reserve"));
-
-        async Task WaitFor(string room)
-        {
-            for (int i = 0; i < 100 && !(File.Exists(copy) && Read(copy, "SELECT room FROM reserve") == room); i++)
-            {
-                await Task.Delay(50);
-            }
-
-            Assert.Equal(room, Read(copy, "SELECT room FROM reserve"));
-        }
     }
 
     [Fact]
@@ -136,6 +133,85 @@ public sealed class CopiesTest : IDisposable
         });
     }
 
+    /// <summary>Hosts run SQLite's tools, and a folder that takes the name of a new copy makes one fail as a full disk does.</summary>
+    [Fact]
+    public async Task Neither_a_hosts_tools_nor_a_failed_copy_stop_later_ones()
+    {
+        string records = Path.Combine(_folder, "services.db");
+        string copy = records + ".backup";
+        const string Mended = "SELECT COUNT(*) FROM sqlite_master WHERE name LIKE 'mended%'";
+        string obstacle = Path.Combine(copy + ".new", "file");
+        await using var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05", "--Logging:LogLevel:Default=None"]);
+        await WaitFor(copy, "0", Mended);
+        Read(records, "VACUUM; CREATE TABLE mended1 (id); PRAGMA wal_checkpoint(TRUNCATE)");
+        await WaitFor(copy, "1", Mended);
+
+        // What stays beside the copy then must not get into the next one.
+        using (var visitor = new SqliteConnection($"Data Source={copy};Pooling=False"))
+        {
+            visitor.Open();
+            new SqliteCommand("PRAGMA journal_mode = WAL; CREATE TABLE visited (id)", visitor).ExecuteNonQuery();
+            Read(records, "CREATE TABLE mended2 (id)");
+            await WaitFor(copy, "2", Mended);
+        }
+
+        Assert.Equal("0", Read(copy, "SELECT COUNT(*) FROM sqlite_master WHERE name = 'visited'"));
+        while (!File.Exists(obstacle))
+        {
+            try
+            {
+                Directory.CreateDirectory(copy + ".new");
+                File.WriteAllText(obstacle, "");
+            }
+            catch (IOException)
+            {
+                // A copy is being made.
+            }
+        }
+
+        Read(records, "CREATE TABLE mended3 (id)");
+        await Task.Delay(400);
+        Assert.Equal("2", Read(copy, Mended));
+        Directory.Delete(copy + ".new", recursive: true);
+        await WaitFor(copy, "3", Mended);
+        Assert.Equal("ok", Read(copy, "PRAGMA integrity_check"));
+    }
+
+    /// <summary>Those of another copy stay in a folder to which a host copies the two files of today.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Changes_that_an_older_version_left_beside_its_copy_count_for_that_copy_only(bool isOwn)
+    {
+        await (await BackendApp.Start(_folder)).DisposeAsync();
+        string records = Path.Combine(_folder, "services.db");
+        string copy = records + ".backup";
+        string visited = Path.Combine(_folder, "visited.db");
+        using (var older = new SqliteConnection($"Data Source={copy};Pooling=False"))
+        {
+            older.Open();
+            new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0; INSERT INTO time_off VALUES (4711, 1)", older).ExecuteNonQuery();
+            File.Copy(copy, visited);
+            File.Copy(copy + "-wal", visited + "-wal");
+        }
+
+        // The older version wrote the number of its copy into both files.
+        byte[] number = File.ReadAllBytes(visited + "-wal")[16..20];
+        number[0] ^= (byte)(isOwn ? 0 : 1);
+        using (var file = File.OpenWrite(visited))
+        {
+            file.Position = 68;
+            file.Write(number);
+        }
+
+        File.Move(visited, copy, overwrite: true);
+        File.Move(visited + "-wal", copy + "-wal");
+        File.Delete(records);
+        await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();
+        Assert.Equal(isOwn ? "1" : "0", Read(records, "SELECT COUNT(*) FROM time_off WHERE ended_on = 4711"));
+        Assert.False(File.Exists(copy + "-wal"));
+    }
+
     private string CopyOut(string from, string name)
     {
         string copy = Directory.CreateDirectory(Path.Combine(_folder, name)).FullName;
@@ -145,6 +221,16 @@ public sealed class CopiesTest : IDisposable
         }
 
         return copy;
+    }
+
+    private static async Task WaitFor(string file, string value, string sql)
+    {
+        for (int i = 0; i < 200 && !(File.Exists(file) && Read(file, sql) == value); i++)
+        {
+            await Task.Delay(50);
+        }
+
+        Assert.Equal(value, Read(file, sql));
     }
 
     private static string Read(string file, string sql)

@@ -16,8 +16,9 @@ public sealed class OldRecordsTest : IDisposable
 
     [Theory]
     [InlineData("")]
+    [InlineData("", true)]
     [InlineData("DROP INDEX profiles_by_team; ALTER TABLE profiles DROP COLUMN team_id; ALTER TABLE profiles DROP COLUMN team_emblem")]
-    public async Task A_new_version_finds_all_that_an_old_one_kept(string olderStill)
+    public async Task A_new_version_finds_all_that_an_old_one_kept(string olderStill, bool hasDamagedPage = false)
     {
         string file = Path.Combine(_folder, "services.db");
         using (var packed = new GZipStream(File.OpenRead(Find("services.db.gz")), CompressionMode.Decompress))
@@ -27,6 +28,11 @@ public sealed class OldRecordsTest : IDisposable
         }
 
         Run(file, olderStill);
+        if (hasDamagedPage)
+        {
+            Damage(file);
+        }
+
         string device = Directory.CreateDirectory(Path.Combine(_folder, "device")).FullName;
         File.Copy(Find("__identity.bin"), Path.Combine(device, "__identity.bin"));
 
@@ -54,6 +60,19 @@ public sealed class OldRecordsTest : IDisposable
     }
 
     private static string Find(string name) => Path.Combine(AppContext.BaseDirectory, "Storage", "FirstVersion", name);
+
+    /// <summary>Clears the page of a small table.</summary>
+    private static void Damage(string file)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand("SELECT (rootpage - 1) * page_size FROM sqlite_master, pragma_page_size WHERE name = 'badges'", connection);
+        long place = (long)command.ExecuteScalar()!;
+        connection.Close();
+        using var bytes = File.OpenWrite(file);
+        bytes.Position = place;
+        bytes.Write(new byte[4096]);
+    }
 
     private static void Run(string file, string sql)
     {

@@ -127,7 +127,7 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>The records are gone, and one page of the only copy is bad: all others are read.</summary>
+    /// <summary>The records are gone, and pages of the only copy are bad: it is read from both ends.</summary>
     [Fact]
     public async Task A_damaged_copy_brings_back_what_can_be_read()
     {
@@ -138,11 +138,10 @@ public sealed class RestartTest : IDisposable
             """);
         await (await BackendApp.Start(_folder)).DisposeAsync();
         File.Delete(file);
-        foreach (int part in (int[])[2, 3])
+        using (var copy = File.OpenWrite(file + ".backup"))
         {
-            using var copy = File.OpenWrite(file + ".backup");
-            copy.Position = copy.Length / 4096 / 4 * part * 4096;
-            copy.Write(new byte[4096]);
+            copy.Position = copy.Length / 4096 / 2 * 4096;
+            copy.Write(new byte[2 * 4096]);
         }
 
         // However old the records were, what was damaged can be looked into for a while.

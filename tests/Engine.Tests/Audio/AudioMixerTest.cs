@@ -76,7 +76,7 @@ public sealed class AudioMixerTest : IDisposable
     [InlineData(1, 48000)]
     public void A_loop_has_no_seam_at_any_pitch_and_rate(float pitch, int clipRate)
     {
-        // Seven whole waves: any gap or doubled sample at the seam breaks the curve.
+        // Seven complete waves. Any gap or repeated sample where the loop restarts would break the curve.
         const int Frames = 1001;
         _sounds.Write("wave", Frames, i => (0.5f * MathF.Sin(i * 7 * MathF.Tau / Frames), 0), clipRate);
         using var mixer = _sounds.Mixer();

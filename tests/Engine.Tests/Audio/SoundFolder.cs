@@ -1,6 +1,6 @@
 namespace Studio.Engine.Tests;
 
-/// <summary>An asset folder of sounds whose samples a test knows.</summary>
+/// <summary>An asset folder with sounds whose samples are known to the test.</summary>
 internal sealed class SoundFolder : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory("sounds").FullName;
@@ -17,7 +17,7 @@ internal sealed class SoundFolder : IDisposable
 
     public void Write(string file, string text) => File.WriteAllText(Path.Combine(_root, "sounds", file), text);
 
-    /// <summary>Writes a stereo file from a function of the sample's number.</summary>
+    /// <summary>Writes a stereo file whose samples are calculated from their index.</summary>
     public void Write(string name, int frames, Func<int, (float Left, float Right)> sample, int sampleRate = 44100)
     {
         using var writer = new BinaryWriter(File.Create(Path.Combine(_root, "sounds", name + ".wav")));

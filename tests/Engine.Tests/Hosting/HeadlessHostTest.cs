@@ -65,7 +65,7 @@ public sealed class HeadlessHostTest
         var drawn = new List<int>();
         app.Ticked += () =>
         {
-            // The box changes in every frame.
+            // Changes the scene in every frame.
             box.Transform.AnchoredPosition = new Vector2(app.Clock.FrameCount, 0);
             drawn.Add(host.FramesDrawn);
             switch (app.Clock.FrameCount)

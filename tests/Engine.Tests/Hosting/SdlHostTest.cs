@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>The window's host on SDL's pretended display, fed with the events that a real one sends.</summary>
+/// <summary>Tests the window's host with SDL's dummy video driver and the events that a real one would send.</summary>
 public sealed unsafe class SdlHostTest
 {
     [Fact]
@@ -34,7 +34,7 @@ public sealed unsafe class SdlHostTest
         Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } });
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, SDLButton.SDL_BUTTON_LEFT));
-        // A worn mouse clicks twice at once, a hand takes its time.
+        // A worn mouse button sends a second click immediately, which must be ignored. A real second click comes later.
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, SDLButton.SDL_BUTTON_LEFT));
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, later: 60));
@@ -51,7 +51,7 @@ public sealed unsafe class SdlHostTest
             ],
             Poll(host));
 
-        // Let go where nobody told the window.
+        // The button is released outside the window, which receives no event for it.
         Push(Button(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDLButton.SDL_BUTTON_LEFT, later: 200));
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE } });
         Push(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, state = SDL_MouseButtonFlags.SDL_BUTTON_LMASK, x = 10, y = 20 } });
@@ -77,7 +77,7 @@ public sealed unsafe class SdlHostTest
 
         Push(Press(SDL_Keycode.SDLK_V, SDL_Keymod.SDL_KMOD_LGUI | SDL_Keymod.SDL_KMOD_RSHIFT));
         Push(Press(SDL_Keycode.SDLK_KP_ENTER, 0));
-        // Held on after it has switched to the full screen.
+        // The key is held down after it has toggled full-screen mode.
         Push(Press(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT, repeats: true));
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } });
         Push(new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } });

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>What keyboards, carousels and buttons rely on when fingers press, slide and lift.</summary>
+/// <summary>Tests the behaviour of pointer events that keyboards, carousels and buttons rely on.</summary>
 public sealed class PointerTest : IDisposable
 {
     private readonly Stage _stage = new();

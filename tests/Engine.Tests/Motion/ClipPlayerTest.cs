@@ -161,7 +161,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 }
 
-/// <summary>A class whose flow waits for calls from its clips.</summary>
+/// <summary>A component with methods that are called by its clips.</summary>
 public sealed class SampleDoor : Component
 {
     public ClipPlayer Animation = null!;

@@ -115,7 +115,7 @@ public sealed class MovementTest : IDisposable
         _app.Frame(0.1);
         Assert.Equal(-360, _place.Rotation, 0.001f);
 
-        // Lying on its side, a turn about its own x axis is one about the screen's y axis.
+        // After a rotation by 90° around z, the object's own x axis is the screen's y axis.
         _place.LocalAngles = new Vector3(0, 0, 90);
         _place.TurnBy(new Vector3(60, 0, 0), 0.1f);
         _app.Frame(0.1);

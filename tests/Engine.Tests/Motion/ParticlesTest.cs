@@ -45,7 +45,7 @@ public sealed class ParticlesTest : IDisposable
         mover.MoveXTo(400, 0.5f).Ease(Ease.Linear);
         _app.RunFor(0.3);
         using var flying = _host.Capture();
-        // Behind the mover (now at x = 80) there is light, before it and far behind it there is none.
+        // The particles are visible behind the moving object (now at x = 80), but not in front of it or far behind it.
         Assert.NotEqual(_app.Backdrop.Outer, flying.GetPixel(54 + 3, 96));
         Assert.Equal(_app.Backdrop.Outer, flying.GetPixel(54 + 25, 96));
         trail.Stop();

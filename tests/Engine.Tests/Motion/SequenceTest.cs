@@ -43,7 +43,7 @@ public sealed class SequenceTest : IDisposable
     [InlineData(LoopKind.Yoyo)]
     public void A_repeated_sequence_shows_the_same_however_long_the_frames_are(LoopKind kind)
     {
-        // There, further, and up; the second round begins at 1.5 s.
+        // Moves right, further right, then up. The second loop starts at 1.5 s.
         int calls = 0;
         int rounds = 0;
         new Sequence()

@@ -64,7 +64,7 @@ public sealed class TweenTest : IDisposable
         _app.RunFor(0.5);
         Assert.Equal(moved, _host.FramesDrawn);
 
-        // What moves unseen is drawn once it is seen again.
+        // An object that moved while it was hidden is redrawn when it is shown again.
         _node.SetActive(false);
         _app.Frame();
         int hidden = _host.FramesDrawn;

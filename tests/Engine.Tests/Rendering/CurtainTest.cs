@@ -43,7 +43,7 @@ public sealed class CurtainTest : IDisposable
         Assert.Equal(6, seen.Count);
         Assert.All(seen, color => Assert.Equal(SKColors.Green, color));
 
-        // Once it opens, nothing of it stays behind.
+        // After the curtain is removed, nothing of it remains on the screen.
         _curtain.SetActive(false);
         _app.Frame();
         using var shown = _host.Capture();

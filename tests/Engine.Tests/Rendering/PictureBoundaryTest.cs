@@ -45,7 +45,7 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960));
     }
 
-    /// <summary>The left edge is nearer: it is seen higher than the card is, and the right one lower.</summary>
+    /// <summary>With perspective, the nearer edge appears taller than the card, and the farther one shorter.</summary>
     [Theory]
     [InlineData(50, true, false)]
     [InlineData(-50, false, true)]
@@ -82,7 +82,7 @@ public class PictureBoundaryTest
         Assert.Equal(SKColors.Green, host.PixelAt(540, 960 + 280));
     }
 
-    /// <summary>Panels of a kind share a picture, which must fit each of them wherever it stands.</summary>
+    /// <summary>Panels with the same style share a cached picture, which must look right at every position.</summary>
     [Fact]
     public void Panels_look_the_same_with_a_kept_picture()
     {

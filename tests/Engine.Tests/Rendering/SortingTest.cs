@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>Objects with an order of their own come up above everything, out of whatever lies around them.</summary>
+/// <summary>Objects with their own sorting order are drawn above everything else, regardless of their parents.</summary>
 public sealed class SortingTest : IDisposable
 {
     private readonly HeadlessHost _host = new();

@@ -30,7 +30,7 @@ public class SpriteTest
     [InlineData("\u0089PNG\r\n")]
     public void A_download_that_is_no_picture_gives_none(string text) => Assert.Null(Sprite.Decode("broken", System.Text.Encoding.Latin1.GetBytes(text)));
 
-    /// <summary>Each step of a window that is drawn larger once left its pictures behind.</summary>
+    /// <summary>While a window was being enlarged, the scaled pictures of each intermediate size used to stay in memory.</summary>
     [Fact]
     public void The_sizes_of_an_old_window_are_not_kept()
     {

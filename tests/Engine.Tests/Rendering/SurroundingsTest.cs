@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>What is seen beside the game in a window of another shape.</summary>
+/// <summary>Tests the area around the game in a window with different proportions.</summary>
 public sealed class SurroundingsTest
 {
     [Theory]
@@ -26,7 +26,7 @@ public sealed class SurroundingsTest
         Assert.Equal(drawn, host.FramesDrawn);
     }
 
-    /// <summary>Not those that were above and below it until now.</summary>
+    /// <summary>The colours must not be those that were previously shown above and below the screen.</summary>
     [Fact]
     public void A_window_that_gets_wide_shows_the_colours_of_the_screens_sides_at_once()
     {
@@ -40,7 +40,7 @@ public sealed class SurroundingsTest
         Assert.True(host.PixelAt(450, 20).Red > 100, "The lower edge's colour is on the right");
     }
 
-    /// <summary>As when a dialog full of confetti opens over a bright screen.</summary>
+    /// <summary>For example, when a dialog full of confetti opens above a bright screen.</summary>
     [Fact]
     public void No_bright_bar_stays_beside_a_screen_that_has_got_dark_and_goes_on_moving()
     {

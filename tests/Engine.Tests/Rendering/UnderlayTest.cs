@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>Frames that begin with the picture of what lies below look like frames drawn from their beginning.</summary>
+/// <summary>Frames that reuse the cached picture of unchanged objects must look the same as fully redrawn ones.</summary>
 public sealed class UnderlayTest : IDisposable
 {
     private readonly HeadlessHost _host = new(108, 192);
@@ -67,7 +67,7 @@ public sealed class UnderlayTest : IDisposable
         {
             nodes.RemoveAll(node => node.IsDestroyed);
             var node = nodes.Count > 0 ? nodes[random.Next(nodes.Count)] : null;
-            // Most of the time one thing moves on and on, so that pictures are kept.
+            // Usually the same object keeps moving, so that the other objects are cached.
             switch (step % 7 < 5 ? 0 : random.Next(14))
             {
                 case 0 when nodes.Count > 3:

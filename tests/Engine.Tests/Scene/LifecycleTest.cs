@@ -1,6 +1,6 @@
 namespace Studio.Engine.Tests;
 
-/// <summary>Callbacks destroy, switch and add things while the scene is in the middle of its work.</summary>
+/// <summary>Tests callbacks that destroy, toggle or add objects while the scene is being updated.</summary>
 public sealed class LifecycleTest : IDisposable
 {
     private readonly EngineApp _app = new(new HeadlessHost());

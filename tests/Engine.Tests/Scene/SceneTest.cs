@@ -140,7 +140,7 @@ public class SceneTest
         }
 
         var flow = app.Do(Flow);
-        // Another thread takes part, and a busy machine may let it wait longer than any number of empty frames.
+        // This depends on another thread, which a busy machine can delay for any number of frames.
         Assert.True(SpinWait.SpinUntil(() =>
         {
             app.Frame();

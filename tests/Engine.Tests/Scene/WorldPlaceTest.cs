@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>Things fly from one parent to another: they must stay exactly where they are seen.</summary>
+/// <summary>Objects that are moved to another parent must stay in exactly the same place on the screen.</summary>
 public sealed class WorldPlaceTest : IDisposable
 {
     private readonly EngineApp _app = new(new HeadlessHost());
@@ -74,7 +74,7 @@ public sealed class WorldPlaceTest : IDisposable
     {
         foreach (var (old, now) in expected.Zip(actual))
         {
-            // Depth does not show.
+            // Depth isn't visible, so it is ignored.
             Assert.True(Vector2.Distance(new Vector2(old.X, old.Y), new Vector2(now.X, now.Y)) < 0.01f, $"{old} became {now}");
         }
     }

@@ -7,7 +7,7 @@ public class BidiTest
     private const string Hebrew = "אבגדהוזחטיכלמנסעפצקרשת";
     private static readonly SKRect Box = SKRect.Create(2000, 100);
 
-    /// <summary>Capital letters stand for Hebrew ones, and the second text has the order on the screen, where brackets are mirrored.</summary>
+    /// <summary>Capital letters represent Hebrew ones. The second text is in the visual order, with mirrored brackets.</summary>
     [Theory]
     [InlineData("hi ABC!", "hi CBA!")]
     [InlineData("ABC hi!", "!hi CBA")]

@@ -14,7 +14,7 @@ public class LabelTest
         var label = holder.AddComponent<Label>();
         label.Transform.SetSize(new Vector2(400, 60));
         label.Text = "<link=\"https://left\">iiiiii</link><link=\"https://right\">iiiiii</link>";
-        // Turned to the left, the text runs upwards.
+        // Rotated to the left, the text runs upwards.
         Assert.Equal("https://left", label.LinkAt(new Vector2(0, -30)));
         Assert.Equal("https://right", label.LinkAt(new Vector2(0, 30)));
         Assert.Null(label.LinkAt(new Vector2(0, 390)));

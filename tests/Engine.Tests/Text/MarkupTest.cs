@@ -17,7 +17,7 @@ public class MarkupTest
     public void Known_tags_vanish_and_others_are_shown(string source, string text) =>
         Assert.Equal(text, new TextBlock(TextSamples.Fonts, source, TextSamples.Body).Text);
 
-    /// <summary>Names and messages are cut by their number of characters, also by others.</summary>
+    /// <summary>Names and messages can be truncated in the middle of a surrogate pair, also by other systems.</summary>
     [Fact]
     public void Half_an_emoji_leaves_the_rest_of_the_text_readable()
     {

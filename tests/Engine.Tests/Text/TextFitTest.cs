@@ -63,7 +63,9 @@ public class TextFitTest
         Assert.True(free.Measure(width, height).Width > width);
     }
 
-    /// <summary>Lines that begin at a side change only where a word or two would stand alone, and never while somebody writes them.</summary>
+    /// <summary>
+    /// Left-aligned text is only rebalanced if the last line would have just one or two words, and never while the player is typing.
+    /// </summary>
     [Theory]
     [InlineData(TextAlign.Center, false, "Come back every day: the seventh gift is a", "seventh gift is a royal chest.")]
     [InlineData(TextAlign.Left, false, "Come back every day: the seventh gift is a", "seventh gift is a royal chest.")]

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>The shipped fonts and short ways to lay out texts with them.</summary>
+/// <summary>The shipped fonts, and helpers for laying out texts with them.</summary>
 internal static class TextSamples
 {
     public static readonly FontLibrary Fonts = FontLibrary.Default;
@@ -13,11 +13,11 @@ internal static class TextSamples
 
     public static float WidthOf(string text, TextStyle? style = null) => new TextBlock(Fonts, text, style ?? Body, OneLine).Measure().Width;
 
-    /// <summary>The lines of a text in a box that is just wide enough for another text.</summary>
+    /// <summary>Returns the lines of a text in a box that is just wide enough for another text.</summary>
     public static IEnumerable<string> LinesWithin(string text, string widest, TextOptions? options = null) =>
         new TextBlock(Fonts, text, Body, options ?? AsWritten).LinesIn(new SKSize(WidthOf(widest) + 0.5f, float.PositiveInfinity)).Select(line => line.TrimEnd());
 
-    /// <summary>Draws a text in white on black and gives the picture.</summary>
+    /// <summary>Draws a text in white on black.</summary>
     public static SKBitmap Drawn(TextBlock block, int width, int height)
     {
         var bitmap = new SKBitmap(width, height);

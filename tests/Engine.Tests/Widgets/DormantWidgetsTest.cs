@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>Tabs and dialogs fill their widgets before they are shown for the first time.</summary>
+/// <summary>Tests widgets that are filled before they are first shown, as in tabs and dialogs.</summary>
 public class DormantWidgetsTest
 {
     [Fact]

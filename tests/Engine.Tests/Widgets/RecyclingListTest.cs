@@ -19,7 +19,7 @@ public class RecyclingListTest
             stage.App.Frame();
         }
 
-        // 27 rows went out at the top, and their views came in again at the bottom, each drawn once for its new row.
+        // The views of 27 rows were recycled from the top to the bottom, and each was filled once for its new row.
         Assert.Equal(27, rows.Seen[0]);
         var views = rows.List.View.Content.SceneObject.GetComponentsInChildren<RecyclingCell>(true).ToArray();
         Assert.InRange(views.Length, 8, 10);
@@ -64,7 +64,7 @@ public class RecyclingListTest
         Assert.Empty(stage.App.Log.Errors);
     }
 
-    /// <summary>Home is pulled down to refresh, and its matches come while the finger still holds it.</summary>
+    /// <summary>On the home screen, the player pulls the list down to refresh it, and the matches arrive while they are still holding it.</summary>
     [Fact]
     public void A_list_shown_anew_under_a_finger_keeps_the_pull_and_springs_back()
     {
@@ -96,7 +96,7 @@ public class RecyclingListTest
 
         Assert.Equal((0, 0), (list.ScrollPosition, MathF.Round(furthest)));
 
-        // Where code puts a list while a finger holds it, the finger goes on from there.
+        // If code changes the scroll position during a drag, the drag continues from the new position.
         stage.Press(new Vector2(0, 0));
         stage.Move(new Vector2(0, 100));
         list.ScrollPosition = 2000;
@@ -126,7 +126,7 @@ public class RecyclingListTest
         Assert.Equal(heights[0] + heights[1], list.PositionOf(2));
         Assert.Equal(3, list.View.Content.SceneObject.GetComponentsInChildren<Label>().Count());
 
-        // Measured once, a row is as high wherever it stands later.
+        // A row that has been measured keeps its height when it is moved in the list.
         foreach (string[] lines in new string[][] { ["Hi", speech], ["Ho", "Hi", speech, "Hi"], [speech, "Hi"] })
         {
             list.Show(lines, _ => row, (label, text) => label.Text = text, keepsSizes: true);
@@ -153,7 +153,7 @@ public class RecyclingListTest
         Assert.Equal(expected, rows.List.ScrollPosition);
     }
 
-    /// <summary>As when a card that comes into sight finds its event over, and all are laid anew.</summary>
+    /// <summary>For example, when a card that scrolls into view finds that its event is over, and the list is laid out again.</summary>
     [Fact]
     public void A_list_may_change_while_it_jumps()
     {
@@ -204,7 +204,7 @@ public class RecyclingListTest
         Assert.Empty(rows.List.SceneObject.Clone().GetComponentsInChildren<RecyclingCell>(true));
     }
 
-    /// <summary>A list of 600 x 1000 whose rows are 100 high.</summary>
+    /// <summary>A list of 600 x 1000 units with rows 100 units high.</summary>
     private sealed class Rows : IListDelegate
     {
         private readonly int _count;

@@ -102,7 +102,7 @@ public class ScrollViewTest
         Assert.Equal(0, view.Position.Y);
     }
 
-    /// <summary>30 rows of 100 units in a view of 1000.</summary>
+    /// <summary>Creates a list with 30 rows of 100 units in a view of 1000.</summary>
     private static ScrollView MakeList(Stage stage)
     {
         var view = stage.Make<ScrollView>(600, 1000);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Engine.Tests;
 
-/// <summary>An app without a window, whose widgets are touched as a player would, one hand-set frame after the other.</summary>
+/// <summary>An app without a window, for testing widgets with simulated touches. Frames are advanced by the test.</summary>
 internal sealed class Stage : IDisposable
 {
     public Stage()
@@ -15,7 +15,7 @@ internal sealed class Stage : IDisposable
 
     public EngineApp App { get; }
 
-    /// <summary>A widget of the game's assets in the middle of the screen.</summary>
+    /// <summary>Creates a widget from the game's assets in the middle of the screen.</summary>
     public T Make<T>(float width = 0, float height = 0, SceneObject? parent = null) where T : Component
     {
         var widget = App.Layouts.Create<T>("UI/Widgets/" + typeof(T).Name, parent);
@@ -43,7 +43,7 @@ internal sealed class Stage : IDisposable
         Release(at);
     }
 
-    /// <summary>Drags a finger over the screen in a number of frames, and lets go after a rest that leaves no speed.</summary>
+    /// <summary>Drags a finger over a number of frames. By default it rests before it is lifted, so that there is no fling.</summary>
     public void Drag(Vector2 from, Vector2 way, int frames = 8, bool rests = true)
     {
         Press(from);
@@ -60,7 +60,7 @@ internal sealed class Stage : IDisposable
         Release(from + way);
     }
 
-    /// <summary>Runs one frame with a pointer event at a place of the scene.</summary>
+    /// <summary>Runs one frame with a pointer event at a position in the scene.</summary>
     public void Pointer(HostEventKind kind, Vector2 at, int id = 0, Vector2 wheel = default)
     {
         Host.Post(new HostEvent(kind, id, new Vector2(540 + at.X, 960 - at.Y), wheel));

@@ -4,14 +4,14 @@ using static Studio.Game.CreateAccountScreenView;
 
 namespace Studio.Gallery;
 
-/// <summary>The panels of the account screen, and what they say when something is wrong. No service answers here.</summary>
+/// <summary>The panels of the account screen with their error messages. There is no service behind them.</summary>
 public static class AccountScenes
 {
     public static Task First() => Show(Container.Account);
 
     public static Task SignUp() => Show(Container.SignUp);
 
-    /// <summary>With all accounts that the player may have elsewhere.</summary>
+    /// <summary>With every sign-in partner.</summary>
     public static async Task SignUpWithPartners()
     {
         await SignUp();
@@ -71,7 +71,7 @@ public static class AccountScenes
 
     public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
 
-    /// <summary>With all features open, and an address of some length.</summary>
+    /// <summary>With all features unlocked, and a long email address.</summary>
     public static async Task SettingsOfMember()
     {
         await Enter(new() { CredentialType = UserAccountCredentialType.EmailCredentials, CredentialKey = "wolfgang.amadeus.wolkenstein@mail.example.com" });
@@ -84,7 +84,7 @@ public static class AccountScenes
         Settings();
     }
 
-    /// <summary>A guest with a game is about to sign in to another account.</summary>
+    /// <summary>A guest who has already played signs in to another account.</summary>
     public static async Task SignInLeavesGuest()
     {
         GameState.Player.HasSetupAccount = true;
@@ -95,7 +95,7 @@ public static class AccountScenes
         await Touch.Play("SignInSubmitButton, 0.5");
     }
 
-    /// <summary>The services run inside the game, and show what they can't mail.</summary>
+    /// <summary>The services run inside the game, and show the mails that they can't send.</summary>
     public static async Task ForgotOwnServices()
     {
         GameApp.Current.HasOwnServices = true;
@@ -121,7 +121,7 @@ public static class AccountScenes
 
     public static void SignedOut() => AccountDeletedDialog.Display("account_signed_out").WrapErrors();
 
-    /// <summary>Both devices were played on without hearing of each other.</summary>
+    /// <summary>Both devices have progress that the other one doesn't know.</summary>
     public static void SaveChoice()
     {
         var now = GameTime.Now;

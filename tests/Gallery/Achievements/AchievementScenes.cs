@@ -2,10 +2,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Achievements and the goals of the day.</summary>
+/// <summary>Achievements and daily goals.</summary>
 public static class AchievementScenes
 {
-    /// <summary>After some weeks: some are done, some wait to be claimed.</summary>
+    /// <summary>After a few weeks: some achievements are completed, some can be claimed.</summary>
     public static async Task Tab()
     {
         await Play(1200, 0.8);
@@ -21,7 +21,7 @@ public static class AchievementScenes
         }
     }
 
-    /// <summary>The goals of the day aren't open yet.</summary>
+    /// <summary>The daily goals are still locked.</summary>
     public static async Task FirstVisit()
     {
         await Open(3);
@@ -49,7 +49,7 @@ public static class AchievementScenes
         SampleGame.OverLobby(AchievementsNewFeatureDialog.Display);
     }
 
-    /// <summary>The card of the tasks between those of other features.</summary>
+    /// <summary>The daily tasks' card among those of other features.</summary>
     public static async Task TasksAtHome()
     {
         await Play(20, 1);
@@ -57,7 +57,7 @@ public static class AchievementScenes
         lobby.SceneObject.GetComponentInChildren<LobbyCarouselView>()!.ScrollToItemType(DailyTasksFeature.Card.Name);
     }
 
-    /// <summary>Another way to them stands among the features.</summary>
+    /// <summary>The daily tasks' button in the feature bar.</summary>
     public static async Task TasksInTheBar()
     {
         await Play(20, 1);
@@ -71,7 +71,7 @@ public static class AchievementScenes
         SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
     }
 
-    /// <summary>One is done, one can be collected, one is on its way.</summary>
+    /// <summary>One task is completed, one can be claimed, and one is in progress.</summary>
     public static async Task TasksHalfDone()
     {
         await Play(20, 0.6);
@@ -102,7 +102,7 @@ public static class AchievementScenes
         SampleGame.OverLobby(() => DailyTasksDialog.Display().WrapErrors());
     }
 
-    /// <summary>What yesterday's goals have paid by themselves.</summary>
+    /// <summary>Yesterday's goals, whose rewards were granted automatically.</summary>
     public static async Task Uncollected()
     {
         await Play(20, 1);
@@ -111,14 +111,14 @@ public static class AchievementScenes
         SampleGame.OverLobby(() => UncollectedGoalsDialog.Display().WrapErrors());
     }
 
-    /// <summary>The developers' list, until their settings have a door to it.</summary>
+    /// <summary>The list for developers, which their settings can't open yet.</summary>
     public static async Task ForDevelopers()
     {
         await Play(20, 0.5);
         SampleGame.OverLobby(DebugAchievementsDialog.Display);
     }
 
-    /// <summary>The player's own page leads to the achievements, too.</summary>
+    /// <summary>The player's statistics page also leads to the achievements.</summary>
     public static async Task AtMyNumbers()
     {
         await Play(20, 1);
@@ -133,7 +133,7 @@ public static class AchievementScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>It hides neither dice nor scores, and touches go through it.</summary>
+    /// <summary>The notification covers neither dice nor scores, and lets touches through.</summary>
     public static async Task NoticeAtTable()
     {
         await Play(20, 1);
@@ -171,8 +171,8 @@ public static class AchievementScenes
         await achievements.DoUpdate();
     }
 
-    /// <param name="matches">What the player has done.</param>
-    /// <param name="share">How much of today's goals.</param>
+    /// <param name="matches">The number of matches that the player has played.</param>
+    /// <param name="share">The progress of today's goals, from 0 to 1.</param>
     internal static async Task Play(int matches, double share)
     {
         await Open(matches);

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The seasons of achievements, from their announcement to their end.</summary>
+/// <summary>The achievement seasons, from their announcement to their end.</summary>
 public static class SeasonScenes
 {
     private static SeasonalAchievement Season => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()!;
@@ -20,7 +20,7 @@ public static class SeasonScenes
         SampleGame.OverLobby(() => SeasonalAchievementDialog.Display(Season));
     }
 
-    /// <summary>As some players see it.</summary>
+    /// <summary>The variant with gems, which only some players see.</summary>
     public static async Task WithGems()
     {
         await Halfway();
@@ -44,7 +44,7 @@ public static class SeasonScenes
         await Touch.Wait(1.5);
     }
 
-    /// <summary>A chest is reached during a match.</summary>
+    /// <summary>The player reaches a chest during a match.</summary>
     public static async Task Notice()
     {
         await Begin("autumn", tier: 1, share: 1);
@@ -76,7 +76,7 @@ public static class SeasonScenes
 
     public static Task Ended() => End("winter", isExtended: true);
 
-    /// <summary>Ten days of a season have passed, of which the player has reached so much.</summary>
+    /// <summary>Starts a season that has been running for ten days, with the given progress.</summary>
     internal static async Task Begin(string name, int tier = 0, double share = 0)
     {
         var template = GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_season_" + name)!;

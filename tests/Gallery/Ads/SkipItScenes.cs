@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Skip-Its: where they are sold, and where they are used.</summary>
+/// <summary>The dialogs in which Skip-Its are sold and used.</summary>
 public static class SkipItScenes
 {
     public static void Shop() => SampleGame.OverLobby(() => SkipItsShopDialog.Display().WrapErrors());
@@ -17,7 +17,7 @@ public static class SkipItScenes
 
     public static void BeforeAVideo() => SampleGame.OverLobby(() => SkipItsInterruptDialog.Display().WrapErrors());
 
-    /// <summary>The wheel's button takes a Skip-It.</summary>
+    /// <summary>The wheel's button costs a Skip-It instead of a video.</summary>
     public static void InPlaceOfAVideo()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 45 };

@@ -7,7 +7,7 @@ public static class VideoScenes
 {
     public static void Video() => SampleGame.OverLobby(() => VideoAdvertDialog.Display());
 
-    /// <summary>What comes between matches.</summary>
+    /// <summary>An interstitial, which is shown between matches.</summary>
     public static void Interstitial() => SampleGame.OverLobby(() =>
     {
         GameApp.Current.State.AdvertsShown = 1;
@@ -26,7 +26,7 @@ public static class VideoScenes
         VideoAdvertDialog.Display();
     });
 
-    /// <summary>The banner below the lobby: it covers nothing.</summary>
+    /// <summary>The banner below the lobby must not cover anything.</summary>
     public static async Task BannerAtHome()
     {
         GameState.HasVerifiedSubscriptionStatus = true;
@@ -36,7 +36,7 @@ public static class VideoScenes
         await ShowBanner();
     }
 
-    /// <summary>A page of the album has less room, too.</summary>
+    /// <summary>The banner reduces the height of an album page.</summary>
     public static async Task BannerBelowAlbum()
     {
         GameState.HasVerifiedSubscriptionStatus = true;
@@ -45,7 +45,7 @@ public static class VideoScenes
         await ShowBanner();
     }
 
-    /// <summary>All that stands at the table has less room.</summary>
+    /// <summary>The banner reduces the height of the table.</summary>
     public static async Task BannerAtTable()
     {
         GameState.HasVerifiedSubscriptionStatus = true;
@@ -64,21 +64,21 @@ public static class VideoScenes
 
     public static void Ladder() => SampleGame.OverLobby(() => AdLadderDialog.Display(KnownETs.FeatureW2ELadder).WrapErrors());
 
-    /// <summary>The free step and a video are taken.</summary>
+    /// <summary>The free step and one video have been claimed.</summary>
     public static void LadderBegun()
     {
         GameState.Player.AdLadders[KnownETs.FeatureW2ELadder] = new() { BeginClaimTime = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddHours(-3)), CurrentTier = 2 };
         Ladder();
     }
 
-    /// <summary>No video is there now.</summary>
+    /// <summary>No video is currently available.</summary>
     public static void LadderWithoutVideo()
     {
         DesktopAdNetwork.Current.HasBuyers = false;
         LadderBegun();
     }
 
-    /// <summary>What the balloon over the table brings.</summary>
+    /// <summary>The reward of the balloon above the table.</summary>
     public static void Balloon() => SampleGame.OverLobby(() => W2EPromptDialog.Display(ET.Get(KnownETs.FeatureW2EPrompt)!.Components.W2EPrompt.Grant).WrapErrors());
 
     public static async Task BalloonOverTheTable()
@@ -90,14 +90,14 @@ public static class VideoScenes
 
     public static void Notice() => SampleGame.OverLobby(() => AdInterruptDialog.Display().WrapErrors());
 
-    /// <summary>As most players see it.</summary>
+    /// <summary>The variant that most players see.</summary>
     public static void NoticeWithPremium() => SampleGame.OverLobby(() =>
     {
         GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { ["itt_interrupt"] = "2" });
         AdInterruptDialog.Display().WrapErrors();
     });
 
-    /// <summary>An advert, or Premium.</summary>
+    /// <summary>The player can choose between an advert and Premium.</summary>
     public static void OrPremium() =>
         SampleGame.OverLobby(() => VipAdInterstitialDialog.Display(new(new("gallery"), "gallery", KnownETs.FeatureIttInterrupt)).WrapErrors());
 
@@ -111,7 +111,7 @@ public static class VideoScenes
 
     public static void Reminders() => SampleGame.OverLobby(() => PushNotificationPromptDialog.Display().WrapErrors());
 
-    /// <summary>The player thinks about the device's question.</summary>
+    /// <summary>Leaves the device's question about tracking open.</summary>
     private static void AskForTracking(int variant) => SampleGame.OverLobby(() =>
     {
         ((DesktopAttribution)GameApp.Current.Attribution).TrackingAnswer = static () => new TaskCompletionSource<bool>().Task;

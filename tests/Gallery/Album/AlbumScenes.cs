@@ -7,7 +7,7 @@ public static class AlbumScenes
 {
     private static AlbumEventComponent Album => ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!;
 
-    /// <summary>On the first day: nothing is found yet.</summary>
+    /// <summary>The first day, without any cards.</summary>
     public static Task AlbumEmpty() => OpenTab(0);
 
     public static Task AlbumHalf() => OpenTab(55);
@@ -28,7 +28,7 @@ public static class AlbumScenes
         AlbumEventReminderDialog.Display(Album);
     });
 
-    /// <summary>In the pause between two albums.</summary>
+    /// <summary>Between two albums.</summary>
     public static void AlbumReminderEnd()
     {
         Own(64);
@@ -52,7 +52,7 @@ public static class AlbumScenes
 
     public static void PackClosed() => ShowPack(KnownETs.AlbumPackBrown, 10);
 
-    /// <summary>It completes a page and the album.</summary>
+    /// <summary>A pack that completes a page and the album.</summary>
     public static void PackOfPage() => ShowPack(KnownETs.AlbumPackRed, 99);
 
     public static Task PackOfTwo() => OpenPack(KnownETs.AlbumPackBrown, 10);
@@ -63,10 +63,10 @@ public static class AlbumScenes
 
     public static Task PackOfFive() => OpenPack(KnownETs.AlbumPackPurple, 50);
 
-    /// <summary>With duplicates that turn into stars.</summary>
+    /// <summary>With duplicates, which are converted to stars.</summary>
     public static Task PackOfSix() => OpenPack(KnownETs.AlbumPackRed, 60);
 
-    /// <summary>Nothing but duplicates, for somebody in a hurry.</summary>
+    /// <summary>Only duplicates, opened by an impatient player.</summary>
     public static async Task PackOfStars()
     {
         await OpenPack(KnownETs.AlbumPackPurple, 100);
@@ -74,7 +74,7 @@ public static class AlbumScenes
         await Touch.Click("TapButton");
     }
 
-    /// <summary>The pack that completes the last page and, with it, the album. It takes 9 seconds to show.</summary>
+    /// <summary>A pack that completes the last page and therefore the album. The animation takes 9 seconds.</summary>
     public static async Task PackPage()
     {
         await OpenPack(KnownETs.AlbumPackRed, 99);
@@ -115,7 +115,7 @@ public static class AlbumScenes
 
     private static LobbyScreenView Lobby() => ServiceLocator.UI.SceneCanvas.GetComponentInChildren<LobbyScreenView>()!;
 
-    /// <summary>The first so many cards of the album, the common ones of each page first; the last few are new.</summary>
+    /// <summary>Adds this many cards to the album, starting with the common ones of each page. The last few are marked as new.</summary>
     private static void Own(int count)
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 40;

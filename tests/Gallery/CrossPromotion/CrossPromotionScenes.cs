@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The recommendation of another game. The services have none yet.</summary>
+/// <summary>The advert for another game. The real services don't have one yet.</summary>
 public static class CrossPromotionScenes
 {
     private const string Picture = "https://zomper.example/garden.webp";
@@ -11,10 +11,10 @@ public static class CrossPromotionScenes
 
     public static void LongTexts() => Show("Gardens full of words and dice, for the whole family and all its friends, wherever you are and as long as you like, even offline");
 
-    /// <summary>It closes by itself.</summary>
+    /// <summary>The dialog closes by itself if its picture can't be loaded.</summary>
     public static void NoPicture() => Show("", picture: "https://zomper.example/none.webp");
 
-    /// <summary>What the services would announce.</summary>
+    /// <summary>Returns an announcement as the services would send it.</summary>
     public static string Announcement(string text, string picture = Picture)
     {
         string folder = Path.Combine(GameApp.Current.DataFolder, "Images", "Web");

@@ -4,13 +4,13 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The cards of the day, and the free gift with its steps.</summary>
+/// <summary>The daily cards, and the free gift with its steps.</summary>
 public static class DailyBonusScenes
 {
-    /// <summary>A new hand.</summary>
+    /// <summary>A new set of cards.</summary>
     public static void Cards() => Open(() => DailyBonusRandomCardsDialog.Display(KnownETs.DailyBonusCards, fromFtue: false).WrapErrors());
 
-    /// <summary>Cards in the middle of a turn.</summary>
+    /// <summary>Cards halfway through their turning animation.</summary>
     public static async Task CardsTurning()
     {
         Cards();
@@ -22,7 +22,7 @@ public static class DailyBonusScenes
         }
     }
 
-    /// <summary>The first card is turned, and another one is offered.</summary>
+    /// <summary>The first card has been turned, and another one is offered.</summary>
     public static async Task CardTurned()
     {
         Cards();
@@ -31,7 +31,7 @@ public static class DailyBonusScenes
         await Touch.Wait(3);
     }
 
-    /// <summary>The others fly together.</summary>
+    /// <summary>The remaining cards are being shuffled.</summary>
     public static async Task CardsShuffling()
     {
         await CardTurned();
@@ -42,7 +42,7 @@ public static class DailyBonusScenes
         await Touch.Wait(0.75);
     }
 
-    /// <summary>Both cards are turned; the next hand comes in the morning.</summary>
+    /// <summary>Both cards have been turned. The next set is available in the morning.</summary>
     public static async Task NoCardsLeft()
     {
         await UpdateDailyBonusStateCommand.Create(KnownETs.DailyBonusCards).Enqueue();
@@ -53,21 +53,21 @@ public static class DailyBonusScenes
 
     public static void Gifts() => Open(() => DailyBonusRvLadderDialog.Display(KnownETs.DailyBonusRvLadder).WrapErrors());
 
-    /// <summary>The free gift comes later; two steps are done.</summary>
+    /// <summary>The next free gift isn't available yet; two steps are completed.</summary>
     public static async Task SomeGifts()
     {
         await Claim(-1, 0, 1);
         Gifts();
     }
 
-    /// <summary>Nothing is left for today.</summary>
+    /// <summary>All of today's gifts have been claimed.</summary>
     public static async Task NoGiftsLeft()
     {
         await Claim(-1, 0, 1, 2, 3, 4);
         Gifts();
     }
 
-    /// <summary>There is no video for the next step.</summary>
+    /// <summary>No video is available for the next step.</summary>
     public static async Task GiftWithoutVideo()
     {
         DesktopAdNetwork.Current.HasBuyers = false;
@@ -76,7 +76,7 @@ public static class DailyBonusScenes
         await Touch.Click("PlayButton");
     }
 
-    /// <summary>Both stand among the other features at home.</summary>
+    /// <summary>Both features in the feature bar.</summary>
     public static void AtHome()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 20 };
@@ -84,7 +84,7 @@ public static class DailyBonusScenes
         SampleGame.OpenLobby();
     }
 
-    /// <summary>The cards are turned, and the next gift comes later.</summary>
+    /// <summary>The cards have been turned, and the next gift isn't available yet.</summary>
     public static async Task AtHomeLater()
     {
         await UpdateDailyBonusStateCommand.Create(KnownETs.DailyBonusCards).Enqueue();
@@ -94,7 +94,7 @@ public static class DailyBonusScenes
         AtHome();
     }
 
-    /// <summary>All that is free, on one page.</summary>
+    /// <summary>All free gifts on one page.</summary>
     public static void Page() => Open(() => GiftsDialog.Display());
 
     private static void Open(Action open)

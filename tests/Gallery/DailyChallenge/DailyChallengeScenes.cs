@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The challenge of the day, which players don't see yet.</summary>
+/// <summary>The daily challenge, which isn't available to players yet.</summary>
 public static class DailyChallengeScenes
 {
     public static Task CardBefore() => Card(0, 0);
@@ -16,7 +16,7 @@ public static class DailyChallengeScenes
 
     public static Task ThirdDay() => Complete(3);
 
-    /// <summary>The last day of the page brings a chest.</summary>
+    /// <summary>The last day of the page, which has a chest.</summary>
     public static Task SeventhDay() => Complete(7);
 
     public static Task SecondWeek() => Complete(130);
@@ -57,9 +57,9 @@ public static class DailyChallengeScenes
 
     public static void GoldenDay() => SampleGame.OverLobby(() => TornivoGoldenHelpDialog.Display().WrapErrors());
 
-    /// <summary>Opens the gate, and gives the player a streak.</summary>
-    /// <param name="streak">Its days.</param>
-    /// <param name="daysAgo">Since the last one of them; 0 when it was today.</param>
+    /// <summary>Unlocks the challenge, and sets the player's streak.</summary>
+    /// <param name="streak">The length of the streak in days.</param>
+    /// <param name="daysAgo">Days since the last one of the streak; 0 for today.</param>
     public static void Enter(int streak, int daysAgo)
     {
         ET.Get(KnownETs.FeatureDailyChallenge)!.Components.Feature = new();

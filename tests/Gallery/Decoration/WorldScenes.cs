@@ -11,10 +11,10 @@ public static class WorldScenes
 
     public static Task WorldTooDear() => OpenTab(worlds: 2, pieces: 8, bricks: 3);
 
-    /// <summary>The player can build what is left of the first world.</summary>
+    /// <summary>The player can build the last missing piece of the first world.</summary>
     public static Task WorldLastPiece() => OpenTab(worlds: 0, pieces: 9, bricks: 40);
 
-    /// <summary>A piece lands.</summary>
+    /// <summary>A new piece lands in its place.</summary>
     public static async Task WorldPieceLands()
     {
         await OpenTab(worlds: 1, pieces: 4, bricks: 40);
@@ -38,7 +38,7 @@ public static class WorldScenes
 
     public static void WorldNews() => SampleGame.Announce(KnownETs.FeatureDecoration);
 
-    /// <summary>Bricks in a chest.</summary>
+    /// <summary>A chest that contains bricks.</summary>
     public static async Task WorldChest()
     {
         var chest = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest.Tuning[3];
@@ -50,7 +50,7 @@ public static class WorldScenes
 
     public static void WorldHelp() => SampleGame.OverLobby(DecorateTutorialDialog.Display);
 
-    /// <summary>As the feature bar opens it.</summary>
+    /// <summary>The full-screen version that the feature bar opens.</summary>
     public static Task WorldWholeScreen()
     {
         Build(worlds: 2, pieces: 7, bricks: 9);
@@ -64,7 +64,7 @@ public static class WorldScenes
         return Touch.Click("DecorationTabButton");
     }
 
-    /// <summary>A player who has finished so many worlds, and built so many pieces of the next one.</summary>
+    /// <summary>Sets the number of completed worlds, of pieces built in the next one, and of bricks.</summary>
     private static void Build(int worlds, int pieces, int bricks)
     {
         var player = GameState.Player;

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The tools of developers.</summary>
+/// <summary>The developer tools.</summary>
 public static class DeveloperScenes
 {
     public static void DeveloperTools() => Show(DeveloperSettingsDialog.Display);

@@ -3,10 +3,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The chests that turns fill, the parts of dice in them, and the levels of the collection.</summary>
+/// <summary>The turn chests, the parts of dice in them, and the collection's levels.</summary>
 public static class CollectionScenes
 {
-    /// <summary>A chest completes one die and brings parts of another.</summary>
+    /// <summary>A chest that completes one die and contains parts of another.</summary>
     public static Task ChestWithParts() => OpenChest(Part("e_tile_lollipop", 2), Part("e_tile_candy", 1), Resource(KnownETs.ResourceTileUpgrade, 10));
 
     public static Task ChestWithTwoDice() =>
@@ -29,7 +29,7 @@ public static class CollectionScenes
         await Touch.Wait(4);
     }
 
-    /// <summary>At home the chest stands among the features.</summary>
+    /// <summary>The chest's button in the feature bar.</summary>
     public static void ChestAtHome()
     {
         Collect(3);
@@ -49,7 +49,7 @@ public static class CollectionScenes
         }
     });
 
-    /// <summary>Dice to play with: the buttons go through all looks.</summary>
+    /// <summary>The dice with buttons to switch between all styles.</summary>
     public static async Task Showcase()
     {
         Collect(3);
@@ -61,7 +61,7 @@ public static class CollectionScenes
         await Touch.Click("PreviousButton");
     }
 
-    /// <summary>The dice at home wear the player's look, and hop.</summary>
+    /// <summary>The dice on the home screen have the player's style, and hop.</summary>
     public static async Task DiceAtHome()
     {
         Collect(3);
@@ -72,7 +72,7 @@ public static class CollectionScenes
         await Touch.Click("DiceButton");
     }
 
-    /// <summary>Two chests of today are open.</summary>
+    /// <summary>Two of today's chests have been opened.</summary>
     public static void ChestHelp() => SampleGame.OverLobby(() =>
     {
         Collect(3);
@@ -86,12 +86,12 @@ public static class CollectionScenes
         ChestHelpDialog.Display().WrapErrors();
     });
 
-    /// <summary>Two rewards wait.</summary>
+    /// <summary>Two rewards can be claimed.</summary>
     public static void Ladder() => OpenLadder(12, 0);
 
     public static void LadderAtTheStart() => OpenLadder(0, 0);
 
-    /// <summary>A new die takes the level up to a reward.</summary>
+    /// <summary>A new die raises the level, which earns a reward.</summary>
     public static async Task Climbing()
     {
         OpenLadder(3, 1);

@@ -3,19 +3,19 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The looks that players collect for their dice.</summary>
+/// <summary>The dice styles that players collect.</summary>
 public static class TileScenes
 {
     public static void Collection() => OpenTab(parts: true);
 
-    /// <summary>A set that a higher level opens.</summary>
+    /// <summary>A set that is unlocked at a higher level.</summary>
     public static void LockedSet()
     {
         var list = OpenTab(parts: true).Scroller;
         list.ScrollPosition = list.ScrollSize;
     }
 
-    /// <summary>As it is where tiles are bought, not found in parts.</summary>
+    /// <summary>The variant in which styles are bought instead of collected in parts.</summary>
     public static void CollectionForSale() => OpenTab(parts: false);
 
     public static void Classic() => Open("", parts: true);
@@ -56,7 +56,7 @@ public static class TileScenes
         TileEquipDialog.Display(etid, set.Components.TileSet).WrapErrors();
     });
 
-    /// <summary>Some tiles at each level, one in use, one found in part, one set still locked.</summary>
+    /// <summary>Sets up styles at every level: one in use, one partly collected, and one set still locked.</summary>
     private static void Collect(bool parts)
     {
         var player = GameState.Player;

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The journey of duels, from the first rival to the boss's treasure.</summary>
+/// <summary>The duel journey, from the first opponent to the boss's prize.</summary>
 public static class DuelJourneyScenes
 {
     public static Task Begin() => Open(new(), 0);
@@ -20,7 +20,7 @@ public static class DuelJourneyScenes
 
     public static Task Won() => Open(new() { Boss = 6 }, 10);
 
-    /// <summary>The next boss is there, and the last one still owes his prize.</summary>
+    /// <summary>The next journey has started, but the prize of the last one hasn't been claimed.</summary>
     public static Task WonBefore() => Open(new() { Boss = 6, DaysPassed = 7.1 }, 10);
 
     public static Task Claimed() => Open(new() { Boss = 7 }, 10, isClaimed: true);
@@ -43,7 +43,7 @@ public static class DuelJourneyScenes
         await SampleGame.OpenCard(DuelJourneyFeature.Card);
     }
 
-    /// <summary>The form of home that has the journey beside the goals of the day.</summary>
+    /// <summary>The home screen variant that shows the journey beside the daily goals.</summary>
     public static async Task HomeVariant()
     {
         GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
@@ -53,7 +53,7 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>The player comes back from a duel that was won.</summary>
+    /// <summary>The player returns from a won duel, and walks to the next opponent.</summary>
     public static async Task Walking()
     {
         await Open(new() { Boss = 1 }, 2);
@@ -64,7 +64,7 @@ public static class DuelJourneyScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Nothing to do until the next boss comes.</summary>
+    /// <summary>Nothing to do until the next journey starts.</summary>
     public static async Task RowOfLeftBoss()
     {
         await Enter(new() { Boss = 3, DaysPassed = 5.01 }, 4);
@@ -73,7 +73,7 @@ public static class DuelJourneyScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>For who has met no boss yet.</summary>
+    /// <summary>Before the first journey.</summary>
     public static async Task RowOfBossToCome()
     {
         await Enter(new() { Boss = 2, DaysPassed = 5.01 }, -1);
@@ -104,7 +104,7 @@ public static class DuelJourneyScenes
 
     public static Task Help() => Over(() => DuelJourneyTutorialDialog.Display());
 
-    /// <summary>The player thinks about it.</summary>
+    /// <summary>The player has closed the dialog without getting new lives.</summary>
     public static async Task NoLives()
     {
         await OutOfLives();
@@ -150,7 +150,7 @@ public static class DuelJourneyScenes
 
     public static Task EndedMeanwhile() => End(4, 5300, 4100, daysPassed: 5.01);
 
-    /// <summary>The boss leaves in a minute.</summary>
+    /// <summary>The journey ends in a minute.</summary>
     public static Task WonAtLast() => End(4, 5300, 4100, daysPassed: 5 - (1.0 / 1440));
 
     private static async Task End(int progress, int points, int botPoints, int lives = 3, double daysPassed = 2.1)
@@ -204,7 +204,7 @@ public static class DuelJourneyScenes
         await Touch.Wait(1.5);
     }
 
-    /// <summary>A player on a journey that began so many days ago.</summary>
+    /// <summary>Enters a journey that started this many days ago.</summary>
     public static Task TakePart(int progress, int lives = 3, double daysPassed = 2.1) => Enter(new() { DaysPassed = daysPassed }, progress, lives);
 
     private static async Task Enter(SampleJourney services, int progress, int lives = 3, bool isClaimed = false)

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services with a journey of duels, and the one that follows.</summary>
+/// <summary>Fake services with a duel journey, and the one that follows.</summary>
 internal sealed class SampleJourney : SampleServices
 {
     private const int Day = 86_400;
@@ -12,14 +12,14 @@ internal sealed class SampleJourney : SampleServices
         {"SeedSource":"EventId","BossConfig":{"FirstEvent":1704261600,"RecurSeconds":604800,"IndexOffset":BOSS},"Levels":[{"PickChance":100,"NumLevels":LEVELS,"BotDifficulties":[{"MinLevel":1,"MaxLevel":4,"BotDifficultyEtid":"bot_difficulty_dj_easy"},{"MinLevel":5,"MaxLevel":7,"BotDifficultyEtid":"bot_difficulty_dj_medium"},{"MinLevel":8,"BotDifficultyEtid":"bot_difficulty_dj_hard"}]}],"ReviveCosts":[{"MinLevelsLeft":1,"CoinCost":10}]}
         """;
 
-    /// <summary>Which of the bosses waits.</summary>
+    /// <summary>The index of the boss.</summary>
     public int Boss { get; init; }
 
     public int Levels { get; init; } = 10;
 
     public bool HasJourney { get; init; } = true;
 
-    /// <summary>How long the first of two journeys has run; each lasts for five days, and a week later comes the next.</summary>
+    /// <summary>Days since the start of the first journey. Each lasts five days, and the next one starts a week later.</summary>
     public double DaysPassed { get; init; } = 2.1;
 
     public static long Id => 12_000_104;
@@ -49,7 +49,7 @@ internal sealed class SampleJourney : SampleServices
             ["TemplateName"] = "duel_journey",
             ["Configuration"] = new JsonObject
             {
-                // The week of the sample decides about the boss: the rotation is turned until the wanted one waits.
+                // The boss depends on the week of the journey. The offset is chosen so that the requested boss appears.
                 ["Scope"] = new JsonObject { ["Journey"] = new JsonObject { ["GenerationConfig"] = Way.Replace("LEVELS", $"{Levels}", StringComparison.Ordinal).Replace("BOSS", $"{((Boss - (int)Math.Round((start - 1704261600) / 604800.0) + week) % 8) + 8}", StringComparison.Ordinal) } },
                 ["Registration"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""" },
                 ["Scoring"] = new JsonObject { ["Ruleset"] = """{"Actions":["JourneyCompleted"]}""", ["PrimaryScoreName"] = "Duels" },

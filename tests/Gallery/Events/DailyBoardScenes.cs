@@ -3,12 +3,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The boards of the day and the week.</summary>
+/// <summary>The daily and weekly leaderboards.</summary>
 public static class DailyBoardScenes
 {
     public static Task Day() => Open(new());
 
-    /// <summary>Every other day the best match counts.</summary>
+    /// <summary>Every other day, only the best match counts.</summary>
     public static Task DayOfTheBestMatch() => Open(new(), day: 1);
 
     public static Task DayFirst() => Open(new() { Place = 0 });
@@ -29,7 +29,7 @@ public static class DailyBoardScenes
 
     public static Task Empty() => Open(new() { HasBoards = false });
 
-    /// <summary>Yesterday's board has won something: it comes first.</summary>
+    /// <summary>The player has won a prize on yesterday's board, which is shown first.</summary>
     public static Task Won() => Open(new() { Place = 2, HasEnded = true });
 
     public static async Task WonChest()
@@ -38,10 +38,10 @@ public static class DailyBoardScenes
         await Touch.Play("OpenButton, 1.5");
     }
 
-    /// <summary>Too far down for a prize: nothing keeps the player from the new board.</summary>
+    /// <summary>Without a prize, the new board is shown immediately.</summary>
     public static Task EndedWithoutPrize() => Open(new() { Place = 47, HasEnded = true });
 
-    /// <summary>The points of a match fly onto the board.</summary>
+    /// <summary>The points of a match fly to the board.</summary>
     public static async Task AfterAMatch()
     {
         await Enter(new(), 0, 4);
@@ -49,7 +49,7 @@ public static class DailyBoardScenes
         await MatchEndScenes.Lost();
     }
 
-    /// <summary>The way there, with the place of today.</summary>
+    /// <summary>The entry on the home screen, with the player's current rank.</summary>
     public static async Task Door()
     {
         await Enter(new(), 0, 4);

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The tab of events.</summary>
+/// <summary>The events tab.</summary>
 public static class EventsTabScenes
 {
     public static async Task Ranking()

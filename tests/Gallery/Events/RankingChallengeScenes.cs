@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>A week of matches of ten turns.</summary>
+/// <summary>The ranking challenge, a week of matches with ten turns.</summary>
 public static class RankingChallengeScenes
 {
     public static Task NotJoined() => Open(new() { Points = 0 });

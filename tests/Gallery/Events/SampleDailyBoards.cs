@@ -3,22 +3,22 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services with a board of the day and one of the week.</summary>
+/// <summary>Fake services with a daily and a weekly leaderboard.</summary>
 internal sealed class SampleDailyBoards : SampleServices
 {
     private const int Day = 86_400;
 
-    /// <summary>The player's place, counted from 0; -1 for who has not played yet.</summary>
+    /// <summary>The player's rank, starting at 0; -1 if they haven't played yet.</summary>
     public int Place { get; init; } = 11;
 
-    /// <summary>The first are over, and others have begun.</summary>
+    /// <summary>Whether the first boards have ended, and new ones have started.</summary>
     public bool HasEnded { get; init; }
 
     public bool HasBoards { get; init; } = true;
 
     protected override JsonObject Init()
     {
-        // The boards turn at six in the morning, those of the week on Mondays.
+        // Boards change at six in the morning, weekly ones on Mondays.
         long today = new DateTimeOffset(GameTime.Now.Date.AddHours(6)).ToUnixTimeSeconds();
         long monday = today - (((int)GameTime.Now.DayOfWeek + 6) % 7 * Day);
         string[] kinds = HasBoards ? ["DailyTotalScore", "DailyHighScore"] : [];

@@ -3,17 +3,17 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services with a week of challenges, in whose third day the player is.</summary>
+/// <summary>Fake services with a ranking challenge on its third day.</summary>
 internal sealed class SampleRankingChallenge : SampleServices
 {
     public const long WeekId = 9_000_001;
 
     private const int Day = 86_400;
 
-    /// <summary>What the player has reached today; 0 for who has not played yet.</summary>
+    /// <summary>The player's points today; 0 if they haven't played yet.</summary>
     public int Points { get; init; } = 7250;
 
-    /// <summary>The third day, or the whole week, is over.</summary>
+    /// <summary>Whether the third day, or the whole week, has ended.</summary>
     public bool IsDayOver { get; init; }
 
     public bool IsWeekOver { get; init; }
@@ -54,7 +54,7 @@ internal sealed class SampleRankingChallenge : SampleServices
         }
         : [];
 
-    /// <param name="day">Anything else is the week.</param>
+    /// <param name="day">The index of a day from 0 to 2; any other value means the whole week.</param>
     public int GetPoints(int day) => day switch { 0 => 5600, 1 => 8300, 2 => Points, _ => Points > 0 ? 13_900 + Points : 13_900 };
 
     private static JsonObject State(long id, string name, int points) => new() { ["EventId"] = id, ["Scores"] = new JsonObject { [name] = points } };

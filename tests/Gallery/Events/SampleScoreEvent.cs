@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services with one event, as they tell it, and a board of fifty.</summary>
+/// <summary>Fake services with one event and a leaderboard of fifty players.</summary>
 internal sealed class SampleScoreEvent : SampleServices
 {
     public const long EventId = 6_000_001;
@@ -13,13 +13,13 @@ internal sealed class SampleScoreEvent : SampleServices
     /// <summary>"HighScore", "TotalScore", "Solo" or "Global".</summary>
     public string Type { get; init; } = "HighScore";
 
-    /// <summary>The player's place, counted from 0; -1 for who has not played yet.</summary>
+    /// <summary>The player's rank, starting at 0; -1 if they haven't played yet.</summary>
     public int Place { get; init; } = 9;
 
-    /// <summary>The player's points where everybody plays alone.</summary>
+    /// <summary>The player's points in an event without opponents.</summary>
     public int Wins { get; init; } = 9;
 
-    /// <summary>In so many seconds; less than nothing for one that has begun.</summary>
+    /// <summary>Seconds until the event starts; negative if it has already started.</summary>
     public int BeginsIn { get; init; } = -Day;
 
     private int MyPoints => Type == "Solo" ? Wins : FindPoints(Place);

@@ -3,20 +3,20 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>An event of teams, as the services tell it.</summary>
+/// <summary>A team event, in the format of the services.</summary>
 internal sealed class SampleTeamEvent
 {
     private const int Week = 604_800;
 
     public long Id => 1_000_001;
 
-    /// <summary>In so many seconds; less than nothing for one that has begun.</summary>
+    /// <summary>Seconds until the event starts; negative if it has already started.</summary>
     public int BeginsIn { get; init; } = -200_000;
 
-    /// <summary>How many have points.</summary>
+    /// <summary>Number of players with points.</summary>
     public int Players { get; init; } = 7;
 
-    /// <summary>What a member needs to win with the team.</summary>
+    /// <summary>The points that a member needs for a share of the team's prize.</summary>
     public int LeastPoints { get; init; }
 
     public JsonObject Init(long me, long now) => new()

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Events for the best match, and for all matches together.</summary>
+/// <summary>Events in which the best match counts, or the total of all matches.</summary>
 public static class ScoreEventScenes
 {
     public static Task NotJoined() => Open(new() { Place = -1 });
@@ -16,7 +16,7 @@ public static class ScoreEventScenes
 
     public static Task FarDown() => Open(new() { Type = "TotalScore", Place = 44 }, tries: 2);
 
-    /// <summary>No match would end in time.</summary>
+    /// <summary>Too late to finish another match.</summary>
     public static Task Late() => Open(new() { BeginsIn = -(3 * 86_400) + 200 }, tries: 1);
 
     public static Task Loading() => Open(new() { IsSlow = true }, tries: 1);
@@ -27,7 +27,7 @@ public static class ScoreEventScenes
 
     public static Task Empty() => Open(new() { BeginsIn = 10_000 });
 
-    /// <summary>The last points are still counted.</summary>
+    /// <summary>The event has ended, and the last points are still being counted.</summary>
     public static Task Counting() => Open(new() { BeginsIn = -(3 * 86_400) - 60 }, tries: 2);
 
     public static async Task Won()
@@ -38,7 +38,7 @@ public static class ScoreEventScenes
 
     public static Task EndedWithoutPrize() => Open(new() { Place = 40, BeginsIn = -(3 * 86_400) - 600 }, tries: 2);
 
-    /// <summary>On the home screen.</summary>
+    /// <summary>The card on the home screen.</summary>
     public static async Task Card()
     {
         await Enter(new(), 1);
@@ -54,7 +54,7 @@ public static class ScoreEventScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Its last table can still be seen.</summary>
+    /// <summary>The event has ended, but its final leaderboard is still available.</summary>
     public static async Task CardEnded()
     {
         await Enter(new() { Place = 40, BeginsIn = -(3 * 86_400) - 600 }, 2);

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The events of the week: a goal for each player alone, and a weekend against others.</summary>
+/// <summary>The weekly events: a personal goal, and a weekend competition.</summary>
 public static class WeekEventScenes
 {
     public static Task Goal() => Open(new() { Type = "Solo" });
@@ -23,7 +23,7 @@ public static class WeekEventScenes
 
     public static Task Ended() => Open(new() { Type = "Global", BeginsIn = -(3 * 86_400) - 600 });
 
-    /// <summary>The chest of a goal, before the event is over.</summary>
+    /// <summary>The chest for a reached goal, before the event has ended.</summary>
     public static async Task GoalChest()
     {
         await Enter(new() { Type = "Solo", Wins = 15 }, 0);
@@ -36,19 +36,19 @@ public static class WeekEventScenes
         await ShowChest("silver", rank: 10);
     }
 
-    /// <summary>Above the home screen.</summary>
+    /// <summary>The event's entry above the matches on the home screen.</summary>
     public static Task Door() => ShowDoor(new() { Type = "Solo" });
 
     public static Task DoorWithPlace() => ShowDoor(new() { Type = "Global" });
 
-    /// <summary>A win brings the player nearer to the chest.</summary>
+    /// <summary>A win brings the player closer to the chest.</summary>
     public static async Task AfterAWin()
     {
         await Enter(new() { Type = "Solo" }, 0);
         await MatchEndScenes.Won();
     }
 
-    /// <summary>The points of a match at the weekend.</summary>
+    /// <summary>The points for a match at the weekend.</summary>
     public static async Task AfterAMatch()
     {
         await Enter(new() { Type = "Global" }, 0);

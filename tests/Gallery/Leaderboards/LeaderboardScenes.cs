@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Who has come furthest, and the way to friends.</summary>
+/// <summary>The leaderboard, and the invitation to connect with friends.</summary>
 public static class LeaderboardScenes
 {
     public static Task Everybody() => Open(new());

@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Gallery;
 
-/// <summary>Services that know who has come how far.</summary>
+/// <summary>Fake services with a leaderboard.</summary>
 internal sealed class SampleBoard : SampleServices
 {
-    /// <summary>Others on the board.</summary>
+    /// <summary>Number of other players on the leaderboard.</summary>
     public int Players { get; init; } = 99;
 
-    /// <summary>Above the player.</summary>
+    /// <summary>Number of players ranked above the player.</summary>
     public int Better { get; init; } = 12;
 
     public int Friends { get; init; }
 
-    /// <summary>The player has been where friends meet.</summary>
+    /// <summary>Whether the player has connected an account that finds their friends.</summary>
     public bool IsConnected { get; init; }
 
     protected override JsonObject Profile(long id)

@@ -2,12 +2,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The player's league, its dialogs, and how a season ends.</summary>
+/// <summary>The player's league, its dialogs, and the end of a season.</summary>
 public static class LeagueScenes
 {
     public static void Table() => Open(() => SampleLeague.Join());
 
-    /// <summary>At weekends each win brings more.</summary>
+    /// <summary>At weekends, each win earns more cups.</summary>
     public static void MoreCups() => Open(() =>
     {
         const string weekend =
@@ -22,7 +22,7 @@ public static class LeagueScenes
 
     public static void Empty() => Open(() => SampleLeague.Join("Beginner1", place: 0, members: 0));
 
-    /// <summary>There is no service behind the gallery: the first moments show the loading, and then it has failed.</summary>
+    /// <summary>The gallery has no league service, so the dialog first shows that it is loading, then an error.</summary>
     public static void LoadingAndFailed() => Open(() => SampleLeague.Join("Beginner1", place: -1));
 
     public static void RunningBooster() => Open(() =>
@@ -31,7 +31,7 @@ public static class LeagueScenes
         ActivateLeagueBoosterCommand.Create(didW2e: false, forceFree: true, 0, 2).Enqueue().WrapErrors();
     });
 
-    /// <summary>After a match: from place 16 to 12.</summary>
+    /// <summary>After a match, the player climbs from rank 16 to 12.</summary>
     public static void Climb()
     {
         MakeExperienced();
@@ -40,7 +40,7 @@ public static class LeagueScenes
         LeagueClimbPanel.Display(ServiceLocator.UI.SceneCanvas, ServiceLocator.Leagues.Service!.LeagueLeaderboard!, 160, 20, null).WrapErrors();
     }
 
-    /// <summary>The cups of a win lie among its rewards.</summary>
+    /// <summary>The cups are among the rewards of a won match.</summary>
     public static Task MatchEnd()
     {
         MakeExperienced();
@@ -48,7 +48,7 @@ public static class LeagueScenes
         return MatchEndScenes.Won();
     }
 
-    /// <summary>The league stands in the feature bar, and the faces wear its frames.</summary>
+    /// <summary>The league's button in the feature bar. Avatars have the frames of their leagues.</summary>
     public static async Task Home()
     {
         MakeExperienced();
@@ -67,7 +67,7 @@ public static class LeagueScenes
 
     public static void Ladder() => Over(() => LeagueDivisionsDialog.Display());
 
-    /// <summary>What the player's face wears in each league.</summary>
+    /// <summary>The avatar frames of all leagues.</summary>
     public static async Task Frames()
     {
         Ladder();
@@ -106,7 +106,7 @@ public static class LeagueScenes
         await Touch.Play("TableButton, 1");
     }
 
-    /// <summary>With an outside offer beside the prize.</summary>
+    /// <summary>With an offer from a partner beside the prize.</summary>
     public static async Task ResultOffer()
     {
         ExpectOffers(3);
@@ -114,7 +114,7 @@ public static class LeagueScenes
         await Touch.Wait(5);
     }
 
-    /// <param name="variant">3 brings a sample without any service, 0 none.</param>
+    /// <param name="variant">3 for a sample offer that needs no service, 0 for none.</param>
     public static void ExpectOffers(int variant)
     {
         GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string>());

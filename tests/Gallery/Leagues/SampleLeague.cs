@@ -12,11 +12,11 @@ public static class SampleLeague
     private static readonly string[] _names = ["Amelia", "Mateus", "Yuki", "Lars21", "Priya77", "Chloé W.", "Omar", "Ingrid", "Diego", "Wolfgang Amadeus Wolkenstein"];
     private static readonly string[] _faces = ["panda", "penguin", "cow-face", "lion", "fox", "rabbit-face", "ghost", "hamster", "artist", "cook"];
 
-    /// <summary>Puts the player into a league.</summary>
-    /// <param name="tier">The tier.</param>
-    /// <param name="place">The place in the table, from 0 on; -1 for no table at all.</param>
-    /// <param name="members">How many stand in it.</param>
-    /// <param name="result">How the last season ended, as the service tells it.</param>
+    /// <summary>Adds the player to a league.</summary>
+    /// <param name="tier">The league's tier.</param>
+    /// <param name="place">The player's rank, starting at 0; -1 for no table.</param>
+    /// <param name="members">Number of players in the table.</param>
+    /// <param name="result">The result of the last season, in the format of the service.</param>
     public static void Join(string tier = "Rookie2", int place = 11, int members = 30, Dictionary<string, object?>? result = null)
     {
         SampleGame.SignIn();
@@ -58,7 +58,7 @@ public static class SampleLeague
         SetFlagCommand.Create(LeagueTutorialDialog.SeenFlag, 1).Enqueue().WrapErrors();
     }
 
-    /// <summary>How a season ended.</summary>
+    /// <summary>Returns the result of a season.</summary>
     public static LeagueReward Result(string before, string after, int place) => LeagueReward.Parse(GameState.Player.Id, RawResult(before, after, place))!;
 
     public static Dictionary<string, object?> RawResult(string before, string after, int place) => new()

@@ -5,7 +5,7 @@ namespace Studio.Gallery;
 
 public static class LetrixScenes
 {
-    /// <summary>Who has never guessed a word reads the rules first.</summary>
+    /// <summary>Players who have never guessed a word see the rules first.</summary>
     public static Task FirstWord() => Play();
 
     public static async Task Empty()
@@ -21,7 +21,7 @@ public static class LetrixScenes
         await Touch.Type("pla");
     }
 
-    /// <summary>The keyboard has the letters of the language, and the refused word shakes.</summary>
+    /// <summary>The keyboard has the letters of the language. A rejected word shakes.</summary>
     public static async Task Refused()
     {
         await PlayIn("de", "katze", "größe");
@@ -30,7 +30,7 @@ public static class LetrixScenes
         await Touch.Wait(0.1);
     }
 
-    /// <summary>A held key offers its other letters.</summary>
+    /// <summary>Holding a key shows its alternative letters.</summary>
     public static async Task OtherLetters()
     {
         await PlayIn("fr", "poire");
@@ -59,7 +59,7 @@ public static class LetrixScenes
         await Touch.Wait(2.5);
     }
 
-    /// <summary>A bought row has made the board longer.</summary>
+    /// <summary>The player has bought another row, so the board is longer.</summary>
     public static async Task ExtraRow()
     {
         await OneMoreGuess();
@@ -68,14 +68,14 @@ public static class LetrixScenes
         await Touch.Type("sp");
     }
 
-    /// <summary>The card on the home screen, before and after the words of the day.</summary>
+    /// <summary>The card on the home screen, before and after today's words have been solved.</summary>
     public static async Task Card()
     {
         await Prepare("en-US");
         SampleGame.OpenLobby();
     }
 
-    /// <summary>The card stands above the matches.</summary>
+    /// <summary>The card above the matches.</summary>
     public static async Task CardAndMatches()
     {
         await Prepare("en-US");
@@ -137,7 +137,7 @@ public static class LetrixScenes
         SampleGame.OverLobby(() => LetrixShareDialog.Display(Active!).WrapErrors());
     }
 
-    /// <summary>The player has bought many guesses.</summary>
+    /// <summary>The player has bought many additional guesses.</summary>
     public static async Task ShareLong()
     {
         await Prepare("en-US", [.. Enumerable.Repeat("moist", 11), ""]);
@@ -156,7 +156,7 @@ public static class LetrixScenes
         SampleGame.OverLobby(() => LetrixNewFeatureDialog.Display());
     }
 
-    /// <summary>Nothing played yet, and nobody reached.</summary>
+    /// <summary>The player hasn't played yet, and the leaderboard is empty.</summary>
     public static async Task Leaderboard()
     {
         await Prepare("en-US");
@@ -170,7 +170,7 @@ public static class LetrixScenes
         await ShowLeaderboard(80, ownRank: 4);
     }
 
-    /// <summary>The last rows of the list, with the player's own among them.</summary>
+    /// <summary>The end of the list, which includes the player.</summary>
     public static async Task LeaderboardFarBelow()
     {
         await Prepare("en-US");
@@ -192,7 +192,7 @@ public static class LetrixScenes
 
     private static string Word => Active!.word;
 
-    /// <summary>Starts the word of the day, with guesses so far.</summary>
+    /// <summary>Starts the word of the day, and enters these guesses.</summary>
     private static async Task Prepare(string locale, params string[] guesses)
     {
         (ServiceLocator.LetrixManager = new LetrixManager { OverrideLocale = locale }).Init();

@@ -5,10 +5,10 @@ namespace Studio.Gallery;
 
 public static class FeatureBarScenes
 {
-    /// <summary>With three features, one of which has news, and what comes next.</summary>
+    /// <summary>Three features, one of them with news, and the features that open next.</summary>
     public static Task FewFeatures() => Bar(("map", "World", 3), ("trophy", "Leaders", 0), ("calendar", "Gifts", 0));
 
-    /// <summary>As many as there ever are.</summary>
+    /// <summary>The largest possible number of features.</summary>
     public static Task ManyFeatures()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 17 };

@@ -26,7 +26,7 @@ public static class LobbyScenes
         SampleGame.OpenLobby();
     }
 
-    /// <summary>After sixty matches, with all that is open by then.</summary>
+    /// <summary>After sixty matches, with everything that is unlocked by then.</summary>
     public static async Task SixtyMatches()
     {
         await SeasonScenes.Begin("autumn", tier: 1, share: 1);
@@ -41,21 +41,21 @@ public static class LobbyScenes
         await Deals(60);
     }
 
-    /// <summary>The same without a free step on the ladder of offers: those that end take its place.</summary>
+    /// <summary>The same when the offer ladder has no free step. Offers that end soon take its place.</summary>
     public static Task SixtyMatchesWithOffers()
     {
         GameState.Player.ProgressiveIapState = new() { Index = 8, EndsAt = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddYears(2)) };
         return SixtyMatches();
     }
 
-    /// <summary>The same with the goals of the day and the journey of duels at home.</summary>
+    /// <summary>The same with the variant that shows the daily goals and the duel journey on the home screen.</summary>
     public static Task SixtyMatchesVariant()
     {
         GameState.Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string> { [ExperimentNames.MainLobbyRedesign] = "1" });
         return SixtyMatches();
     }
 
-    /// <summary>All cards that then turn by, as large as at home.</summary>
+    /// <summary>All cards that are available by then, at their size on the home screen.</summary>
     public static async Task AllCards()
     {
         await SixtyMatches();
@@ -75,7 +75,7 @@ public static class LobbyScenes
         }
     }
 
-    /// <summary>With everything that is for sale.</summary>
+    /// <summary>With everything that can be on sale.</summary>
     public static Task Deals() => Deals(20);
 
     public static async Task Deals(int matches)
@@ -88,7 +88,7 @@ public static class LobbyScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>All steps of the ladder are taken, and adverts are away for some days.</summary>
+    /// <summary>All steps of the ladder have been claimed, and adverts are disabled for a few days.</summary>
     public static async Task DealsWithoutAds()
     {
         var now = GameTime.Now;
@@ -97,7 +97,7 @@ public static class LobbyScenes
         await Deals();
     }
 
-    /// <summary>What subscribers have already is not offered, and leaves no gap.</summary>
+    /// <summary>Offers that subscribers already have are hidden, without leaving a gap.</summary>
     public static async Task DealsOfSubscriber()
     {
         await ActivateSubscriptionCommand.Create(KnownETs.IapVipWeekly01, GameTime.Now.AddDays(3), "", "1").Enqueue();
@@ -117,7 +117,7 @@ public static class LobbyScenes
         SampleGame.OpenLobby();
     }
 
-    /// <summary>The cards of suggested opponents.</summary>
+    /// <summary>The cards that suggest opponents.</summary>
     public static void SuggestedOpponents()
     {
         for (int i = 1; i <= 4; i++)
@@ -129,7 +129,7 @@ public static class LobbyScenes
         }
     }
 
-    /// <summary>Cards as the rows of a list.</summary>
+    /// <summary>Cards as rows of a list.</summary>
     public static async Task CardsInAList()
     {
         var rival = Add<LobbySuggestedMatchCellView>(4, new LobbySuggestedMatchCellData { SuggestedMatch = new(-1, SuggestedMatchStat.AverageScore, 1) });
@@ -151,14 +151,14 @@ public static class LobbyScenes
         }
     }
 
-    /// <summary>The tutorial points at the button for a new match.</summary>
+    /// <summary>The tutorial that points at the button for a new match.</summary>
     public static void Tutorial() => SampleGame.OpenLobby().OnShown(back: false);
 
     public static void Settings() => SampleGame.OverLobby(() => SettingsDialog.Display());
 
     public static void Credits() => SampleGame.OverLobby(() => CreditsDialog.Display());
 
-    /// <summary>Plays a match so far, turn by turn beginning with the player's.</summary>
+    /// <summary>Creates a match with these turns, starting with the player's.</summary>
     private static async Task Match(int rival, int[] turns, int minutes = 1, Ending ending = Ending.None)
     {
         var player = GameState.Player;

@@ -31,7 +31,7 @@ public static class PlayerStatsScenes
         Open();
     }
 
-    /// <summary>The end of the list.</summary>
+    /// <summary>Scrolled to the end of the list.</summary>
     public static async Task Rolls()
     {
         Regular();

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Chests and celebrations that later features open.</summary>
+/// <summary>Chests and celebrations that several features use.</summary>
 public static class RewardScenes
 {
     public static async Task EventChest()
@@ -13,14 +13,14 @@ public static class RewardScenes
         await Touch.Wait(3);
     }
 
-    /// <summary>Before it is opened.</summary>
+    /// <summary>The chest before it is opened.</summary>
     public static async Task EventChestClosed()
     {
         SampleGame.OverLobby(() => EventChestOverlayDialog.Display("silver", Rewards(1), 12, "total_score").WrapErrors());
         await Touch.Wait(1.2);
     }
 
-    /// <summary>All that has ended while the player was away.</summary>
+    /// <summary>The results of everything that ended while the player was away.</summary>
     public static Task Results() => ShowResults(4);
 
     public static Task ResultsOfOne() => ShowResults(1);
@@ -41,7 +41,7 @@ public static class RewardScenes
         return Touch.Wait(4);
     }
 
-    /// <summary>A video opens another one.</summary>
+    /// <summary>A video opens another chest.</summary>
     public static Task ChestWithAnother()
     {
         SampleGame.OverLobby(() => ChestOpenedDialog.DisplayWithWatchAgain(Rewards(2), () => { }));

@@ -2,10 +2,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Stands in the feature bar for a feature that is open.</summary>
+/// <summary>A button in the feature bar for a feature that is always unlocked.</summary>
 public sealed class SampleFeatureButton : FeatureBarButton
 {
-    /// <summary>How much is new there.</summary>
+    /// <summary>The number on the button's badge.</summary>
     public int News { get; set; }
 
     public override int FeatureEtid => KnownETs.FeatureEvents;

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Gallery;
 
-/// <summary>Moves what is shown by the arrow keys: each press gives it a push, and the air slows it down.</summary>
+/// <summary>Moves the scene with the arrow keys. Each press accelerates it, and drag slows it down.</summary>
 public sealed class CameraMove : Component
 {
     public float MovementForce = 900;

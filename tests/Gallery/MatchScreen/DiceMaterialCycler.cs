@@ -3,12 +3,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Shows the dice below it in one look after the other, in a circle.</summary>
+/// <summary>Shows the child dice in one style after the other, in a loop.</summary>
 public sealed class DiceMaterialCycler : Component
 {
     private int _current = -1;
 
-    /// <summary>The looks. Null is the classic one.</summary>
+    /// <summary>The styles to show. Null is the default one.</summary>
     public List<DiceLook?> DiceStyles { get; } = [];
 
     public void SetNextDiceMaterial() => Show(_current + 1);

@@ -5,10 +5,10 @@ namespace Studio.Gallery;
 
 public static class MatchEndScenes
 {
-    /// <summary>The rewards wait to be taken.</summary>
+    /// <summary>The rewards can be claimed.</summary>
     public static Task Won() => Open(5150, 4300);
 
-    /// <summary>A pack of cards is among the rewards.</summary>
+    /// <summary>The rewards include a pack of cards.</summary>
     public static Task WonPack()
     {
         (GameState.Player.PlayerStats ??= new()).GamesPlayed = 10;
@@ -16,7 +16,7 @@ public static class MatchEndScenes
         return Won();
     }
 
-    /// <summary>The temple is open, and the match brings a pickaxe for it.</summary>
+    /// <summary>The temple is unlocked, and the rewards include a pickaxe for it.</summary>
     public static Task WonPickaxe() => WonPickaxe(games: 30);
 
     private static Task WonPickaxe(int games)
@@ -26,7 +26,7 @@ public static class MatchEndScenes
         return Won();
     }
 
-    /// <summary>The player knows the ladder of wins, and this one brings no prize there.</summary>
+    /// <summary>A win that is only counted on the panel, because the player knows the streak's ladder and has won no prize there.</summary>
     public static Task WonInARow()
     {
         GameState.Player.PlayerStats = new() { CurrentWinStreak = 3 };
@@ -44,7 +44,7 @@ public static class MatchEndScenes
 
     public static Task Draw() => Open(5000, 5000);
 
-    /// <summary>The rewards are taken, and the ways on stand there.</summary>
+    /// <summary>The rewards have been claimed, and the buttons for what to do next are shown.</summary>
     public static async Task LevelUp()
     {
         await Open(5150, 4300, state: new LevelState { LevelIndex = 1, SeenLevelIndex = 1, XpInLevel = 45 });
@@ -52,10 +52,10 @@ public static class MatchEndScenes
         await Touch.Wait(3);
     }
 
-    /// <summary>There is no higher level than the player's.</summary>
+    /// <summary>The player has reached the highest level.</summary>
     public static Task HighestLevel() => Open(5150, 4300, state: new LevelState { LevelIndex = 119, SeenLevelIndex = 119, XpInLevel = 2345 });
 
-    /// <summary>One of today's goals is reached by this match.</summary>
+    /// <summary>The match has completed one of today's goals.</summary>
     public static async Task Goals()
     {
         await AchievementScenes.Play(20, 0.6);
@@ -66,7 +66,7 @@ public static class MatchEndScenes
         await Touch.Wait(4);
     }
 
-    /// <summary>Each feature has something to tell of the match, and the player has taken the rewards.</summary>
+    /// <summary>Every feature reports something about the match, and the player has claimed the rewards.</summary>
     public static async Task Everything()
     {
         SampleLeague.Join();
@@ -84,7 +84,7 @@ public static class MatchEndScenes
         await Touch.Wait(1.5);
     }
 
-    /// <summary>The two have met before.</summary>
+    /// <summary>The two players have met before.</summary>
     public static async Task Rivals()
     {
         const long Rival = 1003;
@@ -96,7 +96,7 @@ public static class MatchEndScenes
 
     public static Task LongNames() => Open(12_350, 11_900, "Maximiliane-Alexandra");
 
-    /// <summary>The table on which a match has just ended.</summary>
+    /// <summary>Opens the table of a match that has just ended.</summary>
     public static async Task OpenTable(int playerScore, int opponentScore, string opponent = "Mia", LevelState? state = null, long opponentId = -1)
     {
         GameState.Player.LevelState[LevelManager.PlayerLevelConfig] = state ?? new LevelState { LevelIndex = 18, SeenLevelIndex = 18, XpInLevel = 120 };
@@ -111,7 +111,7 @@ public static class MatchEndScenes
         await Touch.Wait(3);
         if (ServiceLocator.UI.IsDialogOpen)
         {
-            // Players of some experience see their wins in a row first.
+            // Experienced players first see their win streak.
             await Touch.Click("ContinueButton");
             await Touch.Wait(1);
         }

@@ -5,10 +5,10 @@ namespace Studio.Gallery;
 
 public static class MatchScenes
 {
-    /// <summary>The player's first roll is still to come.</summary>
+    /// <summary>Before the player's first roll.</summary>
     public static Task FirstRoll() => Open(PlayerTurnStatus.StartTurn);
 
-    /// <summary>Two rows lie on the board, and three dice on the tray.</summary>
+    /// <summary>Two rows of dice on the board, and three dice on the tray.</summary>
     public static Task Rolled() => Open(PlayerTurnStatus.TurnStarted, turn =>
     {
         turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });
@@ -16,7 +16,7 @@ public static class MatchScenes
         turn.Dice.Add([1, 5, 3]);
     });
 
-    /// <summary>Late in a match, after three rolls, against somebody with a long name.</summary>
+    /// <summary>Late in a match, after three rolls, against an opponent with a long name.</summary>
     public static Task LateInAMatch() => Open(PlayerTurnStatus.TurnStarted, turn =>
     {
         GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
@@ -25,14 +25,14 @@ public static class MatchScenes
         turn.Dice.Add([5]);
     });
 
-    /// <summary>Beside what helps, a video brings gems.</summary>
+    /// <summary>A video for gems is offered beside the power-ups.</summary>
     public static Task VideoInTurn()
     {
         GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
         return Rolled();
     }
 
-    /// <summary>The player's dice, thrown and set aside, wear what he has collected.</summary>
+    /// <summary>The player's dice have a collected style, both on the tray and on the board.</summary>
     public static Task WornDice() => Wear("e_tile_doughnut", 3, Rolled);
 
     public static Task WornFlatDice() => Wear("e_tile_strawberry", 4, Rolled, dice3d: 0);
@@ -72,7 +72,7 @@ public static class MatchScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Six dice fly, tumble and land.</summary>
+    /// <summary>Six dice are being rolled.</summary>
     public static async Task Rolling()
     {
         await Open(PlayerTurnStatus.StartTurn);
@@ -80,7 +80,7 @@ public static class MatchScenes
         await Touch.Click("RollFirstButton");
     }
 
-    /// <summary>The same with dice that have six sides.</summary>
+    /// <summary>The same with 3D dice.</summary>
     public static Task Rolling3D()
     {
         GameState.Player.InitializeExperiments();
@@ -88,14 +88,14 @@ public static class MatchScenes
         return Rolling();
     }
 
-    /// <summary>A picked die flies to its row, and those beside it make room.</summary>
+    /// <summary>A selected die flies to its row, and the other dice make space.</summary>
     public static async Task Picking()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([4, 1, 4, 4, 5, 1]));
         await Pick(1, 1, 5);
     }
 
-    /// <summary>It brings cups in the league.</summary>
+    /// <summary>A great throw, which earns league cups.</summary>
     public static async Task GreatThrow()
     {
         GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
@@ -103,14 +103,14 @@ public static class MatchScenes
         await Touch.Wait(0.1);
     }
 
-    /// <summary>Not even the first throw scores: there is nothing to lose.</summary>
+    /// <summary>The first throw already scores nothing, so no points are lost.</summary>
     public static async Task BustAtOnce()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 4, 6, 2, 3]));
         await Touch.Wait(2.5);
     }
 
-    /// <summary>One of the picked dice gives no points: the next throw has to wait.</summary>
+    /// <summary>One of the selected dice doesn't score, so the player can't roll again.</summary>
     public static async Task DeadDice()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 4, 5, 4, 6, 4]));
@@ -119,7 +119,7 @@ public static class MatchScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Nothing on the tray scores: the turn's points are lost, or the throw is taken back.</summary>
+    /// <summary>Nothing on the tray scores. The player loses the turn's points, or undoes the throw.</summary>
     public static async Task Bust()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn =>
@@ -131,7 +131,7 @@ public static class MatchScenes
         await Touch.Wait(1.5);
     }
 
-    /// <summary>So much is at stake that a video may save it.</summary>
+    /// <summary>Enough points are at stake to offer a video that saves them.</summary>
     public static async Task LargeBust()
     {
         await Open(PlayerTurnStatus.TurnStarted, turn =>
@@ -142,7 +142,7 @@ public static class MatchScenes
         await Touch.Wait(2);
     }
 
-    /// <summary>Today's videos are used up.</summary>
+    /// <summary>The player has used up today's videos.</summary>
     public static Task BustWithoutVideos()
     {
         GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.UndoZomperRv] = "1" });
@@ -150,7 +150,7 @@ public static class MatchScenes
         return LargeBust();
     }
 
-    /// <summary>The dice of the tutorial, of which two are chosen to be rolled again.</summary>
+    /// <summary>The tutorial's dice, with two selected to be rolled again.</summary>
     public static async Task ReRoll()
     {
         GameState.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 20 };
@@ -181,7 +181,7 @@ public static class MatchScenes
         return Open(PlayerTurnStatus.StartTurn, mode: "ftue");
     }
 
-    /// <summary>The bust of the tutorial, which costs nothing to take back.</summary>
+    /// <summary>The tutorial's bust, which can be undone for free.</summary>
     public static async Task TutorialBust()
     {
         await Open(PlayerTurnStatus.TurnStarted, mode: "ftue", prepare: turn =>
@@ -197,8 +197,8 @@ public static class MatchScenes
 
     public static Task TutorialPick() => Open(PlayerTurnStatus.TurnStarted, turn => turn.Dice.Add([2, 3, 5, 3, 6, 4]), "ftue");
 
-    /// <summary>Lets both have played some rounds of the match that was begun last.</summary>
-    /// <param name="name">What the opponent is called.</param>
+    /// <summary>Adds some played rounds to the match that was started last.</summary>
+    /// <param name="name">The opponent's name.</param>
     /// <param name="lastTurn">The rows of dice that the opponent has just banked.</param>
     internal static void AddRounds(string name, params int[][] lastTurn)
     {
@@ -215,7 +215,7 @@ public static class MatchScenes
 
     private static RoundBoardRowState Row(params int[] dice) => new() { Dice = { dice } };
 
-    /// <summary>Opens the table with a turn of that state.</summary>
+    /// <summary>Opens the table with a turn in the given state.</summary>
     internal static async Task<GameScreenView> Open(
         PlayerTurnStatus status, Action<PlayerTurnState>? prepare = null, string mode = "classic", bool simulateLookingForOpponent = false)
     {
@@ -227,7 +227,7 @@ public static class MatchScenes
         return await OpenTable(id, simulateLookingForOpponent);
     }
 
-    /// <summary>Opens the table of a match, as it stands.</summary>
+    /// <summary>Opens the table of a match in its current state.</summary>
     internal static async Task<GameScreenView> OpenTable(string id, bool simulateLookingForOpponent = false)
     {
         var screen = EngineApp.Current.Layouts.Create<GameScreenView>("UI/MatchScreen/GameScreenView", ServiceLocator.UI.SceneCanvas);

@@ -3,10 +3,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>What stands over the table before and between the turns.</summary>
+/// <summary>The overlays that are shown above the table before and between turns.</summary>
 public static class MatchSequenceScenes
 {
-    /// <summary>The rules are magnified.</summary>
+    /// <summary>The enlarged rules.</summary>
     public static async Task Rules()
     {
         await MatchScenes.Rolled();
@@ -18,7 +18,7 @@ public static class MatchSequenceScenes
 
     public static Task LookingForOpponent() => MatchScenes.Open(PlayerTurnStatus.Intro, simulateLookingForOpponent: true);
 
-    /// <summary>Both wear the frames of their leagues.</summary>
+    /// <summary>Both avatars have the frames of their leagues.</summary>
     public static Task LeagueFrames() => OpenWithFrames(simulateLookingForOpponent: false);
 
     public static Task LookingForOpponentWithFrame() => OpenWithFrames(simulateLookingForOpponent: true);
@@ -31,14 +31,14 @@ public static class MatchSequenceScenes
         await MatchScenes.OpenTable(id, simulateLookingForOpponent);
     }
 
-    /// <summary>The opponent is known to be strong.</summary>
+    /// <summary>An opponent who is known to be strong.</summary>
     public static async Task HardOpponent()
     {
         string id = (await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "", KnownETs.VeryHardBotDifficulty, -1, "fox", "Mia", 0, "classic"))!;
         await MatchScenes.OpenTable(id);
     }
 
-    /// <summary>Dice decide who begins.</summary>
+    /// <summary>Dice decide who starts.</summary>
     public static Task TurnOrder()
     {
         GameState.Player.InitializeExperiments();
@@ -46,7 +46,7 @@ public static class MatchSequenceScenes
         return MatchScenes.Open(PlayerTurnStatus.Intro);
     }
 
-    /// <summary>The player has handed his turn in.</summary>
+    /// <summary>The player has finished their turn.</summary>
     public static async Task Waiting()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.Intro);
@@ -61,7 +61,7 @@ public static class MatchSequenceScenes
         await screen.TimesUpSequence.ShowAsync();
     }
 
-    /// <summary>The turn has got more time.</summary>
+    /// <summary>The time for the turn has been extended.</summary>
     public static async Task MoreTime()
     {
         await MatchScenes.Open(PlayerTurnStatus.StartTurn);
@@ -69,7 +69,7 @@ public static class MatchSequenceScenes
         await Touch.Wait(0.3);
     }
 
-    /// <summary>The rounds of a match about words.</summary>
+    /// <summary>The rounds of a word match.</summary>
     public static void Rounds()
     {
         for (int round = 1; round <= 4; round++)
@@ -93,7 +93,7 @@ public static class MatchSequenceScenes
         }
     }
 
-    /// <summary>The opponent takes his time.</summary>
+    /// <summary>The player waits while the opponent takes their time.</summary>
     public static async Task TurnOver()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.RoundOver);
@@ -102,7 +102,7 @@ public static class MatchSequenceScenes
         screen.TurnOverSequence.Show(GameState.Player.LocalMatches.Keys.Single(), _ => { });
     }
 
-    /// <summary>The opponent's dice fall into the rack, one after the other.</summary>
+    /// <summary>The opponent's dice drop into the rack, one after the other.</summary>
     public static async Task OpponentsTurn()
     {
         await MatchScenes.Open(PlayerTurnStatus.RoundOver, prepare: _ => MatchScenes.AddRounds("Mia", [1], [4, 4, 4], [1, 5]));
@@ -117,7 +117,7 @@ public static class MatchSequenceScenes
         await screen.ZomperPanel.Play(Loc.alize("zomper_opponent", "name", "Mia"));
     }
 
-    /// <summary>The player has just banked what was missing.</summary>
+    /// <summary>The player has just banked the missing points.</summary>
     public static async Task GoalReached()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
@@ -125,7 +125,7 @@ public static class MatchSequenceScenes
         screen.FeedbackOverlay.SceneObject.SetActive(true);
     }
 
-    /// <summary>The player has reached the goal first.</summary>
+    /// <summary>The player has reached the goal first, so the opponent has one last turn.</summary>
     public static async Task LastTurn()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);
@@ -133,7 +133,7 @@ public static class MatchSequenceScenes
         screen.FeedbackOverlay.SceneObject.SetActive(true);
     }
 
-    /// <summary>The other has gone in the middle of the player's turn.</summary>
+    /// <summary>The opponent has left during the player's turn.</summary>
     public static async Task OpponentGone()
     {
         var screen = await MatchScenes.Open(PlayerTurnStatus.StartTurn);

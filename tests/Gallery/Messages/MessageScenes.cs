@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The messages of the day, one of each look.</summary>
+/// <summary>The messages of the day, one for each layout.</summary>
 public static class MessageScenes
 {
     private const string Long = "The garden of dice has grown: five new worlds, forty looks for your dice and a ladder of wins wait for you. Thank you all for playing, for your letters and for each bug that you found! Next week the leagues begin anew, and those who come first take home a crown. ";
@@ -23,7 +23,7 @@ public static class MessageScenes
 
     public static void LongGift() => Show(Message(1, "RewardedBody", "Claim", Long));
 
-    /// <summary>Without a connection no picture comes.</summary>
+    /// <summary>The picture can't be loaded without a connection.</summary>
     public static void NoPicture() => Show(Message(1, "ImageRewardedBody", "Claim", Long));
 
     public static async Task Several()

@@ -5,7 +5,7 @@ namespace Studio.Gallery;
 
 public static class CubeScenes
 {
-    /// <summary>Each side upright, and turned further.</summary>
+    /// <summary>Each side of the die, upright and rotated.</summary>
     public static void Sides()
     {
         for (int i = 0; i < 12; i++)
@@ -19,7 +19,7 @@ public static class CubeScenes
         }
     }
 
-    /// <summary>Six dice are thrown at once and show 1 to 6.</summary>
+    /// <summary>Six dice are thrown at the same time, and land on 1 to 6.</summary>
     public static void Throw()
     {
         SampleGame.OpenLobby();

@@ -6,7 +6,7 @@ namespace Studio.Gallery;
 
 public static class MotionScenes
 {
-    /// <summary>Every shared clip, again and again on a card of its own.</summary>
+    /// <summary>All shared clips, each in a loop on its own card.</summary>
     public static SceneObject Clips() => Show(EngineApp.Current.Clips.Names, new Vector2(230, 150), static (name, node) =>
     {
         node.AddComponent(new Panel { Style = EngineApp.Current.Styles.Get<SurfaceStyle>("card-pink") });
@@ -14,7 +14,7 @@ public static class MotionScenes
         return () => player.Play(name);
     });
 
-    /// <summary>Every style of particles.</summary>
+    /// <summary>All particle styles.</summary>
     public static SceneObject Particles() => Show(EngineApp.Current.Styles.All<ParticleStyle>().Select(style => style.Name), new Vector2(480, 420), static (name, node) =>
     {
         var particles = (Particles)node.AddComponent(new Particles { Auto = false, Style = EngineApp.Current.Styles.Get<ParticleStyle>(name) });
@@ -26,7 +26,7 @@ public static class MotionScenes
         return particles.Play;
     });
 
-    /// <summary>Coins that fly into a purse, whose number rolls up.</summary>
+    /// <summary>Coins that fly into a purse, whose amount counts up.</summary>
     public static SceneObject CoinsToPurse()
     {
         var app = EngineApp.Current;

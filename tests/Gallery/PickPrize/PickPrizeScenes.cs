@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Pick-a-prize from the first pick to the last jackpot, lost, resting, and all that speaks of it.</summary>
+/// <summary>All states of pick-a-prize and its announcements, from the first pick to the last jackpot.</summary>
 public static class PickPrizeScenes
 {
     public static void FirstPick() => Play(0);
@@ -29,7 +29,7 @@ public static class PickPrizeScenes
 
     public static void LastJackpot() => Play(9);
 
-    /// <summary>Dice that are found nowhere else.</summary>
+    /// <summary>The player wins dice that can't be obtained elsewhere.</summary>
     public static async Task DiceWon()
     {
         var last = ServiceLocator.PickPrize.Component.Stages[9];
@@ -45,7 +45,7 @@ public static class PickPrizeScenes
         await Touch.Wait(6);
     }
 
-    /// <summary>The asteroid hits.</summary>
+    /// <summary>The player picks the asteroid.</summary>
     public static async Task Hit()
     {
         SureLoss();
@@ -63,7 +63,7 @@ public static class PickPrizeScenes
     public static async Task Stopping()
     {
         Play(6);
-        // An advert makes room first.
+        // The banner advert disappears first.
         await Touch.Wait(0.3);
         await Touch.Click("CollectButton");
         await Touch.Wait(1);
@@ -96,7 +96,7 @@ public static class PickPrizeScenes
 
     public static void Resting() => Rest(1);
 
-    /// <summary>The video has been seen, and tickets are left.</summary>
+    /// <summary>The video has been watched, and there are tickets left.</summary>
     public static void RestingAgain() => Rest(2);
 
     public static async Task NoVideo()

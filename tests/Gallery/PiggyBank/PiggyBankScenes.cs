@@ -2,14 +2,14 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The piggy banks, from the first gem to the burst.</summary>
+/// <summary>The piggy banks, from the first gem until they are broken.</summary>
 public static class PiggyBankScenes
 {
     public static void Empty() => Open(0);
 
     public static void Filling() => Open(63);
 
-    /// <summary>The first day on which it can be opened.</summary>
+    /// <summary>The first day on which the bank can be opened.</summary>
     public static void Ready() => Open(102);
 
     public static void Full() => Open(150);
@@ -34,14 +34,14 @@ public static class PiggyBankScenes
         await Touch.Wait(4);
     }
 
-    /// <summary>The next bank stands there.</summary>
+    /// <summary>The next bank has appeared.</summary>
     public static async Task Next()
     {
         await Fill(0, tier: 2);
         SampleGame.OverLobby(() => PiggyBankPurchasedDialog.Display().WrapErrors());
     }
 
-    /// <summary>The store has not told its prices.</summary>
+    /// <summary>The store hasn't reported its prices.</summary>
     public static void Offline()
     {
         ServiceLocator.IapManager = new EditorIAPManager();
@@ -62,7 +62,7 @@ public static class PiggyBankScenes
 
     public static Task CardFull() => Card(600, tier: 3);
 
-    /// <summary>The match brings three gems, which fly into the pig.</summary>
+    /// <summary>The match earns three gems, which fly into the bank.</summary>
     public static async Task AfterAMatch()
     {
         GameState.Player.PlayerStats = new() { GamesPlayed = 40 };
@@ -80,7 +80,7 @@ public static class PiggyBankScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>A lost match shows no ladder first.</summary>
+    /// <summary>A lost match, so that the win streak's ladder isn't shown first.</summary>
     private static async Task EndMatch()
     {
         await MatchEndScenes.Lost();

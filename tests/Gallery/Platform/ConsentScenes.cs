@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The question for consent to adverts.</summary>
+/// <summary>The question about consent to adverts.</summary>
 public static class ConsentScenes
 {
     public static void FirstTime() => SampleGame.OverLobby(() => ConsentForm.Display(null).WrapErrors());

@@ -4,7 +4,7 @@ namespace Studio.Gallery;
 
 public static class NotificationScenes
 {
-    /// <summary>A long message of the device over the game.</summary>
+    /// <summary>A long notification from the device above the game.</summary>
     public static void Banner() => SampleGame.OverLobby(() => NotificationBanner.Show(
         new DeviceNotification(default, "Zomper", "Your dice have been practicing. Have you? The table is set, and your seat is still warm.", "", ""), () => { }));
 }

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The store's own sheets.</summary>
+/// <summary>The store's own purchase sheets.</summary>
 public static class StoreScenes
 {
     private static readonly StoreProduct _pack = new("gems", "Sack of Gems", "icons/gem", 499);

@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>A knock-out tournament, in each of its phases.</summary>
+/// <summary>The play-offs, a knock-out tournament, in each of their phases.</summary>
 public static class PlayOffsScenes
 {
     private const long Seed = 12;
@@ -104,8 +104,8 @@ public static class PlayOffsScenes
 
     public static Task MatchDrawn() => OpenMatch(5200, 5200);
 
-    /// <summary>Comes back to the bracket after a while.</summary>
-    /// <param name="round">The one that is to be played; after a defeat the one that was.</param>
+    /// <summary>Returns to the bracket after some time.</summary>
+    /// <param name="round">The round to play next. After a defeat, the round that was lost.</param>
     public static async Task Return(PlayOffsPhase phase, int round, int secondsAway)
     {
         await Enter(new(), phase, round);
@@ -151,7 +151,7 @@ public static class PlayOffsScenes
         screen.OnShown(back: false);
     }
 
-    /// <param name="round">The one that is to be played; after a defeat the one that was.</param>
+    /// <param name="round">The round to play next. After a defeat, the round that was lost.</param>
     private static async Task Enter(SamplePlayOffs services, PlayOffsPhase phase, int round, bool hasPlayed = false)
     {
         var player = GameState.Player;

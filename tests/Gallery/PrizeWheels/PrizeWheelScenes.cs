@@ -3,12 +3,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The wheels of fortune and the scratch card, in all their states.</summary>
+/// <summary>The prize wheels and the scratch card, in all their states.</summary>
 public static class PrizeWheelScenes
 {
     public static void Wheel() => SampleGame.OverLobby(() => PrizeWheelDialog.Display(isShopPrizeWheel: true));
 
-    /// <summary>With the prizes that the services choose.</summary>
+    /// <summary>With the prizes that the services select.</summary>
     public static void ServedWheel()
     {
         Try(ExperimentNames.ImprovePrizeWheel, 1);
@@ -22,7 +22,7 @@ public static class PrizeWheelScenes
         await Touch.Wait(2);
     }
 
-    /// <summary>The wheel has stopped, and the prize waits to be taken.</summary>
+    /// <summary>The wheel has stopped, and the prize can be claimed.</summary>
     public static async Task Won()
     {
         Wheel();
@@ -53,7 +53,7 @@ public static class PrizeWheelScenes
         parameters.Open().WrapErrors();
     });
 
-    /// <summary>Whoever leaves the golden wheel without a spin is asked.</summary>
+    /// <summary>Asks for confirmation before the player leaves the golden wheel without a spin.</summary>
     public static async Task LeavingTheGoldenWheel()
     {
         GoldenWheel();
@@ -161,7 +161,7 @@ public static class PrizeWheelScenes
         }
     }
 
-    /// <summary>Watches the video to its end.</summary>
+    /// <summary>Watches the video to the end.</summary>
     private static async Task Pay(string button = "SpinButton")
     {
         await Touch.Wait(1);

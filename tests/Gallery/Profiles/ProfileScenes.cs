@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>How players look for each other, look at each other, and choose how they look.</summary>
+/// <summary>Searching for players, viewing profiles, and changing one's own.</summary>
 public static class ProfileScenes
 {
     public static void FindNobodyYet() => OverLobby(() => FindPlayerDialog.Display());
@@ -78,7 +78,7 @@ public static class ProfileScenes
         ServiceLocator.UI.DialogCanvas.GetComponentInChildren<FindPlayerDialog>()!.ShowResults([.. profiles]);
     }
 
-    /// <param name="face">Empty for a picture that the player has uploaded.</param>
+    /// <param name="face">The name of the avatar. Empty for an uploaded picture.</param>
     private static PlayerProfile Player(long id, string name, string face, float relevancy, bool isVip = false, int streak = 0)
     {
         var player = Describe(id, name, face, relevancy, isVip, streak);

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The race, from the first look at it to the last prize.</summary>
+/// <summary>The race, from its introduction to the last prize.</summary>
 public static class RaceScenes
 {
     private static readonly (string Name, string Icon)[] _rivals =
@@ -19,7 +19,7 @@ public static class RaceScenes
 
     public static Task Prize() => Open(_ => RaceModeRewardDialog.Display(), tier: 4);
 
-    /// <summary>All are on the ground, and their names are told.</summary>
+    /// <summary>All balloons are on the ground, with the players' names.</summary>
     public static Task TakingOff() => Open(_ => RaceModeDialog.Display(starting: true), tier: 3, hours: 0.01, seconds: 0.4);
 
     public static Task Racing() => Open(_ => RaceModeDialog.Display(starting: false), tier: 3, score: 3, hours: 8);
@@ -28,7 +28,7 @@ public static class RaceScenes
 
     public static Task Won() => Open(_ => RaceModeDialog.Display(starting: false), tier: 3, score: 5, hours: 9);
 
-    /// <summary>The prize is taken, and the next round is offered.</summary>
+    /// <summary>The prize has been claimed, and the next round is offered.</summary>
     public static async Task Claimed()
     {
         await Won();
@@ -36,7 +36,7 @@ public static class RaceScenes
         await Touch.Wait(2.5);
     }
 
-    /// <summary>The fastest rival arrives before the player's eyes.</summary>
+    /// <summary>The fastest rival reaches the goal while the dialog is open.</summary>
     public static async Task LostWhileLooking()
     {
         await Racing();
@@ -45,7 +45,7 @@ public static class RaceScenes
         await Touch.Wait(2);
     }
 
-    /// <summary>Nobody was known when the round began, and nobody was faster.</summary>
+    /// <summary>A round without rivals, because no bots were known when it started.</summary>
     public static Task Alone() => Open(
         _ =>
         {
@@ -64,7 +64,7 @@ public static class RaceScenes
 
     public static Task CardLost() => Card(3, 2, 17);
 
-    /// <summary>The feature bar has room for the race while there are no divisions.</summary>
+    /// <summary>The race's button in the feature bar, which has space for it while the divisions are locked.</summary>
     public static async Task Button()
     {
         Enter(3, 2, 8);
@@ -78,7 +78,7 @@ public static class RaceScenes
 
     public static Task AfterALostMatch() => EndMatch(won: false, score: 2);
 
-    /// <summary>The last win leads to the prize.</summary>
+    /// <summary>The last win, which earns the prize.</summary>
     public static Task AfterTheLastMatch() => EndMatch(won: true, score: 4);
 
     private static async Task Open(Func<RaceModeState, Task> show, int tier = 0, int score = 0, double hours = -1, double seconds = 2.5)
@@ -103,9 +103,9 @@ public static class RaceScenes
         await Touch.Wait(4);
     }
 
-    /// <param name="tier">The round, counted from 0.</param>
-    /// <param name="score">What the player has won in it.</param>
-    /// <param name="hours">Since it began; below 0 for a round that has not begun.</param>
+    /// <param name="tier">The index of the tier, starting at 0.</param>
+    /// <param name="score">The player's wins in the round.</param>
+    /// <param name="hours">Hours since the start of the round; negative for a round that hasn't started.</param>
     private static RaceModeState Enter(int tier, int score, double hours)
     {
         SampleGame.SignIn();

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The question for a rating.</summary>
+/// <summary>The request to rate the game.</summary>
 public static class RateAppScenes
 {
     public static void Ask() => SampleGame.OverLobby(() => RateAppSoftPromptDialog.Display().WrapErrors());

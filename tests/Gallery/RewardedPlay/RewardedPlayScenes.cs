@@ -22,7 +22,7 @@ public static class RewardedPlayScenes
         await Touch.Click("CashOutButton");
     }
 
-    /// <summary>The balance is smaller than any card.</summary>
+    /// <summary>The balance is too low for any gift card.</summary>
     public static async Task TooLittle()
     {
         await OpenTab(new() { HasBars = true, Pennies = 25 });
@@ -91,7 +91,7 @@ public static class RewardedPlayScenes
         await Touch.Wait(1);
     }
 
-    /// <summary>There is no such partner yet.</summary>
+    /// <summary>A sample of an invitation by a partner. There is no such partner yet.</summary>
     public static void PartnersInvitation()
     {
         GameState.Player.Tuning.FreecashSignUpDialogReward = new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = 200 };

@@ -3,27 +3,27 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>A service of rewarded play, with the authored offers, and a player who takes part.</summary>
+/// <summary>A fake service for rewarded play, with the offers from the service data, and a player who takes part.</summary>
 internal sealed class SampleRewards : SampleServices
 {
     private static readonly long _now = new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
     private readonly JsonNode _rules = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "rewarded.json")))!;
 
-    /// <summary>Turns fill bars; otherwise there are offers.</summary>
+    /// <summary>Whether turns fill progress bars. If false, there are offers.</summary>
     public bool HasBars { get; init; }
 
-    /// <summary>The service pays by what players bring in, and has no offers.</summary>
+    /// <summary>Whether the service pays by the revenue from a player, and has no offers.</summary>
     public bool HasNoOffers { get; init; }
 
     public int Pennies { get; init; }
 
-    /// <summary>What became gift cards that wait.</summary>
+    /// <summary>The amount that has been exchanged for gift cards, which are still pending.</summary>
     public int Ordered { get; init; }
 
-    /// <summary>The offers that are complete.</summary>
+    /// <summary>The completed offers.</summary>
     public int[] Completed { get; init; } = [];
 
-    /// <summary>The offers whose time is over.</summary>
+    /// <summary>The expired offers.</summary>
     public int[] Expired { get; init; } = [];
 
     protected override async Task Connect()

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Shows a frame that the game's dialogs stand in.</summary>
+/// <summary>Shows one of the frames that the game's dialogs use.</summary>
 public sealed class SampleDialog : BaseDialog<SampleDialogParams>
 {
     private void OnTake()

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The answer is true when the player took the gift.</summary>
+/// <summary>Parameters of <see cref="SampleDialog"/>. The result is true if the player took the gift.</summary>
 public sealed class SampleDialogParams : BaseDialogParams<bool>
 {
     public SampleDialogParams(string layout) => AssetName = "UI/Sample/" + layout;

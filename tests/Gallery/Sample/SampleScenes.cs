@@ -1,6 +1,6 @@
 namespace Studio.Gallery;
 
-/// <summary>Each dialog frame with something in it.</summary>
+/// <summary>Every dialog frame with sample content.</summary>
 public static class SampleScenes
 {
     public static void SmallFrame() => Open("Dialog");

@@ -5,7 +5,7 @@ namespace Studio.Gallery;
 
 public static class SurfaceScenes
 {
-    /// <summary>Every surface of the style sheet on the game's background.</summary>
+    /// <summary>Every surface style on the game's background.</summary>
     public static SceneObject AllSurfaces()
     {
         var app = EngineApp.Current;

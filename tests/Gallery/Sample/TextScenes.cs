@@ -11,10 +11,10 @@ public static class TextScenes
         "התור שלך 250!", "حان دورك الآن 250!", "आपकी बारी है, खेलें", "ถึงตาคุณแล้ว น้ำ", "あなたの番です", "당신 차례예요", "轮到你了，掷骰子", "輪到你了，擲骰子",
     ];
 
-    /// <summary>A title and a plain text in each language that the game speaks.</summary>
+    /// <summary>A title and a plain text in every language of the game.</summary>
     public static SceneObject Languages() => Show(105, Greetings.SelectMany(text => (Label[])[Styled(text, "title", new TextOptions { MinSize = 20, Wraps = false }), Styled(text, "body-light")]));
 
-    /// <summary>Tags, emoji, mixed directions, and texts that are too long for their box.</summary>
+    /// <summary>Tags, emoji, mixed text directions, and texts that are too long for their box.</summary>
     public static SceneObject Formats() => Show(200,
     [
         Styled("Win <color=#FFE552>500</color> <sprite name=\"icons/coin\"> with <i>your friends</i>, <b>today</b>", "body-light"),

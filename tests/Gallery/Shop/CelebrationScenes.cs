@@ -13,7 +13,7 @@ public static class CelebrationScenes
     public static void ManyThings() => OverLobby(
         [.. Enumerable.Range(0, 8).Select(i => Get(i % 2 == 0 ? KnownETs.ResourceUndoPowerUp : KnownETs.ResourceSwap, 1000 * i + 1))]);
 
-    /// <summary>The gems are in the purse when they have landed.</summary>
+    /// <summary>The purse includes the gems once they have landed.</summary>
     public static async Task GemsFlyHome()
     {
         Gems();

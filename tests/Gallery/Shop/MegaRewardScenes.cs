@@ -2,10 +2,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Offers of other companies, and the questions by which they are chosen.</summary>
+/// <summary>Offers from other companies, and the questions that are used to select them.</summary>
 public static class MegaRewardScenes
 {
-    /// <summary>Its picture doesn't come.</summary>
+    /// <summary>The offer's picture can't be loaded.</summary>
     public static void Offer() => Open(new("", "#3A78F5", "Learn a language", "Ten minutes a day are enough. The first week is free.", "Try it", "An offer of our partner. Its terms apply."));
 
     public static void LongOffer() => Open(new(

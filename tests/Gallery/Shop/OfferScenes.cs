@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Everything that is offered for money beside the shop's shelves.</summary>
+/// <summary>All offers for money outside of the shop.</summary>
 public static class OfferScenes
 {
     private const int Offer = KnownETs.IapRemoveAds;
@@ -26,7 +26,7 @@ public static class OfferScenes
 
     public static void Forced() => Open(() => ForcedOfferDialogBase.Display(new() { IapEtid = Small, PercentOff = 40, AssetPath = "UI/Offers/ForcedOfferDialog" }), _gems, _undos, _swaps, _adFree);
 
-    /// <summary>As whoever plans prompts will open it.</summary>
+    /// <summary>Opened in the same way as by the automatic prompts.</summary>
     public static void ForcedByItself() => SampleGame.OverLobby(() => ServiceLocator.ForcedOfferManager.DisplayOffer().WrapErrors());
 
     public static void PerfectDeal() => Open(() => PerfectDealBundleDialog.Display(Small), _gems, _undos, _swaps);
@@ -81,7 +81,7 @@ public static class OfferScenes
         EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ProgressiveIAPDialog>()).First().Rows[0].ClaimButton.SimulateClick();
     }
 
-    /// <summary>With the offer of that number, beside a match that has just begun.</summary>
+    /// <summary>Shows the offer with this number during a match that has just started.</summary>
     private static void OpenHardRival(int offer, bool veryHard) => Open(
         async () =>
         {
@@ -139,7 +139,7 @@ public static class OfferScenes
         },
         grants);
 
-    /// <summary>Fills all products that are looked at, and opens an offer over the lobby.</summary>
+    /// <summary>Sets the contents of all products, and opens an offer above the lobby.</summary>
     private static void Open(Func<Task> open, params Grant[] grants) => SampleGame.OverLobby(() =>
     {
         foreach (var product in GameState.Player.GetEntityTemplatesByTag(EntityTag.Iap, includeAbstract: false))

@@ -17,7 +17,7 @@ public static class ShopScenes
         EngineApp.Current.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopDialog>()).First().ScrollTo("bundles");
     }
 
-    /// <summary>The video was watched a while ago, and the gems don't reach.</summary>
+    /// <summary>The video was watched a few hours ago, and the player has too few gems.</summary>
     public static void ClosedChests()
     {
         SampleGame.OverLobby(() =>
@@ -50,7 +50,7 @@ public static class ShopScenes
 
     public static async Task UsedCode()
     {
-        // The gallery has no service to ask, and needs none for a code that was used before.
+        // The gallery has no service for codes. A code that has already been used is rejected without one.
         GameState.Player.AppliedPromotionCodes.Add("FREEGEMS");
         SampleGame.OverLobby(() => PromotionCodeEntryDialog.Display());
         await Touch.Wait(0.5);

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The way to Premium, and its gifts.</summary>
+/// <summary>The Premium subscription and its gifts.</summary>
 public static class SubscriptionScenes
 {
     public static void Plans() => OverLobby(() => SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null));
@@ -16,7 +16,7 @@ public static class SubscriptionScenes
 
     public static void OnePlan() => OverLobby(() => SubscriptionSignupFlow.Begin(wasInterstitial: true, "e_iap_vip_monthly_01"));
 
-    /// <summary>What those are offered who decline Premium, by the variant of an experiment.</summary>
+    /// <summary>The alternative for players who decline Premium. It depends on the variant of an experiment.</summary>
     public static void SmallerOffer() => Smaller("e_lto_secondary_offer_01");
 
     public static void SmallestOffer() => Smaller("e_lto_secondary_offer_02");
@@ -33,7 +33,7 @@ public static class SubscriptionScenes
 
     public static void GiftList() => OverLobby(() => Subscribed(() => new SubscriberRewardsDialogParams().Open()));
 
-    /// <summary>Before the account goes that Premium hangs on.</summary>
+    /// <summary>A warning before the player deletes the account that the subscription belongs to.</summary>
     public static void LeftBehind() => OverLobby(() => Subscribed(LeftSubscription.Warn));
 
     private static void Smaller(string offer) => OverLobby(async () =>

@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>A goal a day, for the player alone.</summary>
+/// <summary>The solo challenge, with its daily goal.</summary>
 public static class SoloChallengeScenes
 {
     private const int Total = 1, Single = 5, Safe = 8, Exact = 12;
@@ -59,7 +59,7 @@ public static class SoloChallengeScenes
 
     public static Task TableWithoutBust() => OpenMatch(Safe, 900, 1050, 250, 400);
 
-    /// <summary>The turn's points are not all that is lost.</summary>
+    /// <summary>This bust doesn't only cost the turn's points, but ends the attempt.</summary>
     public static async Task BustThatEndsIt()
     {
         await OpenMatch(Safe, 900);
@@ -123,7 +123,7 @@ public static class SoloChallengeScenes
         await Touch.Wait(1.5);
     }
 
-    /// <summary>A match whose last turn has ended it.</summary>
+    /// <summary>Shows the result of a match that has ended with these turns.</summary>
     private static async Task End(int objective, params int[] turns)
     {
         await OpenMatch(objective, turns);

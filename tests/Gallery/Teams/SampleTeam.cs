@@ -3,32 +3,32 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Services that know a team, those who are in it and what they say, and other teams.</summary>
+/// <summary>Fake services with a team, its members and chat, and other teams.</summary>
 internal sealed class SampleTeam : SampleServices
 {
-    /// <summary>What the player may do; -1 for a player without a team.</summary>
+    /// <summary>The player's role; -1 for a player without a team.</summary>
     public int Role { get; init; } = 2;
 
     public int Members { get; init; } = 8;
 
     public bool IsTalking { get; init; } = true;
 
-    /// <summary>Who wants to come in.</summary>
+    /// <summary>Number of players who have asked to join.</summary>
     public int Waiting { get; init; } = 3;
 
-    /// <summary>How many teams there are to join.</summary>
+    /// <summary>Number of teams that the player can join.</summary>
     public int Teams { get; init; } = 9;
 
     public bool HasLine { get; init; } = true;
 
     public string Name { get; init; } = "Night Owls";
 
-    /// <summary>The team event; null for none.</summary>
+    /// <summary>The team event, or null.</summary>
     public SampleTeamEvent? Event { get; init; }
 
     private static long Now => new DateTimeOffset(GameTime.Now).ToUnixTimeSeconds();
 
-    /// <summary>Puts a player into the team who is there already.</summary>
+    /// <summary>Adds the player to the team without connecting the sample game to all services.</summary>
     public void Join()
     {
         ServiceLocator.Requests = new HttpRequestManager(this);
@@ -171,7 +171,7 @@ internal sealed class SampleTeam : SampleServices
         ["TotalProgressionScore"] = 260,
     })]);
 
-    /// <summary>Whoever asks to come in has no team yet.</summary>
+    /// <summary>Players who ask to join have no team yet.</summary>
     protected override JsonObject Profile(long id)
     {
         var profile = base.Profile(id);

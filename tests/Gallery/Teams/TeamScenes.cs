@@ -2,12 +2,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Teams, from looking for one to leading one.</summary>
+/// <summary>Teams, from searching for one to leading one.</summary>
 public static class TeamScenes
 {
     public static Task Chat() => Open(new());
 
-    /// <summary>Further up are news of the team, the player's own request and who has helped.</summary>
+    /// <summary>Earlier messages: news about the team, the player's own request, and who has helped.</summary>
     public static async Task ChatEarlier()
     {
         await Chat();
@@ -71,7 +71,7 @@ public static class TeamScenes
 
     public static Task EventWon() => Open(new() { Event = new() { BeginsIn = -700_000 } }, "1.5");
 
-    /// <summary>The way there from the home screen.</summary>
+    /// <summary>The team's button on the home screen.</summary>
     public static async Task Door()
     {
         await new SampleTeam().Enter();

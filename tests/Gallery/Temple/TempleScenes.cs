@@ -3,10 +3,10 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The temple, and what leads there.</summary>
+/// <summary>The temple, and its entries on the home screen.</summary>
 public static class TempleScenes
 {
-    /// <summary>The first visit ever.</summary>
+    /// <summary>The player's first visit.</summary>
     public static async Task TempleFirstVisit()
     {
         await Enter(doors: 0, pickaxes: 1, tutorial: true);
@@ -22,10 +22,10 @@ public static class TempleScenes
 
     public static Task TempleFirstBoard() => Enter(doors: 0, pickaxes: 3);
 
-    /// <summary>The first gem of the last door is found, the second one looks out.</summary>
+    /// <summary>In front of the last door, the first gem has been found, and the second one is partly visible.</summary>
     public static Task TempleHalfDug() => Enter(doors: 4, pickaxes: 5, blows: 7);
 
-    /// <summary>A blow falls.</summary>
+    /// <summary>The player hits a tile.</summary>
     public static async Task TempleBlow()
     {
         await Enter(doors: 2, pickaxes: 5, blows: 1);
@@ -33,7 +33,7 @@ public static class TempleScenes
         await Touch.Wait(0.3);
     }
 
-    /// <summary>The last gem was found: <c>--at</c> shows how the door opens.</summary>
+    /// <summary>The last gem has been found. Use <c>--at</c> to see how the door opens.</summary>
     public static async Task TempleDoorOpens()
     {
         await Enter(doors: 1, pickaxes: 5, blows: 3);
@@ -73,7 +73,7 @@ public static class TempleScenes
         await Show();
     }
 
-    /// <summary>Its button and its card at home.</summary>
+    /// <summary>The temple's button and card on the home screen.</summary>
     public static void TempleAtHome()
     {
         Prepare(doors: 2, pickaxes: 4, blows: 2);
@@ -90,7 +90,7 @@ public static class TempleScenes
 
     private static void Tap(TempleTile tile) => tile.OnSelected!(tile);
 
-    /// <summary>The last tile with a gem below it.</summary>
+    /// <summary>Returns the next unbroken tile above a gem.</summary>
     private static TempleTile LastTile() => ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<TempleTile>()
         .First(tile => !tile.IsBroken && TempleBoard.LayOut(ServiceLocator.Temple.GetState())[1].Gems.Any(gem => gem.Covers(tile.BoardPos.Row, tile.BoardPos.Column)));
 
@@ -110,7 +110,7 @@ public static class TempleScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>The temple is open, and the player has opened so many doors and broken so many tiles over gems of the next one.</summary>
+    /// <summary>Unlocks the temple, and sets the number of opened doors, of pickaxes, and of broken tiles that hid gems.</summary>
     private static void Prepare(int doors, int pickaxes, int blows)
     {
         var player = GameState.Player;

@@ -4,7 +4,7 @@ namespace Studio.Gallery;
 
 public static class TutorialScenes
 {
-    /// <summary>A spotlight on one part, and a text to go on from.</summary>
+    /// <summary>A spotlight on one element, and a text with a continue button.</summary>
     public static void Spotlight() => SampleGame.OverLobby(() =>
     {
         Mark("CoinWidget", "gems");

@@ -3,12 +3,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Rows of cards and pages that turn.</summary>
+/// <summary>Carousels with cards and with pages.</summary>
 public static class CarouselScenes
 {
     public static void AtRest() => Make();
 
-    /// <summary>Both on their way to the next one.</summary>
+    /// <summary>Both carousels are turning to the next item.</summary>
     public static async Task Turning()
     {
         Make();

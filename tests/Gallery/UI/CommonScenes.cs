@@ -4,16 +4,16 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The widgets of the game in their states, and what moves between them.</summary>
+/// <summary>The common widgets in their states, and animations between them.</summary>
 public static class CommonScenes
 {
-    /// <summary>Purses, chips, rows, bars, rewards, prices.</summary>
+    /// <summary>Purses, chips, rows, bars, rewards and prices.</summary>
     public static void Sheet() => Make();
 
-    /// <summary>A bubble over the purse it explains.</summary>
+    /// <summary>A tooltip for a purse.</summary>
     public static void Bubble() => Make().GetComponentInChildren<Tooltip>(includeInactive: true)!.Show("Gems buy dice, undos and second chances.");
 
-    /// <summary>A reward on its way from the middle of the screen into its purse, which pops and counts.</summary>
+    /// <summary>A reward that flies from the middle of the screen into its purse, which counts up.</summary>
     public static void FlyingReward()
     {
         Make();
@@ -24,7 +24,7 @@ public static class CommonScenes
 
     public static void FlyUpWords() => SampleGame.OverLobby(() => FlyUpText.PlayGeneric("Team joined!", 0, true).WrapErrors());
 
-    /// <summary>A gift that flies to the middle and fills the screen.</summary>
+    /// <summary>A gift that flies to the middle and grows until it fills the screen.</summary>
     public static void Gift() => SampleGame.OverLobby(() => FlyingGift.FlyToCenterScreen(ServiceLocator.UI.DialogCanvas, new Vector3(-350, -600, 0)).WrapErrors());
 
     public static void Banners() => SampleGame.OverLobby(() =>
@@ -37,7 +37,7 @@ public static class CommonScenes
         rubber.Find("Message").SafeSetText("Last round!");
     });
 
-    /// <summary>Letters that come in, things that jiggle, and a look that fades into another one.</summary>
+    /// <summary>Animated letters, jiggling objects, and a fade between two states.</summary>
     public static async Task Letters()
     {
         var root = EngineApp.Current.Layouts.Create("UI/Sample/Letters", ServiceLocator.UI.SceneCanvas)!;
@@ -45,7 +45,7 @@ public static class CommonScenes
         await root.GetComponentInChildren<StateSwitch>()!.SetStateFade("won", 0.5f);
     }
 
-    /// <summary>All emblems that teams choose from.</summary>
+    /// <summary>All emblems that teams can choose.</summary>
     public static void Emblems()
     {
         var app = EngineApp.Current;

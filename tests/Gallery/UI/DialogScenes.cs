@@ -11,7 +11,7 @@ public static class DialogScenes
 
     public static void Warning() => SampleGame.OverLobby(() => ServiceLocator.UI.BeginPromptQuit());
 
-    /// <summary>Longer than a question should be.</summary>
+    /// <summary>A question that is longer than it should be.</summary>
     public static void LongQuestion() => SampleGame.OverLobby(() => ConfirmDialog.Display(
         ConfirmDisposition.Warning,
         "Turnierteilnahme abbrechen?",
@@ -28,7 +28,7 @@ public static class DialogScenes
 
     public static void AdBreak() => SampleGame.OverLobby(() => AdBreakLoadingScreen.Display());
 
-    /// <summary>All below a dialog of the system is blurred.</summary>
+    /// <summary>Everything below the system dialog is blurred.</summary>
     public static void AboveABlur() => SampleGame.OverLobby(() =>
     {
         AlertDialog.Display("Below", "This one is blurred too.");

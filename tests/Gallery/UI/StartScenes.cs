@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>What players see before the lobby, and when the game can't go on.</summary>
+/// <summary>The screens before the lobby, and the popup that is shown when the game can't continue.</summary>
 public static class StartScenes
 {
     public static void Loading()

@@ -8,7 +8,7 @@ public static class ListScenes
 {
     private static readonly string[] Faces = ["fox", "panda", "bear", "cat-face", "dragon-face", "unicorn", "owl", "koala", "robot", "penguin"];
 
-    /// <summary>Ten thousand players, a view for each in sight; two thirds of the way down.</summary>
+    /// <summary>Ten thousand players in a list that only creates the visible rows, scrolled down by two thirds.</summary>
     public static SceneObject Players() => Show(new SampleRows(10_000, "PlayerRow", 150) { Fill = FillPlayer }, list =>
     {
         list.Spacing = 20;

@@ -4,7 +4,7 @@ namespace Studio.Gallery;
 
 public static class WidgetScenes
 {
-    /// <summary>Every control at rest, one pressed and one field with the caret.</summary>
+    /// <summary>All controls in their normal state, one pressed, and a focused input field.</summary>
     public static SceneObject Controls()
     {
         var root = EngineApp.Current.Layouts.Create("UI/Sample/Widgets")!;
@@ -15,7 +15,7 @@ public static class WidgetScenes
         return root;
     }
 
-    /// <summary>The list of a drop-down above everything else.</summary>
+    /// <summary>The open list of a drop-down, which is above everything else.</summary>
     public static SceneObject OpenDropDown()
     {
         var root = EngineApp.Current.Layouts.Create("UI/Sample/Widgets")!;
@@ -23,7 +23,7 @@ public static class WidgetScenes
         return root;
     }
 
-    /// <summary>The lobby behind a blur, as below a full-screen dialog.</summary>
+    /// <summary>The lobby with a blur, as below a full-screen dialog.</summary>
     public static SceneObject BlurredLobby()
     {
         var lobby = SampleGame.OpenLobby().SceneObject;
@@ -31,7 +31,7 @@ public static class WidgetScenes
         return lobby;
     }
 
-    /// <summary>The blur at its faintest visible strengths, where its copy changes size.</summary>
+    /// <summary>The weakest visible blur strengths, at which the blurred copy changes its resolution.</summary>
     public static SceneObject FaintBlur()
     {
         var lobby = SampleGame.OpenLobby().SceneObject;

@@ -2,14 +2,14 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The ladder of wins in a row, and what comes when it breaks.</summary>
+/// <summary>The win streak's ladder, and the dialogs for a lost streak.</summary>
 public static class WinStreakScenes
 {
     public static Task FirstWin() => Ladder(1, won: true);
 
     public static Task Won() => Ladder(4, won: true);
 
-    /// <summary>A prize waits on the rung.</summary>
+    /// <summary>The rung has a prize that can be claimed.</summary>
     public static Task Prize() => Ladder(3, won: true, prize: 3);
 
     public static Task Chest() => Ladder(7, won: true, prize: 15);
@@ -25,7 +25,7 @@ public static class WinStreakScenes
 
     public static Task Lost() => Ladder(5, won: false);
 
-    /// <summary>A match ran out while the player was away.</summary>
+    /// <summary>A match expired while the player was away.</summary>
     public static void LostAway() => SampleGame.OverLobby(() => WinStreakLadderDialog.Display(matchWon: false, 7, [], hasRunOut: true).WrapErrors());
 
     public static Task LostLong() => Ladder(1234, won: false);
@@ -44,7 +44,7 @@ public static class WinStreakScenes
         await Touch.Wait(2);
     }
 
-    /// <summary>Before the ladder opens.</summary>
+    /// <summary>Before the ladder is unlocked.</summary>
     public static void Keep() => Offer(3);
 
     public static void KeepLonger() => Offer(7);
@@ -55,7 +55,7 @@ public static class WinStreakScenes
 
     public static void KeepOneDay() => OfferDays(1);
 
-    /// <summary>The daily challenge has no prizes yet; here every third day brings a golden chest.</summary>
+    /// <summary>Adds prizes to the daily challenge, which has none in the content: a golden chest every third day.</summary>
     public static void PrepareChallenge(int price) => ET.Get(KnownETs.FeatureDailyChallenge)!.Components.DailyChallenge = new()
     {
         RewardCycle = { new DailyChallengeReward { ChestType = "silver" }, new DailyChallengeReward { ChestType = "silver" }, new DailyChallengeReward { ChestType = "gold" } },

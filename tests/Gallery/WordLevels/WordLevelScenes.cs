@@ -2,12 +2,12 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>Word levels, which only developers play.</summary>
+/// <summary>The word levels, which are only available to developers.</summary>
 public static class WordLevelScenes
 {
     public static void WordLevels() => Open();
 
-    /// <summary>Half of the second level is done, and a bonus word was found.</summary>
+    /// <summary>Half of the second level is solved, and a bonus word has been found.</summary>
     public static async Task WordLevelUnderWay()
     {
         await Complete(1);
@@ -37,7 +37,7 @@ public static class WordLevelScenes
         Open();
     }
 
-    /// <summary>Developers can begin all levels.</summary>
+    /// <summary>Developers can start every level.</summary>
     public static async Task WordStage()
     {
         GetBoards();
@@ -46,7 +46,7 @@ public static class WordLevelScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Whoever is no developer would go from level to level.</summary>
+    /// <summary>Other players would have to complete one level after the other.</summary>
     public static async Task WordStageLocked()
     {
         await Complete(1);
@@ -93,7 +93,7 @@ public static class WordLevelScenes
 
     private static void BecomeDeveloper() => GameApp.Current.Settings = GameApp.Current.Settings with { IsReleaseBuild = false };
 
-    /// <summary>Puts the published boards where the game keeps those that it has fetched.</summary>
+    /// <summary>Copies the published boards to the folder for downloaded ones.</summary>
     private static void GetBoards()
     {
         foreach (string board in Directory.EnumerateFiles(CompiledContent.NetworkFolder, "WordLevelData_*.json", SearchOption.AllDirectories))

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Gallery;
 
-/// <summary>The seasons, in which players rise and fall through ten divisions.</summary>
+/// <summary>The seasons, in which players are promoted and relegated between ten divisions.</summary>
 public static class DivisionScenes
 {
     private const int Unlocked = 30;
@@ -24,7 +24,7 @@ public static class DivisionScenes
         await SampleGame.OpenCard(ZomperSeasonsFeature.Card);
     }
 
-    /// <summary>The player's division among the buttons of a full home screen.</summary>
+    /// <summary>The button with the player's division in a full feature bar.</summary>
     public static Task Pill()
     {
         Play(4, "WWLWLWWW");
@@ -76,8 +76,8 @@ public static class DivisionScenes
     public static Task SeasonWon() => EndMatch(7, "WWLWLWLWL", 5150, 4300);
 
     /// <summary>
-    /// Wins in a row, the piggy bank and the end of a season, one after the other; the next season and the goals of the day stand beside
-    /// the ways on.
+    /// The win streak, the piggy bank and the end of a season are shown one after the other. Then the next season and the daily goals appear beside
+    /// the buttons.
     /// </summary>
     public static async Task AllAtOnce()
     {

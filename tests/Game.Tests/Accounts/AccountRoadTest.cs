@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A guest compares with others, gets an account, takes it to another device, and deletes it.</summary>
+/// <summary>A guest compares scores with other players, creates an account, moves it to another device, and deletes it.</summary>
 public sealed class AccountRoadTest
 {
     [Fact]
@@ -31,7 +31,7 @@ public sealed class AccountRoadTest
         home.WaitUntil(() => home.Do(() => ((LocalSimulationManager)ServiceLocator.SimulationManager).RemoteSave.IsCompleted));
         Assert.Empty(home.Errors);
 
-        // What was played a moment before the password is changed elsewhere.
+        // Progress from just before the password is changed on the other device.
         home.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 30, "test", null).Enqueue().WrapErrors());
         int known = home.Do(() => GameState.Player.GetGems(GameTime.Now));
 
@@ -52,7 +52,7 @@ public sealed class AccountRoadTest
         Assert.Equal(guest, away.Do(() => GameState.Player.Id));
         away.Tap("ChangePasswordSubmitButton");
 
-        // Both games run at the same time: one waits for the other.
+        // Both games must run at the same time, because one waits for the other.
         bool isChanged = false;
         var handingOver = Task.Run(() => home.WaitUntil(() => Volatile.Read(ref isChanged)));
         away.Tap("RedButton");
@@ -62,12 +62,12 @@ public sealed class AccountRoadTest
         Volatile.Write(ref isChanged, true);
         await handingOver;
 
-        // The first device hears at once that the password is another one.
+        // The first device is signed out at once, because the password has changed.
         home.WaitUntil(() => home.Do(() => home.Top is AccountDeletedDialog && home.Text("BodyText") == Loc.alize(LocalizationSheet.System, "account_signed_out_body")));
         home.Tap("OkButton");
         home.WaitUntil(() => home.CanReach("SignInEmailInputField"), what: "The form to sign in doesn't open");
 
-        // A third one finds all that was done on the second until then.
+        // A third device gets all progress made on the second one up to now.
         ComeHome(away);
         away.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 700, "test", null).Enqueue().WrapErrors());
         int gems = away.Do(() => GameState.Player.GetGems(GameTime.Now));
@@ -86,7 +86,7 @@ public sealed class AccountRoadTest
         await saving;
         Assert.True(away.Do(() => MainGame.Instance.IsPanicked));
 
-        // Without the services nothing is deleted, and the player hears so.
+        // Without the services nothing is deleted, and the player is told so.
         ComeHome(third);
         third.Answering = (request, send) => request.RequestUri!.Query.Contains("DeleteAccount", StringComparison.Ordinal) ? throw new HttpRequestException("Nobody answers") : send();
         third.Tap("SettingsButton");
@@ -137,7 +137,7 @@ public sealed class AccountRoadTest
         Assert.Equal(2, ben.FindAll<LeaderboardCell>().Count);
         Assert.Empty(ben.Errors);
 
-        // The first one, who still looks, sees the second.
+        // The first player's open list shows the second one, too.
         ana.WaitUntil(() => ana.Do(() => ana.FindAll<LeaderboardCell>().Count) == 2);
     }
 
@@ -158,7 +158,7 @@ public sealed class AccountRoadTest
         game.Tap("DeleteAccountButton");
     }
 
-    /// <summary>A guest on the home screen, for whom friends and leaderboards have opened.</summary>
+    /// <summary>Opens the home screen for a guest who has unlocked friends and leaderboards.</summary>
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);
@@ -170,7 +170,7 @@ public sealed class AccountRoadTest
         return game;
     }
 
-    /// <summary>Leaves the match that the game went on with, and what features that have opened say of themselves.</summary>
+    /// <summary>Leaves the match that was resumed, and closes the announcements of unlocked features.</summary>
     private static void ComeHome(StartedGame game)
     {
         game.WaitUntil(() => game.Do(() => game.View is { State: ScreenState.Shown } and (GameScreenView or LobbyScreenView)));

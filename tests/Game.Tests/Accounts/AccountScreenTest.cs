@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What a new player does first, in the whole game.</summary>
+/// <summary>The account screen, which is the first thing that a new player sees.</summary>
 public sealed partial class AccountScreenTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -64,7 +64,7 @@ public sealed partial class AccountScreenTest : IDisposable
         second.WaitUntil(() => Screen.SignInErrorText.Text.Length > 0);
         Assert.Equal(Loc.alize("login_unknown_error"), Screen.SignInErrorText.Text);
 
-        // She never had a password: a mail helps. These services can't send it, so somebody passes it on.
+        // She never set a password, so she needs a mail to reset it. These services can't send mail, so the test opens the link in it.
         second.Tap("ForgotPasswordButton");
         second.Tap("ForgotPasswordSubmitButton");
         second.WaitUntil(() => Screen.ForgotPasswordErrorText.Text == Loc.alize("forget_password_no_mail"));
@@ -80,10 +80,10 @@ public sealed partial class AccountScreenTest : IDisposable
         second.WaitUntil(() => GameState.LoadComplete && GameState.Player?.Id == player);
         Assert.Equal(("Ana", face), (ServiceLocator.Social.Profiles.Me!.ScreenNameWithoutSuffix, ServiceLocator.Social.Profiles.Me.AvatarUrl));
         Assert.True(GameState.Player.HasSetupAccount);
-        // These two are told as errors, so that the services hear of them.
+        // These two are logged as errors on purpose, so that the services receive them.
         Assert.Equal(["Starting the reset password flow from a deep link", "Restarting game"], second.Errors);
 
-        // Whoever has the first device must know the new password, too.
+        // The first device must ask for the new password, too.
         _game.Reopen();
         _game.Game.Do(MainGame.Open);
         _game.Tap("OkButton");

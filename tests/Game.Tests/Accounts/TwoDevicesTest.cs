@@ -2,10 +2,10 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>One player, and two devices that are open at the same time, asleep, or without a line.</summary>
+/// <summary>One player with two devices, which may be open at the same time, asleep or offline.</summary>
 public sealed class TwoDevicesTest : IDisposable
 {
-    /// <summary>What the code of the services' own settings gives.</summary>
+    /// <summary>Gems for the promotion code in the default settings of the services.</summary>
     private const int CodeGems = 25;
 
     private readonly Calendar _calendar = new();
@@ -29,7 +29,7 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.Dispose();
     }
 
-    /// <summary>A laptop that falls asleep may have no time to save in the cloud.</summary>
+    /// <summary>A laptop that is going to sleep may not have time to save to the cloud.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -47,7 +47,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(_gems + 8000 + (hasTimeToSave ? 10 : 0), expected);
         _desktop.Close();
 
-        // The laptop wakes up, hears of the other device, and stays so for an hour.
+        // The laptop wakes up, notices the other device, and stays open for an hour.
         _laptop.Game.MakeCurrent();
         _laptop.WakeUp();
         _laptop.WaitUntil(() => MainGame.Instance.SessionPanicPopup.SceneObject.ActiveSelf);
@@ -111,7 +111,7 @@ public sealed class TwoDevicesTest : IDisposable
             match = await SampleGame.BeginBotMatch();
             await SampleGame.PlayTurns(match, 4000, 5100);
 
-            // It will bring a new level, whose gems the other device hands out.
+            // The match will lead to a new level, whose gems are granted on the other device.
             var player = GameState.Player;
             player.LevelState[LevelManager.PlayerLevelConfig] = new() { XpInLevel = ServiceLocator.LevelManager.GetNextLevelTheshold(player, GameTime.Now, LevelManager.PlayerLevelConfig) - 1 };
             await SetFlagCommand.Create("level_is_near", 1).Enqueue();
@@ -122,7 +122,7 @@ public sealed class TwoDevicesTest : IDisposable
         int expected = Gems(_laptop);
         _laptop.Kill();
 
-        // There home counts the match that was over. That is no play.
+        // The other device counts the finished match at its start, which must not be treated as play.
         Open(_desktop);
         _desktop.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(match), what: "The match isn't counted");
         _desktop.Meet<LevelUpDialog>();
@@ -179,7 +179,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
         Assert.Equal(1, reports + CountReports());
 
-        // Nor can the code be used by who loses this record.
+        // The code can't be used again on the other device either, although the player didn't keep its record.
         _laptop.WaitUntil(() => GameState.Player.UsedCodesDue.Count == 0, what: "The service doesn't hear of the code");
         Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, _laptop.Finish(() => ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO")).ErrorCode);
         _laptop.Close();
@@ -190,7 +190,7 @@ public sealed class TwoDevicesTest : IDisposable
         int CountReports() => ((DesktopAttribution)_laptop.Game.Attribution).Tracked.Count(token => token == AdjustManager.purchase);
     }
 
-    /// <summary>Also when the battery is empty just after the choice.</summary>
+    /// <summary>Also if the game is killed right after the choice.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -220,7 +220,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(expected, Gems(_desktop));
     }
 
-    /// <summary>Whichever record goes on, and whether anybody was asked.</summary>
+    /// <summary>With either record, and whether or not the player had to choose.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -254,7 +254,7 @@ public sealed class TwoDevicesTest : IDisposable
         _laptop.WaitUntil(() => GameState.HasVerifiedSubscriptionStatus);
         Assert.Equal((true, forEver), (GameState.Player.IsSubscriptionActive, GameState.Player.AdFreeDate.ToDateTime()));
 
-        // It can be ended here, and the device that has sold it hears of that.
+        // The subscription can be cancelled here, and the device that sold it finds out.
         _laptop.Do(() => ((DesktopStore)GameApp.Current.Store).Cancel(GameState.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId));
         _laptop.Finish(ServiceLocator.IapManager.RecoverPurchases);
         _laptop.Close();
@@ -289,11 +289,11 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.True(_laptop.Do(CountCards) > cards, "The pack is empty");
         Assert.Equal(daysLeft, Math.Max((GameState.Player.AdFreeDate.ToDateTime() - GameTime.Now).TotalDays, 0), 0.1);
 
-        // Stars stand for cards that the player had.
+        // Duplicate cards are converted to stars.
         static int CountCards() => GameState.Player.AlbumState?.AlbumEventStates.Values.Sum(album => album.OwnedCards.Count + album.StarsForExchangeAmount) ?? 0;
     }
 
-    /// <summary>With a line they would have counted before anybody chose.</summary>
+    /// <summary>Online, they would have been counted before the player chose.</summary>
     [Fact]
     public void Cups_and_points_that_a_given_up_record_has_not_sent_count_once()
     {
@@ -320,7 +320,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal((cups + 30, 5100), (CountCups(_desktop), CountPoints(_desktop, day)));
     }
 
-    /// <summary>The services know only the last receipts again.</summary>
+    /// <summary>The services only remember the most recent receipts.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -403,7 +403,7 @@ public sealed class TwoDevicesTest : IDisposable
         };
         Earn(_laptop, 700);
 
-        // The program's last steps, when the player closes the window.
+        // These are the program's last steps when the player closes the window.
         _laptop.Host.Post(new Engine.HostEvent(Engine.HostEventKind.Quit));
         _laptop.Engine.Run();
         _laptop.Game.FinishSaving();
@@ -420,7 +420,9 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal("", MainGame.Instance.LastPanickMessage);
     }
 
-    /// <summary>Opens a game that asks which record shall go on, and gives the gems that it shows of this device's and of the other.</summary>
+    /// <summary>
+    /// Opens a game that asks which record to keep, and answers. Returns the gems that the dialog shows for this device and for the other one.
+    /// </summary>
     private static (int Here, int Elsewhere) OpenWithChoice(StartedGame device, bool keepsHere, bool isKilled = false)
     {
         device.OpenAgain();
@@ -456,7 +458,7 @@ public sealed class TwoDevicesTest : IDisposable
         device.Do(() => GameEventManager.KeepPoints(day, points).WrapErrors());
     }
 
-    /// <summary>The event in which all points of today add up.</summary>
+    /// <summary>Returns the event that adds up all points of the day.</summary>
     private static long FindDay() => ServiceLocator.Events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == EventType.DailyTotalScore)!.UniqueId;
 
     private static int CountCups(StartedGame device)

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A match that ended while the player was away counts for the same as one whose end he has seen.</summary>
+/// <summary>A match that ended while the player was away counts as much as one that the player has seen ending.</summary>
 public sealed class CountedAtStartTest
 {
     private const int Matches = 165074;

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way from a banked turn to the chest of the day's tasks, by taps, in the whole game with its services.</summary>
+/// <summary>A player taps the way from a banked turn to the chest of the daily tasks, in the whole game with its services.</summary>
 public sealed class DailyTasksRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -28,7 +28,7 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.WaitUntil(() => DailyTasks.Get().WaitingCount == 3, 20, "The turn does not count");
         _game.Run(1);
 
-        // Each prize comes once, however hasty the finger.
+        // Each reward is only granted once, even if the button is tapped twice.
         Reopen();
         int gems = Gems;
         int experience = Experience;
@@ -42,13 +42,13 @@ public sealed class DailyTasksRoadTest : IDisposable
             Assert.Equal((gems, experience + (10 * done)), (Gems, Experience));
         }
 
-        // Killed with the chest in sight, then with the chest open.
+        // Kill the game once while the chest can be claimed, and once while it is open.
         Reopen();
         _game.Tap("DailyTasksButton");
         _game.Tap("ClaimChestButton", times: 2);
         _game.WaitUntil(() => _game.Top is ChestOverlayDialog, 20, "The chest does not come");
         _game.Run(1);
-        // The experience of the tasks has led to a level, which brings five.
+        // The tasks' experience has led to a new level, which grants five gems.
         Assert.Equal(gems + 5 + 3, Gems);
         _game.Reopen();
         _game.StartToScreen();
@@ -77,7 +77,7 @@ public sealed class DailyTasksRoadTest : IDisposable
 
         _game.PressBack();
         _game.Run(1);
-        // The first visits belong to the lessons of new players.
+        // The first visits to the home screen show tutorials for new players.
         for (int visit = 0; visit < 4 && _game.Top is null; visit++)
         {
             _game.Tap("NewGameButton");
@@ -92,14 +92,14 @@ public sealed class DailyTasksRoadTest : IDisposable
         _game.Run(3);
         Assert.Equal((experience + 10, false), (Experience, UncollectedGoalsDialog.ShouldDisplay()));
 
-        // Whoever leaves is reminded on the next days.
+        // Players who leave are reminded on the following days.
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         string reminder = _game.Do(() => Loc.alize(LocalizationSheet.Notifications, "daily_tasks"));
         Assert.Equal(4, ServiceLocator.LocalNotifs.PendingNotifications.Count(planned => planned.Body == reminder));
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A player with these tasks today, and a turn that banks three ones.</summary>
+    /// <summary>Starts a turn that can bank three ones, for a player with these daily tasks.</summary>
     private string Begin(params (string Name, int Score)[] tasks)
     {
         _game.StartFirstMatch();

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the player does counts in the moment in which it is written down, whatever the screens show of it afterwards.</summary>
+/// <summary>Achievements count an action as soon as it is recorded, whatever the screens show afterwards.</summary>
 public sealed class DeedsTest : IDisposable
 {
     private readonly ShippedGame _game = new();

@@ -20,7 +20,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
 
         Assert.Equal(gems + 3, _game.Gems);
         Assert.Empty(goals.Intersect(achievements.GetActiveGroupAchievements()));
-        // A card of yesterday asks for nothing, and a late command gives nothing.
+        // Yesterday's goal can't be claimed again, neither from its card nor by a late command.
         Assert.Null(await achievements.ClaimAchievementTierRewards(goals[0]));
         Assert.Empty((await ClaimAchievementTierRewardsCommand.Create(goals[0].EntityTemplateId).Enqueue()).Given);
         Assert.Equal(gems + 3, _game.Gems);
@@ -142,7 +142,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
         }
     }
 
-    /// <summary>What content asks for can be done, and the developers' list does it.</summary>
+    /// <summary>Every achievement can be reached, and the developers' list can do so.</summary>
     [Fact]
     public async Task Each_achievement_counts_the_deed_that_it_describes()
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The way of a player from a deed to what it pays.</summary>
+/// <summary>A player taps the way from completing an achievement to its reward.</summary>
 public sealed class ReachingByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -31,7 +31,7 @@ public sealed class ReachingByTapsTest : IDisposable
         _game.Tap(_game.Table.DiceTrayCells.SelectMany(cell => cell.SceneObject.GetComponentsInChildren<GameDice>()).First(die => die.DiceValue == 1).SceneObject);
         _game.Tap("SubmitButton");
 
-        // It is announced at the table, and nothing waits for that.
+        // The achievement is announced at the table, without blocking anything.
         _game.WaitUntil(() => ServiceLocator.UI.SystemCanvas.GetComponentsInChildren<AchievementsNotificationDialog>().Any());
         Assert.False(ServiceLocator.UI.IsDialogOpen);
         _game.Run(1);
@@ -50,7 +50,7 @@ public sealed class ReachingByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The third win in a row waits to be claimed, and the fourth is no third.</summary>
+    /// <summary>The third win in a row can still be claimed, but the fourth must not be announced as the third.</summary>
     [Fact]
     public void What_is_announced_is_what_was_reached_last()
     {
@@ -68,7 +68,7 @@ public sealed class ReachingByTapsTest : IDisposable
         _game.WaitUntil(() => LobbyScreenView.Current!.EventsTabButton!.IsActive, 20, "The events are not shown");
     }
 
-    /// <summary>From a dialog above another screen, which both make way.</summary>
+    /// <summary>Opened from a dialog above another screen; both must close.</summary>
     [Fact]
     public void What_an_achievement_asks_for_is_a_tap_away_from_the_players_numbers()
     {

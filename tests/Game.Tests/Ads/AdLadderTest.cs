@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The ladder of videos, from the feature bar to its gems.</summary>
+/// <summary>The ladder of rewarded videos, from the feature bar to its gems.</summary>
 public sealed class AdLadderTest
 {
     [Fact]
@@ -37,7 +37,7 @@ public sealed class AdLadderTest
         Take("RewardButton");
         Assert.Equal(gems + 5, game.Do(() => GameState.Player.GetGems(GameTime.Now)));
 
-        // The ladder ends while the next video runs, which pays what it has promised.
+        // The ladder expires while the next video is running. The video still pays the promised reward.
         game.Tap("VideoButton");
         game.WaitUntil(() => game.Top is VideoAdvertDialog);
         game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));

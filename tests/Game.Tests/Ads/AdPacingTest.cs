@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What nobody asked for comes up no more often than its tuning lets it.</summary>
+/// <summary>Unrequested prompts appear no more often than their tuning allows.</summary>
 public sealed class AdPacingTest : IDisposable
 {
     private const int Prompt = KnownETs.FeatureW2EPrompt;
@@ -17,7 +17,7 @@ public sealed class AdPacingTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>What stands in the player's record and in the tuning, and whether it may come up.</summary>
+    /// <summary>The state of the player and the tuning, and whether the prompt may appear.</summary>
     [Theory]
     [InlineData("", true)]
     [InlineData("started 59", false)]

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Every kind of advert with every way in which it can end, by taps, as players have them.</summary>
+/// <summary>Every kind of advert with every possible outcome, by taps.</summary>
 public sealed class AdvertsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -61,7 +61,7 @@ public sealed class AdvertsTest : IDisposable
         _game.WaitUntil(() => _game.CanReach("WatchButton"), 90, "The button doesn't come back");
     }
 
-    /// <summary>Each failure once brought a further row of tries, for good.</summary>
+    /// <summary>Each failed load used to start another endless series of retries.</summary>
     [Fact]
     public void However_often_a_load_fails_there_is_one_next_try()
     {
@@ -107,7 +107,7 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
-    /// <summary>What comes between, and what greets a player who was away for some minutes.</summary>
+    /// <summary>Interstitials, and adverts that are shown when a player returns after some minutes.</summary>
     [Theory]
     [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.Shown)]
     [InlineData(AdFormat.Interstitial, DesktopAdNetwork.Outcome.FailsToDisplay)]
@@ -152,7 +152,7 @@ public sealed class AdvertsTest : IDisposable
         AssertAllGoesOn();
     }
 
-    /// <summary>A finger may be on its way.</summary>
+    /// <summary>The player may be about to tap.</summary>
     [Fact]
     public void A_banner_moves_nothing_before_the_next_screen_and_stands_below_no_dialog()
     {
@@ -166,7 +166,7 @@ public sealed class AdvertsTest : IDisposable
         _game.Run(1);
         Assert.Single(_game.FindAll<AdvertStrip>());
 
-        // Whoever has paid for a quiet game has it at once, and the room with the next screen.
+        // A player who buys an ad-free game no longer sees the banner at once, but the layout only changes with the next screen.
         _game.Do(() => GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1)));
         _game.Do(MainAdBanner.Instance!.AdjustFeatureVisibility);
         _game.Run(1);
@@ -178,7 +178,7 @@ public sealed class AdvertsTest : IDisposable
         System.Numerics.Vector2 PlaceOfTabs() => TouchedGame.MiddleOf(_game.Find("HomeTabButton")!);
     }
 
-    /// <summary>The word game needs the banner's room, and home gives it back while the word game still leaves.</summary>
+    /// <summary>The word game is drawn without the banner, and the home screen reserves space for it while the word game is still closing.</summary>
     [Fact]
     public void A_screen_that_leaves_keeps_its_size()
     {
@@ -233,7 +233,7 @@ public sealed class AdvertsTest : IDisposable
         Assert.Equal(EngineApp.ScreenSize.Y, _game.Do(() => ServiceLocator.UI.BackgroundCanvas.Transform.Height));
     }
 
-    /// <summary>The advert is gone, but its room is still there.</summary>
+    /// <summary>The banner is hidden, but the screen still reserves space for it.</summary>
     [Fact]
     public void The_words_of_a_tutorial_leave_what_they_speak_of_in_sight()
     {
@@ -251,7 +251,7 @@ public sealed class AdvertsTest : IDisposable
         Assert.True(bottomOfWords >= topOfButton, "The words lie over the button for a new match");
     }
 
-    /// <summary>What stands there by its distance from the top has less room than without an advert.</summary>
+    /// <summary>Parts that are placed relative to the top of the screen have less space than without a banner.</summary>
     [Fact]
     public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()
     {
@@ -331,7 +331,7 @@ public sealed class AdvertsTest : IDisposable
     private Task Show(AdFormat format) => _game.Do(() => format == AdFormat.Interstitial
         ? InterstitialPlanner.ShowAdvert(new(new("test"), "test", KnownETs.InterstitialAdEtid)) : AppOpenAdverts.Greet(400));
 
-    /// <summary>Nothing covers the game or keeps it silent, and nothing was a fault.</summary>
+    /// <summary>Checks that no dialog is open, the sound is on, and no errors were logged.</summary>
     private void AssertAllGoesOn()
     {
         _game.WaitUntil(() => !_game.Do(() => ServiceLocator.UI.IsDialogOpen || LoadingScreen.Instance is not null));
@@ -342,7 +342,7 @@ public sealed class AdvertsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The lower and upper edge of an object, seen from the bottom of the screen.</summary>
+    /// <summary>Returns the lower and upper edge of an object, measured from the bottom of the screen.</summary>
     private (float Bottom, float Top) HeightsOf(SceneObject thing) => _game.Do(() =>
     {
         var corners = thing.Transform.WorldCorners();

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Whoever must be asked is asked before the first advert, and changes his mind whenever he likes.</summary>
+/// <summary>Where consent is required, players are asked before the first advert, and can change their mind at any time.</summary>
 public sealed class ConsentTest
 {
     [Theory]
@@ -88,7 +88,7 @@ public sealed class ConsentTest
         game.StartAtHome(matches: 12);
         Assert.False(game.Do(() => new ProgressiveIapItem { IsRv = true }.IsWatched));
 
-        // The free gift is all that there is of its ladder. The other ladder is none without videos.
+        // Without videos, the first ladder only consists of the free gift, and the other one isn't shown at all.
         game.Do(() => GameState.Player.PlayerStats.GamesPlayed = 40);
         game.Do(() => UpdateDailyBonusStateCommand.Create(KnownETs.DailyBonusRvLadder).Enqueue().WrapErrors());
         Assert.Equal(1, game.Do(() => GameState.Player.DailyBonusManager.GetNumClaimableRewards(KnownETs.DailyBonusRvLadder, GameTime.Now)));
@@ -120,7 +120,7 @@ public sealed class ConsentTest
         game.WaitForBanner();
         Assert.Equal(MainAdBanner.Height, RoomOfBanner(game));
 
-        // A load has just failed, and is tried again in a moment.
+        // A load has just failed, and will be retried in a moment.
         game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
         game.Do(() => ServiceLocator.Ads.OnPlayerExperimentsLoaded());
         game.Run(2);
@@ -157,7 +157,7 @@ public sealed class ConsentTest
         game.Run(1);
     }
 
-    /// <summary>How far the game's layers stand above the lower edge.</summary>
+    /// <summary>Returns the space below the game's layers that is reserved for the banner.</summary>
     private static float RoomOfBanner(StartedGame game) => game.Do(() => SceneBindings.Instance!.UI.Root.Children.Max(layer => layer.Transform.OffsetMin.Y));
 
     private static bool IsAsking(StartedGame game) => game.CanReach("ConsentAgreeButton");

@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The game ends like an empty battery while a video runs that the player wants a reward for.</summary>
+/// <summary>The game is killed during a rewarded video, as by an empty battery.</summary>
 public sealed class KilledVideoTest
 {
-    /// <summary>Frames from the moment when the player takes the reward.</summary>
+    /// <summary>Numbers of frames between the tap on the reward button and the kill.</summary>
     private static readonly int[] _moments = [0, 1, 2, 5, 20, 60];
 
     [Fact]
@@ -20,7 +20,7 @@ public sealed class KilledVideoTest
         game.KillAndRestart();
         AssertPaid();
 
-        // It has just appeared, and it is at its end.
+        // First kill the game when the video has just appeared, then around its end.
         Begin();
         game.Tap("VideoButton");
         game.WaitUntil(() => game.Top is VideoAdvertDialog);
@@ -58,6 +58,6 @@ public sealed class KilledVideoTest
         void AssertPaid() => Assert.Equal(gems + steps.Take(game.Do(() => Taken)).Sum(), game.Do(() => GameState.Player.GetGems(GameTime.Now)));
     }
 
-    /// <summary>The steps of the ladder that are counted as paid.</summary>
+    /// <summary>Number of steps of the ladder that are recorded as paid.</summary>
     private static int Taken => GameState.Player.GetAdLadderState(KnownETs.FeatureW2ELadder)?.CurrentTier ?? 0;
 }

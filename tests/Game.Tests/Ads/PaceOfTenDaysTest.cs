@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Ten days of a regular player with all that comes unasked, by the game's content alone. The yardsticks stand in docs/balance.md.</summary>
+/// <summary>
+/// Plays ten days of a regular player with all adverts, offers and reminders of the shipped content. docs/balance.md has the expected numbers.
+/// </summary>
 public sealed class PaceOfTenDaysTest : IDisposable
 {
     private const int Days = 10;
@@ -38,7 +40,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         var adverts = _met.Where(met => met.Etid == KnownETs.InterstitialAdEtid).ToList();
         Assert.All(Enumerable.Range(0, Days), day => Assert.InRange(adverts.Count(met => (met.Time - begin).Days == day), 4, 7));
 
-        // An advert is announced, and belongs to its notice.
+        // Adverts don't count here, because each is shown together with its announcement.
         AssertPause(_met.Where(met => met.Etid != KnownETs.InterstitialAdEtid), TimeSpan.FromSeconds(InterstitialPlanner.GlobalCoolDownSeconds));
         var offers = _met.Where(met => TuningOf(met.Etid).SharedCooldowns.Count > 0).ToList();
         Assert.InRange(offers.Count, Days - 2, Days);
@@ -61,7 +63,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     {
         OpenStores();
 
-        // Some are for who has run out of something.
+        // Some offers are only for players who have run out of something.
         _game.Player.Wallet[KnownETs.Gems] = 5;
         _game.Player.Wallet[KnownETs.ResourceSkipIts] = 0;
         await Play(days: 60);
@@ -73,7 +75,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         ];
         Assert.Empty(offers.Where(offer => offer != KnownETs.FeatureStarterBundlePrompt && _met.Count(met => met.Etid == offer) < 3).Select(ET.GetName));
 
-        // This one promises to come only once.
+        // This offer says that it is only shown once.
         Assert.Single(_met, met => met.Etid == KnownETs.FeatureStarterBundlePrompt);
     }
 
@@ -133,7 +135,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= pause, $"{pair.Second} comes too soon after {pair.First}"));
     }
 
-    /// <summary>Each test does it by itself: what begins in the constructor would go on beside the test, on another thread.</summary>
+    /// <summary>Called by each test, because async work started in the constructor would continue on another thread.</summary>
     private static void OpenStores()
     {
         ServiceLocator.Ads.Init().WrapErrors();
@@ -176,7 +178,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
         _game.Player.PlayerStats.GamesPlayed++;
     }
 
-    /// <summary>The player wants none of it.</summary>
+    /// <summary>The player declines everything.</summary>
     private async Task Meet(InterstitialResult? prompt)
     {
         if (prompt is not null)
@@ -186,7 +188,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
                 _met.Add((shown.EntityTemplateId, GameTime.Now));
                 if (shown.EntityTemplateId == KnownETs.InterstitialAdEtid && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow)
                 {
-                    // The way out comes with it, and never between two turns.
+                    // The offer to remove adverts is shown along with the advert, and never between two turns.
                     Assert.NotEqual(InterstitialPlanner.BetweenTurns, shown.Context);
                     _met.Add((KnownETs.VipAdInterstitial, GameTime.Now));
                     RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();

@@ -4,7 +4,8 @@ using System.Diagnostics.Tracing;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// Nothing leaves a player's machine: the game calls its own service, and nobody else. This runs alone, since it hears all that the process calls.
+/// No data leaves the player's machine: the game only connects to its own service. This test runs alone, because it monitors all connections of the
+/// process.
 /// </summary>
 [CollectionDefinition(nameof(PrivacyTest), DisableParallelization = true)]
 [Collection(nameof(PrivacyTest))]
@@ -36,7 +37,7 @@ public sealed class PrivacyTest
         game.Do(() => Task.Run(() => throw new InvalidOperationException("Broken dice")).WrapErrors());
         game.Do(() => ServiceLocator.Analytics.LogRevenue("test", 0.99, 1));
 
-        // What it has to report goes out, too.
+        // Wait until analytics reports have been sent, too.
         int before = hosts.Values.Sum();
         game.Run(130);
         game.WaitUntil(() => hosts.Values.Sum() > before);
@@ -45,10 +46,10 @@ public sealed class PrivacyTest
         Assert.Empty(calls.Elsewhere);
     }
 
-    /// <summary>Hears of every connection that this process opens, and of every name that it looks up.</summary>
+    /// <summary>Records every connection that this process opens, and every host name that it resolves.</summary>
     private sealed class Calls : EventListener
     {
-        /// <summary>Read beforehand: to ask for it is an event, too.</summary>
+        /// <summary>Read in advance, because reading the name raises an event, too.</summary>
         private static readonly string _host = System.Net.Dns.GetHostName();
 
         public ConcurrentBag<string> Elsewhere { get; } = [];
@@ -69,7 +70,9 @@ public sealed class PrivacyTest
             }
         }
 
-        /// <summary>A socket's address is told as its family, its size and its bytes. Whoever asks for this computer's own name tells none.</summary>
+        /// <summary>
+        /// Socket addresses are reported as family, size and bytes. The name is empty if the process resolves the name of its own machine.
+        /// </summary>
         private static bool IsHere(string address) =>
             address.Contains("127,0,0,", StringComparison.Ordinal) || address.Contains("0,0,0,1,0,0,0,0}", StringComparison.Ordinal)
             || address.StartsWith("127.", StringComparison.Ordinal) || address is "localhost" or "::1" or "" || address == _host;

@@ -9,7 +9,7 @@ public sealed class QuietTableTest
         using var game = new StartedGame();
         game.StartAtHome(matches: 16);
 
-        // They wait for announcements, too.
+        // They would otherwise wait for announcements, too.
         game.MakeNewsOnly("");
         game.Do(() =>
         {
@@ -29,7 +29,7 @@ public sealed class QuietTableTest
             Assert.True(game.Top is null or ChestOverlayDialog or CollectionLevelDialog, $"{game.Top} comes up at the table");
         }
 
-        // At home, news of what has opened goes before: one thing after each match.
+        // On the home screen, announcements of unlocked features come first, one after each match.
         game.HasPrompts = false;
         game.Leave();
         for (int visits = 0; visits < 12 && game.Top is not RateAppSoftPromptDialog; visits++)
@@ -42,7 +42,7 @@ public sealed class QuietTableTest
 
         Assert.IsType<RateAppSoftPromptDialog>(game.Top);
 
-        // Much has opened that the player hasn't heard of, as if no lesson had come before. It waits for the next match; only prizes don't.
+        // Pretend that many unlocked features haven't been announced yet. They must wait for the next match; only prizes are shown now.
         game.Do(() => GameState.Player.Flags["last_news_after_match"] = -1);
         game.PressBack();
         game.Run(2);

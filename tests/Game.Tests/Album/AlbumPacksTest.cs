@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What packs bring and pay, with the game's own cards.</summary>
+/// <summary>Contents and rewards of card packs, with the shipped cards.</summary>
 public sealed class AlbumPacksTest : IDisposable
 {
     private readonly ShippedGame _game = new();
@@ -128,7 +128,7 @@ public sealed class AlbumPacksTest : IDisposable
 
         var result = AlbumEventStarsExchangePackClaim.Create(_album.EventEtid, offer).AlbumEventStarsExchangePackClaim.Run(_game.Player, GameTime.Now);
 
-        // Cards that were in the pack twice leave stars again.
+        // Duplicates in the pack have been converted to stars again.
         Assert.True(result.Successful);
         Assert.InRange(State.StarsForExchangeAmount, left, left == 0 ? 36 : left);
         Assert.Equal(left == 0, State.OwnedCards.Count > 0);

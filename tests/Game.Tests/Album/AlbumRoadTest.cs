@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through an album by taps, in the whole game with its services.</summary>
+/// <summary>A player taps through an album, in the whole game with its services.</summary>
 public sealed class AlbumRoadTest : IDisposable
 {
-    /// <summary>An album runs then.</summary>
+    /// <summary>A day on which an album is active.</summary>
     private static readonly DateTimeOffset _day = new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
 
     private readonly Calendar _time = new(_day);
@@ -24,7 +24,7 @@ public sealed class AlbumRoadTest : IDisposable
     {
         Begin();
 
-        // The present of the first day leads into the album.
+        // The gift of the first day leads to the album.
         _game.Tap("GoButton", times: 2);
         _game.WaitUntil(() => _game.Top is CardPackDialog, 20, "Nobody hands the pack over");
         int stars = StarsFound();
@@ -37,7 +37,7 @@ public sealed class AlbumRoadTest : IDisposable
         _game.PressBack();
         Assert.NotNull(_game.Find("SubcategoryCards"));
 
-        // A win brings a pack, and the match's end goes on behind it.
+        // A win grants a pack, and the match end sequence continues afterwards.
         _game.WinMatch();
         Assert.True(StarsFound() > stars, "The pack was empty");
         _game.TakeRewards(() => _game.Top is CardPackDialog);
@@ -45,7 +45,7 @@ public sealed class AlbumRoadTest : IDisposable
         _game.TakeRewards(() => _game.CanReach("HomeButton"));
         _game.Tap("HomeButton");
 
-        // Two taps in one moment pay once.
+        // Two taps in quick succession only pay once.
         State.StarsForExchangeAmount = 510;
         _game.GoHome(wanted: typeof(AlbumEventIntroDialog));
         _game.Tap("AlbumTabButton");
@@ -84,7 +84,7 @@ public sealed class AlbumRoadTest : IDisposable
         Reopen();
         Assert.Equal((true, true), (State.EventIntroPopupSeen, StarsFound() >= 9));
 
-        // All but one card of the album: a red pack brings it.
+        // Only one card of the album is missing, and the red pack contains it.
         _game.Game.Do(() =>
         {
             int[] all = [.. ServiceLocator.AlbumEventManager.GetAllAlbumEventCardsEtids(Album)];
@@ -105,7 +105,7 @@ public sealed class AlbumRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The stars of all cards that ever came: those owned, and those left by duplicates.</summary>
+    /// <summary>Returns the stars of all cards found so far: owned cards, and duplicates that were converted.</summary>
     private static int StarsFound() => State.OwnedCards.Keys.Sum(AlbumCardDraw.StarsOf) + State.StarsForExchangeAmount;
 
     private void Begin()

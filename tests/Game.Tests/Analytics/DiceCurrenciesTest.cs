@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the makers learn of what players have.</summary>
+/// <summary>Analytics reports of the currencies that players own.</summary>
 public sealed class DiceCurrenciesTest
 {
     [Fact]

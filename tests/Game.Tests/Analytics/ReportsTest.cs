@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What the makers learn of a game that has crashed.</summary>
+/// <summary>Analytics and crash reports.</summary>
 public sealed class ReportsTest
 {
     [Fact]
@@ -48,7 +48,7 @@ public sealed class ReportsTest
         Assert.Equal([player], FindWho(game, "given_up"));
     }
 
-    /// <summary>Nothing could be sent before another player came to the device.</summary>
+    /// <summary>Reports could not be sent until another player used the device.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -105,7 +105,7 @@ public sealed class ReportsTest
             : send();
     }
 
-    /// <summary>A native crash or a lack of memory leaves nobody who could report it.</summary>
+    /// <summary>After a native crash or when memory runs out, the game can't report anything itself.</summary>
     [Fact]
     public void A_program_that_was_gone_at_once_is_reported_at_the_next_start()
     {
@@ -133,7 +133,7 @@ public sealed class ReportsTest
         connection.Open();
         using var command = connection.CreateCommand();
 
-        // The file is there a moment before its tables.
+        // The file is created a moment before its tables.
         command.CommandText = "SELECT 1 FROM sqlite_master WHERE name = 'events'";
         if (command.ExecuteScalar() is null)
         {

@@ -10,7 +10,7 @@ public sealed class ChatMessageTest
         using var game = new ScreenGame();
         game.Do(() =>
         {
-            // 60 values, each of which is the next one twice.
+            // 60 values, each of which contains the next one twice.
             var loop = new StringBuilder("""{"key":{"key":"level_label"},"substitutions":{"levelNum":{"literal":"{a0}"}""");
             for (int i = 0; i < 60; i++)
             {

@@ -53,7 +53,7 @@ public sealed class LevelDataManagerTest : IDisposable
         Assert.True(_levels.HasLevelCached("level4"));
     }
 
-    /// <summary>A chain of levels, of which the last leads nowhere.</summary>
+    /// <summary>Returns one of a chain of levels. The last one has no successor.</summary>
     private static (string, EntityTemplate) Level(int id) => ("e_level" + id, new EntityTemplate
     {
         EntityTemplateId = id,

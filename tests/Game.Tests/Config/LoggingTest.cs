@@ -127,7 +127,7 @@ public sealed class LoggingTest : IDisposable
         Assert.Equal(expected, LogSpooler.ReadEndTokens(path, count, Encoding.UTF8, "\n"));
     }
 
-    /// <summary>The game logs on although its file can't be written.</summary>
+    /// <summary>The game keeps logging even if the file can't be written.</summary>
     [Fact]
     public void A_file_that_cannot_be_written_is_no_trouble()
     {

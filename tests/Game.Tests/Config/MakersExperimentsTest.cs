@@ -84,7 +84,7 @@ public sealed class MakersExperimentsTest : IDisposable
         Assert.DoesNotContain("broken", _game.Player.ExperimentStates.Keys);
     }
 
-    /// <summary>A start of the game; gives the player's treatment of the experiment.</summary>
+    /// <summary>Simulates a start of the game. Returns the player's variant of the experiment.</summary>
     private int? Start(ExperimentConfiguration? before = null)
     {
         var all = new Dictionary<string, ExperimentConfiguration>();

@@ -60,7 +60,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
         Assert.Null(GameState.ProductConfiguration);
     }
 
-    /// <summary>Whatever arrives, it is understood or refused with words for the player.</summary>
+    /// <summary>Any reply is either accepted or rejected with a message for the player.</summary>
     [Fact]
     public async Task A_damaged_reply_never_breaks_the_start_in_another_way()
     {

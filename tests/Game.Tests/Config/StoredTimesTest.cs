@@ -8,7 +8,7 @@ namespace Studio.Game.Tests;
 
 public sealed class StoredTimesTest : IDisposable
 {
-    /// <summary>Time that was given, what a service or the store has said, and what nothing waits for.</summary>
+    /// <summary>Times that aren't corrected: bought time, times that a service or the store has set, and times that nothing waits for.</summary>
     private static readonly string[] _stay =
     [
         "game.AchievementGroupState.refresh_timestamp",
@@ -42,7 +42,9 @@ public sealed class StoredTimesTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A new time in the record fails here until <see cref="StoredTimes"/> knows it, or it is named above.</summary>
+    /// <summary>
+    /// Fails for a new time field in the player record until <see cref="StoredTimes"/> corrects it or it is added to the list above.
+    /// </summary>
     [Fact]
     public void After_a_start_with_the_clock_ahead_nothing_waits_for_that_time()
     {
@@ -59,7 +61,7 @@ public sealed class StoredTimesTest : IDisposable
         Assert.Equal(_stay, left.Distinct().Order());
     }
 
-    /// <summary>Some timers say when something happened, others when it may come again.</summary>
+    /// <summary>Some timers store when something happened, others when it may happen again.</summary>
     [Theory]
     [InlineData("last_rv_at", 1, 0)]
     [InlineData("last_rv_at", 144, 0)]
@@ -86,7 +88,7 @@ public sealed class StoredTimesTest : IDisposable
         Assert.Equal(before, GameState.Player);
     }
 
-    /// <summary>Visits each time that a record can hold, and makes what is missing on the way.</summary>
+    /// <summary>Visits each time field that a record can have, and creates missing messages on the way.</summary>
     private static void VisitTimes(IMessage record, Action<string, Timestamp> visit, params MessageDescriptor[] above)
     {
         foreach (var field in record.Descriptor.Fields.InFieldNumberOrder().Where(field => field.FieldType == FieldType.Message && field.ContainingOneof is null))

@@ -1,9 +1,11 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Small content libraries in memory, in place of the compiled one.</summary>
+/// <summary>Creates small content libraries in memory, as a replacement for the compiled one.</summary>
 internal static class TestLibrary
 {
-    /// <summary>Fills the current game's template database. Templates need an id; tags and the derived component follow from the rest.</summary>
+    /// <summary>
+    /// Fills the current game's template database. Templates only need an id; tags and the derived component are set automatically.
+    /// </summary>
     public static EntityTemplateManager Load(params (string Name, EntityTemplate Template)[] templates)
     {
         var manager = new EntityTemplateManager();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A change of the game that breaks a benchmark is noticed at once, not when somebody next measures.</summary>
+/// <summary>Runs each benchmark once, so that a change which breaks one is noticed immediately.</summary>
 public sealed class BenchmarksTest
 {
     [Fact]

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Whoever writes a class of these has to add it to a list, or nothing comes of it.</summary>
+/// <summary>New subclasses of these types must be added to a list, or they are never used.</summary>
 public sealed class CompleteListsTest
 {
     [Theory]

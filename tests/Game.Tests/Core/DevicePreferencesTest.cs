@@ -6,7 +6,7 @@ public sealed class DevicePreferencesTest : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Nothing ends the game properly: the battery is empty, or it has crashed.</summary>
+    /// <summary>The game isn't closed properly, because the battery is empty or it has crashed.</summary>
     [Fact]
     public void Settings_and_the_log_of_a_crash_outlive_a_game_that_is_killed()
     {

@@ -29,7 +29,7 @@ public class DictionaryExtensionsTest
     [Fact]
     public void Dates_are_texts_or_Unix_seconds()
     {
-        // Milliseconds, as an outside service may send them by mistake.
+        // Milliseconds, as an external service may send them by mistake.
         Assert.Equal(DateTime.MaxValue, new Dictionary<string, object?> { ["ms"] = 1_800_000_000_000 }.SafeGetDateTime("ms", DateTime.MaxValue));
         Assert.Equal(new DateTime(2027, 1, 15, 10, 0, 0, DateTimeKind.Utc), _map.SafeGetDateTime("date"));
         Assert.Equal(DateTime.UnixEpoch.AddSeconds(3), _map.SafeGetDateTime("three"));

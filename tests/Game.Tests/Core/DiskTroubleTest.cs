@@ -23,7 +23,7 @@ public class DiskTroubleTest
         Assert.Empty(game.UI.QueuedDialogs.Values.SelectMany(waiting => waiting));
     }
 
-    /// <summary>A proxy in front of the services may take short requests only: all works until a player's save is long.</summary>
+    /// <summary>A proxy in front of the services may limit the size of requests, so saving only fails once the player record is large.</summary>
     [Fact]
     public void A_save_that_is_refused_for_its_length_is_told_once()
     {

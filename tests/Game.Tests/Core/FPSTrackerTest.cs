@@ -28,7 +28,7 @@ public class FPSTrackerTest
                     host.Post(new HostEvent(HostEventKind.PointerMove));
                 }
 
-                // A screen at rest looks for something to do 25 times a second.
+                // While idle, the engine only checks for work 25 times a second.
                 engine.Frame(engine.IsResting ? 0.04 : 1 / 60.0);
                 game.Do(tracker.Update);
             }

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Answers requests from a function and remembers them as "METHOD address content-type body".</summary>
+/// <summary>Answers requests with a function, and records them as "METHOD address content-type body".</summary>
 public sealed class FakeWeb(Func<HttpRequestMessage, HttpResponseMessage> answer) : HttpMessageHandler
 {
     public FakeWeb(params HttpStatusCode[] statuses)

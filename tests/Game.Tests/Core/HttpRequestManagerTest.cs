@@ -123,7 +123,7 @@ public sealed class HttpRequestManagerTest : IDisposable
             "Status - 404,Downloaded Bytes - 12,Headers: X: y,",
             new HttpResponse { StatusCode = 404, Bytes = new byte[12], ResponseHeaders = { ["X"] = "y" } }.ErrorDetails());
 
-    /// <summary>Takes a fifth of a second for each part of an upload.</summary>
+    /// <summary>Reads an upload slowly, with a fifth of a second for each part.</summary>
     private sealed class SlowWeb : HttpMessageHandler
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)

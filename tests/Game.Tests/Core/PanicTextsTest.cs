@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What players read when the game can't go on, in their language.</summary>
+/// <summary>The messages that players read when the game can't continue must be translated.</summary>
 public sealed partial class PanicTextsTest
 {
     private static readonly string _repository = FindRepository();
 
-    /// <summary>The code names these texts by their English, in constants that end like this.</summary>
+    /// <summary>The English texts that the code uses as keys, found by the names of their constants.</summary>
     private static IEnumerable<string> Texts => typeof(MainGame).Assembly.GetTypes()
         .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         .Where(text => text.IsLiteral && text.FieldType == typeof(string) && (text.Name.EndsWith("HeaderKey", StringComparison.Ordinal) || text.Name.EndsWith("BodyKey", StringComparison.Ordinal)))
@@ -25,7 +25,7 @@ public sealed partial class PanicTextsTest
         }
     }
 
-    /// <summary>A text that stands in the call itself could be forgotten above.</summary>
+    /// <summary>An English text that is written directly in a call would be missed by the test above.</summary>
     [Fact]
     public void Nothing_is_told_that_is_only_english()
     {
@@ -46,7 +46,9 @@ public sealed partial class PanicTextsTest
         return folder.FullName;
     }
 
-    /// <summary>A header and a body, of which one is no name. A single text is a message to developers.</summary>
+    /// <summary>
+    /// Matches calls with a header and a body of which at least one is a literal. Calls with a single text are messages for developers.
+    /// </summary>
     [GeneratedRegex("""\b(Panic|OnFailed)\(\s*(\$?"[^"]*",(?!\s*PanicSolution)|\w+,\s*\$?"[^"]*",)""")]
     private static partial Regex PlainHeader();
 }

@@ -56,7 +56,7 @@ public class RandomTest
         List<int> list = [0, 1, 2, 3, 4, 5, 6, 7];
         list.ShuffleSeeded(42);
 
-        // Players' saved games count on this order.
+        // Players' saved games rely on this order.
         Assert.Equal([4, 1, 3, 7, 2, 6, 0, 5], list);
     }
 }

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Recommendations of other games.</summary>
+/// <summary>Adverts for the studio's other games.</summary>
 public sealed class XPromoTest : IDisposable
 {
     private readonly ScreenGame _game = new();

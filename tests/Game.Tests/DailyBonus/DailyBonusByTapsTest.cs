@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player turns the cards of the day and collects the free gifts, from the home screen to the purse.</summary>
+/// <summary>A player turns the daily cards and collects the free gifts, starting from the home screen.</summary>
 public sealed class DailyBonusByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -28,7 +28,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     [Fact]
     public void Two_cards_turn_and_pay_what_they_show()
     {
-        // Without a network, and by two fingers at once.
+        // Offline, and with two taps at the same time.
         _game.IsOnline = false;
         _game.Tap("GiftsButton");
         _game.Run(0.5);
@@ -40,7 +40,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         var (hadFirst, hadSecond) = (Have(first.GrantSubjectId), Have(second.GrantSubjectId));
         int paid = first.GrantAmount + (first.GrantSubjectId == second.GrantSubjectId ? second.GrantAmount : 0);
 
-        // Two cards at once, with two fingers each.
+        // Two cards at once, each tapped with two fingers.
         var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
         _game.Tap(cards[1].SceneObject, fingers: 2);
         _game.Tap(cards[3].SceneObject, fingers: 2);
@@ -64,7 +64,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Tap("DoneButton");
         _game.Run(2);
 
-        // Nothing is left, and the page of gifts, which is still open, says when there is.
+        // No cards are left. The gifts page is still open, and a tap shows when there will be new ones.
         _game.Tap("DailyCardsButton");
         Assert.IsType<AlertDialog>(_game.Top);
         Assert.DoesNotContain(_game.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
@@ -81,7 +81,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         var first = Hand.Clone();
         _game.Run(3);
 
-        // The other card is still of the hand that lies there.
+        // The other card still belongs to the current set, although a new day has started.
         _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
         _game.Run(2);
         Assert.Equal(first, Hand);
@@ -109,7 +109,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.Tap("CloseButton");
         _game.Run(1);
 
-        // It does so the next day, too; then there are new ones.
+        // The card can still be turned on the next day. After that, there is a new set.
         _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays(1)));
         _game.Run(2);
         OpenCards();
@@ -168,7 +168,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
         _game.PressBack();
         _game.Run(1);
 
-        // The countdowns end, and the open dialog shows it.
+        // The countdowns end while the dialog is open, and it is updated.
         _game.Do(() => ServiceLocator.Time.SetTimeOffset(TimeSpan.FromHours(72.5)));
         _game.WaitUntil(() => Ladder.LastRvLadderIndexClaimed == -1, 10, "The ladder does not begin anew");
         _game.Tap("CollectButton");

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A hand of cards a day and a gift every eight hours, whatever the clocks do.</summary>
+/// <summary>One set of cards a day and one gift every eight hours, whatever happens to the clock.</summary>
 public sealed class DailyBonusTest : IDisposable
 {
     private const int Cards = KnownETs.DailyBonusCards;
@@ -15,8 +15,8 @@ public sealed class DailyBonusTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <summary>
-    /// The player looks in every hour and turns what there is. Each step is a local time in a time zone, to which the clock is set at once;
-    /// then stands how many hands there were by then.
+    /// The player turns all available cards. Each step sets the clock to a local time in the given time zone, followed by the expected number of sets
+    /// so far.
     /// </summary>
     [Theory]
     [InlineData("Europe/Berlin 03-10 07:30 = 1, 03-10 07:59 = 1, 03-10 08:00 = 2, 03-10 23:59 = 2, 03-11 07:59 = 2, 03-11 08:00 = 3")]
@@ -50,7 +50,7 @@ public sealed class DailyBonusTest : IDisposable
         List<DateTime> hands = [];
         for (int hour = 0; hour < 24 * 30; hour++)
         {
-            // Two weeks at home, one abroad, and then there and back every few hours.
+            // Two weeks at home, one week abroad, and then a change of time zone every few hours.
             int zone = hour < 24 * 14 ? 0 : hour < 24 * 21 ? 1 : hour / 5 % 2;
             GameApp.Current.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById(zones[zone]);
             if (TakeHand() > 0)
@@ -61,7 +61,7 @@ public sealed class DailyBonusTest : IDisposable
             _game.Wait(TimeSpan.FromHours(1));
         }
 
-        // The first hand of all may be the last evening's.
+        // The first set may still belong to the evening before.
         var pauses = hands.Skip(1).Zip(hands.Skip(2), (one, next) => (next - one).TotalHours).ToList();
         Assert.All(pauses, pause => Assert.InRange(pause, 19, 29));
         Assert.InRange(hands.Count, 28, 32);
@@ -151,7 +151,8 @@ public sealed class DailyBonusTest : IDisposable
         ServiceLocator.LocalizationManager = new EditorLocalizationManager();
         Bonuses.ScheduleDailyBonusNotifications(GameTime.Now);
         var planned = ServiceLocator.LocalNotifs.PendingNotifications.Select(notification => notification.TimeOffsetSeconds).ToList();
-        // It is noon: the next cards come at eight in the morning, the next gift at eight in the evening. The player hears of both at nine.
+        // It is noon. The next cards are available at 8 in the morning and the next gift at 8 in the evening, but the reminders for both are sent at
+        // 9 in the morning.
         Assert.Equal(31, planned.Count);
         Assert.Equal(2, planned.Count(seconds => seconds == 21 * 3600));
     }

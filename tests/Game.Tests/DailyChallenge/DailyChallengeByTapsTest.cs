@@ -2,14 +2,14 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The way into a challenge and out of it. Its game is still missing.</summary>
+/// <summary>Opening and closing a daily challenge. Its game doesn't exist yet.</summary>
 public sealed class DailyChallengeByTapsTest : IDisposable
 {
     private readonly ScreenGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>After two missed days the streak can be kept for ten gems.</summary>
+    /// <summary>After two missed days, the player can keep the streak for ten gems.</summary>
     [Theory]
     [InlineData("CoinButtonContainer", 4, 10)]
     [InlineData("RejectButton", 0, 0)]
@@ -68,7 +68,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>It is noon, and reminders come an hour earlier, give or take half of one.</summary>
+    /// <summary>It is noon. Reminders are sent an hour earlier, with a variation of up to half an hour.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 0)]

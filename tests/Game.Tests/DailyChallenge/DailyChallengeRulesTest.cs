@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The streak of daily challenges, what it brings, and what it costs.</summary>
+/// <summary>The streak of daily challenges, its rewards, and the price for keeping it.</summary>
 public sealed class DailyChallengeRulesTest : IDisposable
 {
     private readonly ShippedGame _game = new();

@@ -9,7 +9,10 @@ public sealed class KeepDailyStreakTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Every third day brings a golden chest. The gems are taken with the start of the challenge, not here.</summary>
+    /// <summary>
+    /// The dialog shows the days until the next golden chest, which comes every third day. The gems are only spent when the challenge starts, not
+    /// here.
+    /// </summary>
     [Theory]
     [InlineData(3, "3 days", "3 days away", 15, true)]
     [InlineData(3, "3 days", "3 days away", 14, false)]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The way of a player from the bricks of a chest to a finished world, in the whole game with its services.</summary>
+/// <summary>A player taps the way from the bricks in a chest to a completed world, in the whole game with its services.</summary>
 public sealed class BuildingByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -36,7 +36,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.Run(3);
         Assert.Equal((1, true), (Built, Bricks is 5 or 6));
 
-        // All but the ends of two chains, and the bricks for both.
+        // Everything is built except for the last tasks of two chains, and there are enough bricks for both.
         int first = World;
         _game.Do(() => BuildAllBut(2));
         _game.Tap("HomeTabButton");
@@ -52,7 +52,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.Run(2);
         _game.PressBack();
 
-        // The next world is there, with bricks for its first piece.
+        // The next world opens, and the player has enough bricks for its first part.
         _game.Run(3);
         Assert.NotEqual(first, World);
         _game.Tap("BuildNow");
@@ -82,7 +82,7 @@ public sealed class BuildingByTapsTest : IDisposable
         _game.PressBack();
         _game.Run(3);
 
-        // Matches open from here, too.
+        // Matches can be opened from this screen, too.
         _game.OpenMatch(match);
         _game.GoHome();
         _game.Tap("DecorationButton");
@@ -95,7 +95,7 @@ public sealed class BuildingByTapsTest : IDisposable
     private static IEnumerable<TaskListItemView> Rows() => ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<TaskListItemView>()
         .Where(row => ServiceLocator.Task.CanTaskBeCompleted(row.TaskEtid));
 
-    /// <summary>Leaves the last tasks of so many chains, and as many bricks as they cost.</summary>
+    /// <summary>Completes everything except for the last tasks of <paramref name="count"/> chains, and grants the bricks for these.</summary>
     private static void BuildAllBut(int count)
     {
         var chains = ServiceLocator.Task.GetTaskChains(DecorationWorlds.GroupOf(World));
@@ -106,7 +106,7 @@ public sealed class BuildingByTapsTest : IDisposable
         Player.GrantResource(KnownETs.ResourceDecorate, cost - Bricks, GameTime.Now, new GrantContext(GrantContextType.Admin));
     }
 
-    /// <summary>A player of eighteen matches, whose next bank fills a chest.</summary>
+    /// <summary>Starts a match for a player with eighteen matches, who fills a chest by banking.</summary>
     private string Begin()
     {
         _game.StartFirstMatch();

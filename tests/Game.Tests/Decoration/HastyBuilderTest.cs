@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Players who build faster than the game can show.</summary>
+/// <summary>Players who build faster than the game can animate.</summary>
 public sealed class HastyBuilderTest : IDisposable
 {
     private readonly ScreenGame _game = new();

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The developers' tools in the whole game.</summary>
+/// <summary>The developer tools in the whole game.</summary>
 public sealed class DeveloperToolsTest : IDisposable
 {
-    /// <summary>What these write down is no mistake.</summary>
+    /// <summary>Tools that are expected to log errors.</summary>
     private static readonly string[] _reporting = ["Panic", "Restart App", "Skip tutorials", "Inline Loot", "Rwrd Ltv Logs", "Null reference"];
 
     private readonly StartedGame _game = new(isForDevelopers: true);
@@ -69,7 +69,7 @@ public sealed class DeveloperToolsTest : IDisposable
         Leave();
     }
 
-    /// <summary>What a developer has changed may be the reason why the game doesn't start.</summary>
+    /// <summary>A start may fail because of a setting that a developer has changed, such as the time.</summary>
     [Fact]
     public void Where_a_start_fails_the_tools_tell_of_the_device_and_bring_the_time_back()
     {
@@ -123,7 +123,7 @@ public sealed class DeveloperToolsTest : IDisposable
         Assert.Empty(Directory.GetFiles(_game.Game.DataFolder, "WordLevelData*"));
     }
 
-    /// <summary>Closes the settings by their cross, which a finger must reach.</summary>
+    /// <summary>Closes the settings with their close button, which must not be covered.</summary>
     private void Leave()
     {
         _game.WaitUntil(() => _game.Top is DeveloperSettingsDialog, 10, "The tools do not open");
@@ -147,7 +147,7 @@ public sealed class DeveloperToolsTest : IDisposable
         _game.Run(0.1);
     }
 
-    /// <summary>The buttons of the settings, opened anew.</summary>
+    /// <summary>Reopens the settings, and returns their buttons.</summary>
     private List<DeveloperSettingsButton> Open()
     {
         CloseAll();
@@ -156,7 +156,7 @@ public sealed class DeveloperToolsTest : IDisposable
         return [.. _game.Top!.SceneObject.GetComponentsInChildren<DeveloperSettingsButton>().Where(button => button.SceneObject.ActiveSelf)];
     }
 
-    /// <summary>Some buttons start the game anew.</summary>
+    /// <summary>Some buttons restart the game.</summary>
     private void WaitForScreen() => _game.WaitUntil(() => GameState.LoadComplete && _game.View is not null);
 
     private void CloseAll()

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A developer has the game talk to another social service, and comes back.</summary>
+/// <summary>A developer switches to another social service and back.</summary>
 public sealed class LocalSocialTest : IDisposable
 {
     private readonly StartedGame _game = new(isForDevelopers: true);
@@ -14,7 +14,7 @@ public sealed class LocalSocialTest : IDisposable
     {
         long id = GameState.Player.Id;
 
-        // The same service, by another way.
+        // The same service with a different address.
         Choose(new Uri(_game.Game.Settings.ServiceAddress).Authority);
         ComeHome();
         Assert.Equal((true, id, 0), (SocialManager.UseLocalSocial, ServiceLocator.Social.Profiles.Me?.PlayerId, _game.Errors.Count(IsFault)));
@@ -37,7 +37,7 @@ public sealed class LocalSocialTest : IDisposable
 
     private static bool IsFault(string error) => !error.Contains("Restarting game", StringComparison.Ordinal);
 
-    /// <summary>Enters an address, or switches back to the game's own service.</summary>
+    /// <summary>Enters an address, or switches back to the game's own service if it is null.</summary>
     private void Choose(string? address)
     {
         var before = MainGame.Instance;

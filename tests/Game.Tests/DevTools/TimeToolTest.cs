@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The time tool takes the game to another day, and the services that run inside it.</summary>
+/// <summary>The time tool changes the date of the game, and of the services that run inside it.</summary>
 public sealed class TimeToolTest : IDisposable
 {
     private readonly ServiceClock _clock = new(new Calendar());
@@ -67,7 +67,9 @@ public sealed class TimeToolTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Game and services agree on the time, events run, and what grows back does so soon.</summary>
+    /// <summary>
+    /// Checks that the game and the services agree on the time, that events are running, and that resources don't regenerate more slowly than usual.
+    /// </summary>
     private void CheckDay()
     {
         Assert.Equal(_clock.GetUtcNow().UtcDateTime, GameTime.Now, TimeSpan.FromMinutes(5));

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The way of a player from a banked turn to dice of his own.</summary>
+/// <summary>A player taps the way from a banked turn to new dice.</summary>
 public sealed class CollectingByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -11,7 +11,7 @@ public sealed class CollectingByTapsTest : IDisposable
     public void A_bank_fills_the_chest_its_parts_complete_a_die_and_the_next_throw_wears_it()
     {
         BankIntoAFullChest();
-        // The chest opens at a tap, and the die is put on where it lies.
+        // A tap opens the chest, and the die can be equipped right there.
         _game.Tap("ChestOverlay");
         _game.Tap("EquipButtonContainer");
         var player = GameState.Player;
@@ -21,7 +21,7 @@ public sealed class CollectingByTapsTest : IDisposable
 
         Assert.Equal(1, player.GetCounterValue("chest_opened_wood"));
 
-        // Nothing leads away from the match.
+        // The player must still be in the match.
         _game.Tap("CollectButton");
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy);
         Assert.Null(_game.Top);
@@ -29,7 +29,7 @@ public sealed class CollectingByTapsTest : IDisposable
         _game.WaitUntil(() => !_game.Table.IsBusy && Tray.Count() == 6);
         Assert.All(Tray, die => Assert.Equal($"{ET.Get(worn)!.Components.TileStyle.TilePrefab.Path}-1-6", die.Dice3D.Faces[5].Name));
 
-        // Each complete die is a step on the ladder, and the first one brings a reward, of which the tab at home tells.
+        // Each completed die raises the collection level. The first level has a reward, so the tab on the home screen has a badge.
         _game.GoHome();
         Assert.True(LobbyScreenView.Current!.CosmeticsTabButton!.BadgeContainer!.ActiveSelf);
         _game.Tap("CosmeticsTabButton");
@@ -53,7 +53,7 @@ public sealed class CollectingByTapsTest : IDisposable
         _game.Reopen();
         _game.StartToScreen();
 
-        // It is shown again, since nobody has seen all of it, and gives nothing more.
+        // The chest is shown again, because the player hasn't seen all of it, but nothing is granted twice.
         _game.Meet<ChestOverlayDialog>();
         _game.TakeRewards(() => _game.Top is null);
         _game.OpenMatch(id);
@@ -77,8 +77,8 @@ public sealed class CollectingByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The last points for a chest, which holds the last part of a die.</summary>
-    /// <returns>The match.</returns>
+    /// <summary>Banks the last points for a chest, which contains the last missing part of a die.</summary>
+    /// <returns>The id of the match.</returns>
     private string BankIntoAFullChest(int games = 1, int chest = 0, int goal = 2000)
     {
         _game.StartToScreen();
@@ -90,7 +90,7 @@ public sealed class CollectingByTapsTest : IDisposable
             var player = GameState.Player;
             player.Flags[MatchTutorials.MainFlag] = player.Flags[MatchTutorials.ReRollFlag] = -1;
             player.PlayerStats = new() { GamesPlayed = games };
-            // One part of each sweet die: the next one completes it, whichever it is.
+            // The player has one part of each sweet die, so the next part completes a die, whichever it belongs to.
             player.CosmeticsState = new();
             foreach (int tile in ET.Get(Find("e_tile_set_sweet"))!.Components.TileSet.TileStyleEtids)
             {

@@ -2,7 +2,7 @@ using static Studio.Game.Tests.PlayerGame;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Each step of a dice tile takes the currencies that it asks for, and nothing when one of them is missing.</summary>
+/// <summary>Each upgrade of a dice tile costs the currencies that it requires, or nothing if the player lacks one of them.</summary>
 public sealed class TileCommandsTest : IDisposable
 {
     private const int Tile = 601;
@@ -33,7 +33,8 @@ public sealed class TileCommandsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    // The tile's level, whether the step asks for candy too, whether gems buy the tile; candy and upgrades at hand; why it failed.
+    // The tile's level, whether the upgrade also costs candy, whether the tile can be bought for gems; the player's candy and upgrades; the expected
+    // error.
     [InlineData(0, true, false, 20, 0, "")]
     [InlineData(0, true, false, 19, 9, "cant afford tile unlock")]
     [InlineData(0, true, true, 0, 0, "")]

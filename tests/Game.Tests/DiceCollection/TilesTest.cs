@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Dice tiles cost what they say, are paid once, and change the player's dice.</summary>
+/// <summary>Dice tiles cost the price shown, are paid only once, and change the player's dice.</summary>
 public sealed class TilesTest : IDisposable
 {
     private readonly ScreenGame _game = new();

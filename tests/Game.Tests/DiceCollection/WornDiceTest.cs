@@ -2,7 +2,7 @@ using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What a player puts on his dice is there for others to see.</summary>
+/// <summary>Other players can see the dice that a player has equipped.</summary>
 public sealed class WornDiceTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
@@ -32,7 +32,7 @@ public sealed class WornDiceTest : IDisposable
             _players.Ana.OpenMatch(id);
             _players.Ana.WaitUntil(() => CollectionLevelManager.TryGetTileStyle(ben, out int worn, out int level) && (worn, level) == (tile, 1), 20);
 
-            // Some bots wear dice, too.
+            // Some bots have special dice, too.
             var bots = ServiceLocator.Social.Bots.BotPlayerIds;
             Assert.InRange(bots.Count(bot => CollectionLevelManager.TryGetTileStyle(bot, out _, out _)), 1, bots.Count - 1);
         });

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The end of a journey of duels, each roll and each way by a tap.</summary>
+/// <summary>The end of a duel journey, with every roll and button tapped.</summary>
 public sealed class DuelJourneyByTapsTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -33,7 +33,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
         });
         _game.OpenEvent<DuelJourneyView>(DuelJourneyFeature.Card, () => _game.FindAll<DuelJourneyCarouselView>()[0].SceneObject);
 
-        // One page tells all, and its button begins the duel.
+        // A single dialog explains everything, and its button starts the duel.
         ChooseBots(strength: 3000);
         _game.Tap("FightButton");
         PlayDuel();
@@ -46,7 +46,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
         _game.WaitUntil(() => Journey.State.LivesLeft == 3, 20, "There are no new lives");
         Assert.Equal(gems - cost, Gems);
 
-        // New lives lead straight into the next duel, and this one to the boss.
+        // Buying new lives starts the next duel immediately, and winning it leads to the boss.
         PlayDuel();
         Assert.Equal((DuelJourneyPhase.Ready, levels - 1, 3), (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft));
         _game.Tap("NextButton");
@@ -55,7 +55,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
         _game.Tap("ClaimButton");
         _game.TakeRewards(() => _game.Top is DuelJourneyBossDefeatedDialog);
 
-        // The game is killed at that moment, and the new boss is celebrated at home.
+        // The game is killed at this moment, so the defeated boss is celebrated on the home screen.
         _game.Kill();
         _game.Start();
         _game.Meet<DuelJourneyBossDefeatedDialog>();
@@ -69,7 +69,7 @@ public sealed class DuelJourneyByTapsTest : IDisposable
 
     private void ChooseBots(int strength) => _game.ChooseBots(Journey.GetLevels(DuelJourneyManager.Running!).Select(level => level.DifficultyEtid).Distinct(), strength);
 
-    /// <summary>Plays the duel that opens, and takes what it brings.</summary>
+    /// <summary>Plays the duel that is opening, and collects the rewards.</summary>
     private void PlayDuel()
     {
         _game.WaitUntil(() => Journey.HasMatch && _game.Screen is { MatchEndSequence.IsShowing: false, State: ScreenState.Shown, Scene.InputEnabled: true }, 20, "The duel does not begin");

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way up a journey of duels, in the whole game with its services.</summary>
+/// <summary>A player's progress through a duel journey, in the whole game with its services.</summary>
 public sealed class DuelJourneyRoadTest : IDisposable
 {
     private const int Prize = 30;
@@ -13,7 +13,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
 
     public DuelJourneyRoadTest()
     {
-        // A Thursday at noon: the journey runs until Monday.
+        // A Thursday at noon. The journey runs until Monday.
         _time.GoTo(DayOfWeek.Thursday);
         _game = new StartedGame(time: _time);
     }
@@ -33,7 +33,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         var timed = Journey.Journey!;
         int levels = Journey.GetLevels(timed).Count;
 
-        // Only the next rival answers a tap, and two taps in one frame begin one duel. The game is killed in it, and the player goes on.
+        // Only the next rival can be tapped, and two taps in one frame start one duel. The game is killed during the duel, and the player resumes it.
         var stops = _game.FindAll<DuelJourneyStop>();
         _game.Tap(stops.Single(stop => stop.LevelLabel.Text == "3").SceneObject);
         _game.Run(1);
@@ -43,13 +43,13 @@ public sealed class DuelJourneyRoadTest : IDisposable
         Restart();
         Assert.Equal((DuelJourneyPhase.Running, 0, Lives), Stand);
 
-        // Lost duels take the lives; new ones cost gems, and the player stays where he was.
+        // Lost duels cost lives. New lives cost gems, and the player keeps the progress.
         _game.Tap("PlayButton");
         Finish(isWon: true, "NextButton");
         Assert.Equal(1, Journey.State.Progress);
         Finish(isWon: false, "NextButton");
 
-        // Who leaves a duel has lost it, too, but is asked before.
+        // Leaving a duel also counts as a loss, but the player has to confirm it.
         _game.WaitUntil(IsAtTable, 20, "The duel does not begin");
         _game.Run(4);
         LeaveTable("StayButton");
@@ -73,7 +73,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.Run(1);
         Assert.Equal(((DuelJourneyPhase.Ready, 1, Lives), gems - cost), (Stand, Gems));
 
-        // The services are away, and duels go on.
+        // The services can't be reached, but duels continue.
         _game.IsOnline = false;
         _game.Tap("PlayButton");
         for (int level = 1; level < levels - 1; level++)
@@ -85,7 +85,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         Finish(isWon: true, "", isKilled: true);
         Assert.Equal((DuelJourneyPhase.Won, levels, Lives), Stand);
 
-        // Killed before the prize is taken, the player finds it on the way, once. The boss stands in the collection.
+        // The game is killed before the prize is claimed, so it can still be claimed on the trail, once. The boss has been added to the collection.
         Restart();
         Assert.Equal((DuelJourneyPhase.Won, levels, Lives), Stand);
         gems = Gems;
@@ -109,7 +109,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.WaitForTable();
         Assert.Equal((DuelJourneyPhase.Running, 0, Lives), Stand);
 
-        // Whoever leaves comes home, and the next call is a reminder.
+        // A player who leaves the duel returns to the home screen. The next prompt is a reminder.
         _game.Run(4);
         LeaveTable("LeaveButton");
         _game.GoHome();
@@ -132,7 +132,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.Run(1);
         Assert.Equal(DuelJourneyPhase.Over, Journey.Phase);
 
-        // Nobody duels yet; the way back leads to the events.
+        // Duels can't be started yet, and the button leads back to the events.
         _game.Tap(_game.FindAll<DuelJourneyStop>().Single(stop => stop.LevelLabel.Text == "1").SceneObject);
         _game.Run(1);
         Assert.Single(_game.FindAll<DuelJourneyView>());
@@ -150,7 +150,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
         _game.WaitForTable();
         _game.Do(() => Journey.State.Progress = Journey.GetLevels(timed).Count - 1);
 
-        // The battery is empty before the player has seen how the duel ends, and he is away for two months.
+        // The game is killed before the player has seen the end of the duel, and isn't started for two months.
         _game.Do(() => SampleGame.PlayTurns(DuelJourneyManager.MatchId, 5200, 4000)).WrapErrors();
         _game.Run(1);
         _game.Kill();
@@ -187,9 +187,9 @@ public sealed class DuelJourneyRoadTest : IDisposable
         }
     }
 
-    /// <summary>Ends the duel on the table, takes what it brings, and goes on.</summary>
-    /// <param name="way">The button that leads on; none for who stays at the end.</param>
-    /// <param name="isKilled">The game ends after the last turn, before the duel is counted.</param>
+    /// <summary>Finishes the duel on the table, collects the rewards, and continues.</summary>
+    /// <param name="way">The button that continues; empty to stay at the end of the match.</param>
+    /// <param name="isKilled">Kills the game after the last turn, before the duel is counted.</param>
     private void Finish(bool isWon, string way, bool isKilled = false)
     {
         _game.WaitUntil(IsAtTable, 20, "The duel does not begin");

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What can go wrong on a journey of duels, and what must not.</summary>
+/// <summary>Edge cases of the duel journey.</summary>
 public sealed class DuelJourneyTest : IDisposable
 {
     private const int Levels = 10;
@@ -16,7 +16,7 @@ public sealed class DuelJourneyTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The first journey is over, and the next one runs.</summary>
+    /// <summary>The first journey has ended, and the next one is running.</summary>
     [Fact]
     public async Task A_late_win_counts_for_its_own_journey_whose_prize_comes_before_the_next_begins()
     {
@@ -36,13 +36,13 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal(gems + Prize, Gems);
         Assert.Equal((next, DuelJourneyPhase.Ready, 0), (Journey.Journey!.UniqueId, Journey.Phase, Journey.State.Progress));
 
-        // From now on the next one counts, whatever still arrives of the first.
+        // From now on only the second journey counts, even if a late result of the first one arrives.
         await DuelJourneyMatchFinishedCommand.Create(next, playerWon: true, draw: false).Enqueue();
         await DuelJourneyMatchFinishedCommand.Create(mine, playerWon: false, draw: false).Enqueue();
         Assert.Equal((next, 1, 3), (Journey.State.EventId, Journey.State.Progress, Journey.State.LivesLeft));
     }
 
-    /// <summary>Each lasts for five days of a week. Whoever has missed one looks forward, not back.</summary>
+    /// <summary>Each journey lasts five days of a week. Players who missed the last one see the next one instead.</summary>
     [Theory]
     [InlineData(5.5, true)]
     [InlineData(12.5, false)]
@@ -73,7 +73,7 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal((before, gems, phase), (Journey.State, Gems, Journey.Phase));
     }
 
-    /// <summary>The clock goes back to before the journey, or the journey ends: the way stands there as it was.</summary>
+    /// <summary>The trail stays unchanged if the clock goes back to before the journey, or if the journey ends.</summary>
     [Theory]
     [InlineData(-1, DuelJourneyPhase.Over)]
     [InlineData(4.9, DuelJourneyPhase.Ready)]
@@ -192,7 +192,7 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal((DuelJourneyPhase.Over, false), (Journey.Phase, Journey.IsOpen));
     }
 
-    /// <summary>Those that were never beaten stay unknown. Who has beaten a boss also sees the hard one, once that is beaten.</summary>
+    /// <summary>Bosses that were never beaten are shown as unknown. The hard version of a boss is listed once it has been beaten.</summary>
     [Fact]
     public void The_collection_shows_who_is_beaten()
     {
@@ -203,7 +203,10 @@ public sealed class DuelJourneyTest : IDisposable
             _game.FindAll<DuelJourneyBossCell>().Select(cell => $"{cell.Look.State} {cell.Count.Text}"));
     }
 
-    /// <summary>The last call comes before the end, when people are awake and can still play. Nobody is woken by the next boss, who comes at the same hour.</summary>
+    /// <summary>
+    /// The last reminder is sent before the journey ends, in the daytime and early enough to play. The next boss comes at the same hour, but its
+    /// announcement isn't sent at night either.
+    /// </summary>
     [Theory]
     [InlineData(3, 19, 9)]
     [InlineData(10, 19, 10)]
@@ -223,7 +226,7 @@ public sealed class DuelJourneyTest : IDisposable
         static double GetHour(PendingNotification note) => Math.Round(GameTime.ToLocal(GameTime.Now.AddSeconds(note.TimeOffsetSeconds)).TimeOfDay.TotalHours, 1);
     }
 
-    /// <summary>A boss who has left doesn't call, though a duel with him was never finished, and nobody is led to a closed door.</summary>
+    /// <summary>There are no reminders after the boss has left, even if a duel was never finished, because the player could no longer play.</summary>
     [Theory]
     [InlineData(3, false, 2.1, true)]
     [InlineData(3, true, 2.1, true)]
@@ -243,7 +246,7 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal(calls, ServiceLocator.LocalNotifs.PendingNotifications.Any(note => note.StatsAdditional == "ending"));
     }
 
-    /// <summary>Journeys that are under way look the same after an update, and on each device.</summary>
+    /// <summary>Running journeys must look the same after an update, and on every device.</summary>
     [Fact]
     public void The_same_event_always_has_the_same_rivals()
     {
@@ -278,7 +281,7 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal(5, Journey.GetLevels(timed).Count);
     }
 
-    /// <summary>What can't be read for the few is left out there, and takes nothing from all others.</summary>
+    /// <summary>If the configuration for a group of players is invalid, the invalid parts are skipped, and other players aren't affected.</summary>
     [Theory]
     [InlineData("""{"PickChance":100,"NumLevels":5,"BotDifficulties":[]},{"PickChance":-1}""", 5)]
     [InlineData("""{"PickChance":-1},{"PickChance":100,"NumLevels":5,"BotDifficulties":[]}""", 2)]
@@ -330,7 +333,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData("not json")]
     public void A_journey_that_cannot_be_read_is_left_out(string way) => Assert.Null(Parse(7, way));
 
-    /// <summary>A first purchase changes neither the boss nor the rivals of the journey that the player is on.</summary>
+    /// <summary>The first purchase selects another configuration, which must not change the boss or the rivals of the current journey.</summary>
     [Fact]
     public void All_players_meet_the_same_bosses()
     {

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public class EventCasesTest
 {
-    /// <summary>The case that a record's listeners are registered for must be the one that carries the record.</summary>
+    /// <summary>Listeners register for a case number, so it must be the one of the field that contains the event.</summary>
     [Theory]
     [InlineData(typeof(IModelEvent))]
     [InlineData(typeof(IViewEvent))]

@@ -27,7 +27,7 @@ public class PlayerEventsTest
     [Fact]
     public void A_callback_is_heard_as_often_as_it_is_registered()
     {
-        // Screens build a fresh callback of the same method to unsubscribe.
+        // Screens pass a new delegate for the same method to unsubscribe.
         PiggyBankFilledModelEvent.Subscribe(_player, HearAgain);
         PiggyBankFilledModelEvent.Subscribe(_player, Hear("between"));
         PiggyBankFilledModelEvent.Subscribe(_player, HearAgain);

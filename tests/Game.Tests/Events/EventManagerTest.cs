@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the services tell of events when the game starts.</summary>
+/// <summary>The events that the services send when the game starts.</summary>
 public sealed class EventManagerTest : IDisposable
 {
     private readonly ShippedGame _game = new();

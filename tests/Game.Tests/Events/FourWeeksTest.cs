@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Four weeks of a player who looks in on Tuesdays and Saturdays, and plays in all that is on.</summary>
+/// <summary>Four weeks of a player who plays on Tuesdays and Saturdays, and takes part in every event.</summary>
 public sealed class FourWeeksTest : IDisposable
 {
     private const int Turns = 10;
@@ -50,7 +50,7 @@ public sealed class FourWeeksTest : IDisposable
         Assert.Equal([], _errors.Concat(_game.Errors));
         Assert.Equal(_authored.OrderBy(kind => kind.Key), _paid.OrderBy(kind => kind.Key));
 
-        // Whoever plays like this wins something of each kind.
+        // This player must win at least one prize of each kind.
         Assert.Equal(_prizes.Order().Select(kind => kind.ToString()), _won.Select(prize => prize.Item1).Distinct().Order().Select(kind => kind.ToString()));
     }
 
@@ -58,14 +58,14 @@ public sealed class FourWeeksTest : IDisposable
 
     private SceneObject FindCard(ScoreEventKind kind) => _game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == kind.Name).SceneObject;
 
-    /// <summary>A match for the boards and the week, one in the score event that runs, and one in the ranking challenge.</summary>
+    /// <summary>Plays a match for the leaderboards and the weekly event, one in the running score event, and one in the ranking challenge.</summary>
     private void Play(int visit)
     {
         _game.FinishMatch(9000 + (visit * 700), 4000);
         GoHome();
         if (WeekEventManager.Current is { HasStarted: true, Configuration.Scope.Type: EventType.Solo } solo)
         {
-            // More wins: fourteen for the goal of the week, and as many for its board as a place among the first takes.
+            // Adds more wins: fourteen to reach the weekly goal, and enough on the weekly leaderboard for one of the first places.
             long board = DailyLeaderboardManager.GetActive(isWeekly: true)!.Event.UniqueId;
             for (int i = 0; i < 58; i++)
             {
@@ -96,7 +96,7 @@ public sealed class FourWeeksTest : IDisposable
         _game.WaitUntil(() => Player.EventPointsDue.Count == 0, 40, "The points do not arrive");
     }
 
-    /// <summary>A goal that was reached meanwhile is celebrated once the services have answered.</summary>
+    /// <summary>If a goal was reached, its celebration opens once the services have responded.</summary>
     private void GoHome()
     {
         _game.GoHome();
@@ -107,7 +107,7 @@ public sealed class FourWeeksTest : IDisposable
     private void OpenChallenge() => _game.OpenEvent<RankingChallengeView>(
         RankingChallengeFeature.Card, () => _game.FindAll<RankingChallengeCarouselView>()[0].SceneObject);
 
-    /// <summary>Ends the game, and starts it so many days later.</summary>
+    /// <summary>Closes the game, and starts it that many days later.</summary>
     private void Return(int days)
     {
         _errors.AddRange(_game.Errors);
@@ -127,10 +127,10 @@ public sealed class FourWeeksTest : IDisposable
             }
         });
 
-    /// <summary>Takes all that has been won, and notes what the services' tables and the authored prizes say that it is.</summary>
+    /// <summary>Claims all prizes, and records the amounts that follow from the services' leaderboards and the authored prizes.</summary>
     private void Collect()
     {
-        // Home keeps silent until the tables are known.
+        // An open dialog keeps the home screen from showing prizes before the leaderboards are loaded.
         _game.Do(() => AlertDialog.Display("Welcome", "back").WrapErrors());
         foreach (var (kind, timed) in FindOpen())
         {
@@ -149,7 +149,7 @@ public sealed class FourWeeksTest : IDisposable
             Assert.True(visits < 20, $"The prize of {open.Kind} does not come");
             if (FindWaiting() is { } kind)
             {
-                // What the services told too late for the greeting waits at the event's card or button.
+                // Prizes that arrived too late for the dialog at the start are claimed with the event's card or button.
                 _game.ShowCard(kind.Card);
                 _game.Tap(FindCard(kind), fingers: 2);
                 _game.WaitUntil(() => _game.Top is EventChestOverlayDialog or EventsOverDialog, 20, "There is no prize");
@@ -162,7 +162,7 @@ public sealed class FourWeeksTest : IDisposable
             }
             else
             {
-                // Something else has spoken, such as a new album.
+                // Something else was shown instead, such as a new album.
                 _game.ComeAgain();
             }
 
@@ -178,7 +178,7 @@ public sealed class FourWeeksTest : IDisposable
         }
     }
 
-    /// <summary>The events that have ended and are not settled.</summary>
+    /// <summary>Returns the events that have ended and whose prizes haven't been settled.</summary>
     private static List<(GrantContextType Kind, EventInstance Event)> FindOpen()
     {
         var boards = Player.DailyLeaderboardState;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game.Tests;
 
-/// <summary>How long a player waits for what has been won, when each answer of the services takes its time.</summary>
+/// <summary>Measures how long a player waits for prizes if each response of the services takes a while.</summary>
 public sealed class ManyPrizesTest
 {
     private const string Series = """
@@ -21,7 +21,7 @@ public sealed class ManyPrizesTest
     [Fact]
     public void Ten_events_that_have_ended_are_asked_for_as_fast_as_one() => Assert.InRange(WaitForPrizes(10) / WaitForPrizes(1), 0, 1.5);
 
-    /// <summary>The services believe in so many points at once, and no more.</summary>
+    /// <summary>The services only accept a limited number of points at once.</summary>
     [Fact]
     public void An_event_that_takes_no_more_for_now_holds_up_no_other()
     {
@@ -46,7 +46,7 @@ public sealed class ManyPrizesTest
         game.WaitUntil(() => ServiceLocator.WeekEvents.Prizes.Count == 2 && GameState.Player.EventPointsDue.Count == 0, 40, "Prizes are missing");
     }
 
-    /// <summary>In the middle of a week with so many events.</summary>
+    /// <summary>Starts services with this many events, in the middle of their week.</summary>
     private static AuthoredServices Serve(Calendar time, int events)
     {
         time.GoToRound(days: 7, daysIn: 3.5);

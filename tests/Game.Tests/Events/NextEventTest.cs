@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Pages without an event.</summary>
+/// <summary>Event screens while no event is running.</summary>
 public sealed class NextEventTest
 {
     [Fact]

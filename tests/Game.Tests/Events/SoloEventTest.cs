@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>An event that a player plays alone, with prizes on the way, in the whole game with its services.</summary>
+/// <summary>A solo event with several prizes along the way, in the whole game with its services.</summary>
 public sealed class SoloEventTest : IDisposable
 {
     private const string Solo = """
@@ -49,7 +49,7 @@ public sealed class SoloEventTest : IDisposable
         Assert.Empty(GameState.Player.EventPointsDue);
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 12);
 
-        // One action only opens the event, another is too short to score.
+        // The first action only joins the event, and the next one is too short to score.
         Assert.True(Log(EventActionType.CompleteLevel, 0, _long));
         _game.WaitUntil(() => Events.GetActiveEvents().Single().IsRegistered, 20, "The player does not get in");
         Assert.False(Log(EventActionType.DailyWins, 40, _short));
@@ -59,7 +59,7 @@ public sealed class SoloEventTest : IDisposable
         int gems = Gems;
         Assert.Equal((1, gems + 1), (Claim(), Gems));
 
-        // The service notes the second step, and the game is killed before the player has it.
+        // The service records the second prize as claimed, but the game is killed before it is saved.
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         Assert.Equal((1, gems + 11), (Claim(), Gems));
         _game.Reopen();

@@ -58,7 +58,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         friend.Do(() => GameApp.Current.Services.Own<AppLinks>().Open($"zomper://open?AppAction=InvitedByPlayer&PlayerId={id}&Link={link}"));
         friend.StartFirstMatch();
 
-        // Without a line the invitation waits for the next visit at home.
+        // While offline, the invitation isn't shown until a later visit to the home screen.
         friend.IsOnline = false;
         friend.GoHome();
         friend.Run(2);
@@ -67,7 +67,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
         friend.WaitUntil(() => ServiceLocator.Social.Chat.IsConnected, what: "The line stays away");
         friend.Meet<InvitationDialog>();
 
-        // The game starts anew, as after a long pause. Nobody has answered.
+        // The game restarts, as after a long pause, before the player has answered.
         var before = MainGame.Instance;
         friend.Do(before.Restart);
         friend.WaitUntil(() => MainGame.Instance != before);

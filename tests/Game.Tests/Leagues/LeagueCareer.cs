@@ -1,15 +1,15 @@
 namespace Studio.Game.Tests;
 
-/// <summary>One player in the services' own leagues, alone with the bots, who plays a season in a moment.</summary>
+/// <summary>Simulates one player in the services' leagues, where all others are bots. A season takes only a moment.</summary>
 internal sealed class LeagueCareer(TimeSpan late) : ServiceCareer
 {
     private static readonly DateTimeOffset _firstSeason = DateTimeOffset.FromUnixTimeSeconds(1_704_067_200);
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
 
-    /// <summary>The tier that the player is in.</summary>
+    /// <summary>The player's current tier.</summary>
     public string Tier { get; private set; } = "Beginner1";
 
-    /// <param name="seed">Other ones meet other bots.</param>
+    /// <param name="seed">Each seed leads to different bots.</param>
     public static async Task<LeagueCareer> Begin(int seed)
     {
         var career = new LeagueCareer(TimeSpan.FromMinutes(60 + seed));
@@ -18,7 +18,7 @@ internal sealed class LeagueCareer(TimeSpan late) : ServiceCareer
         return career;
     }
 
-    /// <summary>Earns so many points in a season; gives the place, counted from 0, and the prize in gems.</summary>
+    /// <summary>Earns this many points in a season. Returns the place, counted from 0, and the prize in gems.</summary>
     public async Task<(int Place, int Gems)> Play(int points)
     {
         await Post("League/IncrementScore", ("Amount", points));
@@ -30,7 +30,7 @@ internal sealed class LeagueCareer(TimeSpan late) : ServiceCareer
         return (result.SafeGetInt("Position"), CountGems(result.SafeGetDict("RewardTier")));
     }
 
-    /// <summary>A while after it has begun.</summary>
+    /// <summary>Moves the clock to some time after the start of the next season.</summary>
     private void GoToNextSeason()
     {
         var now = Time.GetUtcNow();

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through a season of the leagues, in the whole game with its services.</summary>
+/// <summary>A player's season in the leagues, in the whole game with its services.</summary>
 public sealed class LeagueRoadTest : IDisposable
 {
     private const int PointsForWin = 30;
@@ -33,7 +33,7 @@ public sealed class LeagueRoadTest : IDisposable
         int earned = Leagues.Service!.LeagueLeaderboard!.Me!.Score;
         Assert.True(earned is PointsForWin or 45, $"A win brought {earned} cups");
 
-        // On the first visit the leagues explain themselves, and that brings cups, too.
+        // The first visit shows a tutorial, which also grants cups.
         OpenLeague();
         _game.Tap("ContinueButton");
         _game.Tap("ContinueButton");
@@ -44,7 +44,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service.LeagueLeaderboard.Me!.Score == earned + 50, 20, "The lesson brought nothing");
         Assert.Empty(GameState.Player.LeaguePointsDue);
 
-        // Enough for the first place, as the service allows.
+        // Enough cups for the first place, in amounts that the service accepts.
         _game.Game.Do(async () =>
         {
             for (int i = 0; i < 8; i++)
@@ -60,7 +60,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Start();
         OpenResult();
 
-        // The game is killed when the prize is given, but not saved yet: the service must still have it.
+        // The game is killed after the prize was granted, but before it was saved, so the service must still have it.
         _game.Tap("IntroButton");
         _game.Game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         _game.Tap("TableButton");
@@ -71,7 +71,7 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(GameState.Player.LeagueRewards);
         OpenResult();
 
-        // Goals of days that are over have paid by now.
+        // The rewards for goals of past days have been granted by now.
         int gems = Gems;
         _game.Tap("IntroButton");
         _game.Tap("TableButton");
@@ -93,7 +93,7 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The services were away for long, and go on with the old week until they are sure of the date.</summary>
+    /// <summary>The services were offline for a long time, and continue the old week until they are sure of the date.</summary>
     [Fact]
     public void Cups_of_a_new_week_wait_for_services_that_have_not_begun_it()
     {
@@ -166,8 +166,8 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Equal((season + 1, late), (Leagues.Service.PlayerSeason, Leagues.Service.Me!.LeaguePoints));
     }
 
-    /// <summary>The week ends for a player without a single cup, and nobody answers at first.</summary>
-    /// <param name="isLookingOn">The league's table is open; else a dot tells of the result.</param>
+    /// <summary>The week ends for a player without any cups, and the services can't be reached at first.</summary>
+    /// <param name="isLookingOn">True if the league table is open at that time. Otherwise a badge leads to the result.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -190,7 +190,7 @@ public sealed class LeagueRoadTest : IDisposable
         int season = Leagues.Service!.CurrentSeason;
         int gems = Gems;
 
-        // However long all that has taken, it is the week's last minute now.
+        // Move the clock to the last minute of the week, however long the steps so far have taken.
         _game.IsOnline = false;
         var midnight = GameTime.Now.Date.AddDays(1);
         _game.Do(() => ServiceLocator.Time.Synchronize($"{(long)midnight.AddMinutes(-1).ToUnixTime()}000000000"));
@@ -206,7 +206,7 @@ public sealed class LeagueRoadTest : IDisposable
             _game.Tap("LeaguesTabButton");
         }
 
-        // Nothing was won, so one screen tells it.
+        // Nothing was won, so there is only one page.
         _game.WaitUntil(() => _game.Top is LeagueRewardsDialog, 30, "Nobody tells how the week ended");
         _game.Tap("IntroButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen, 20, "The week does not end");
@@ -223,7 +223,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
         _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
 
-        // The service counts these, but its answers are lost.
+        // The service counts these cups, but its responses are lost.
         _game.Answering = async (request, send) =>
         {
             var answer = await send();
@@ -232,7 +232,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.Game.Do(() => Leagues.UpdateScore(100).WrapErrors());
         _game.Run(5);
 
-        // These it never hears of.
+        // These cups never reach the service.
         _game.IsOnline = false;
         _game.Game.Do(() => Leagues.UpdateScore(30).WrapErrors());
         _game.Run(1);
@@ -246,7 +246,7 @@ public sealed class LeagueRoadTest : IDisposable
         _game.WaitUntil(() => Leagues.Service!.LeagueLeaderboard is { IsDirty: false, Me.Score: 130 }, 20, "The cups don't count");
     }
 
-    /// <summary>It has died in the middle of a match, and its last turns are saved nowhere else.</summary>
+    /// <summary>The first device has died in the middle of a match, and its last turns weren't saved anywhere else.</summary>
     [Fact]
     public void Cups_of_a_turn_that_another_device_plays_again_count_once()
     {
@@ -329,7 +329,7 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The player can't join yet, but the end of the match shows cups.</summary>
+    /// <summary>The player can't join a league yet, but the match end already shows cups.</summary>
     [Fact]
     public void Cups_that_were_won_before_the_player_could_join_come_later()
     {
@@ -346,7 +346,7 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Empty(GameState.Player.LeaguePointsDue);
     }
 
-    /// <summary>The player earns something while a table is on its way: one more request serves all who wait.</summary>
+    /// <summary>The player earns cups while a table is being loaded. A single further request must serve all callers.</summary>
     [Fact]
     public void Those_who_wait_for_a_table_ask_for_the_next_one_together()
     {
@@ -379,7 +379,7 @@ public sealed class LeagueRoadTest : IDisposable
         Assert.Equal((2, false), (asked, Leagues.Service!.LeagueLeaderboard!.IsDirty));
     }
 
-    /// <summary>It greets the player at home.</summary>
+    /// <summary>Waits for the result, which is shown on the home screen.</summary>
     private void OpenResult()
     {
         _game.GoHome(typeof(LeagueRewardsDialog));

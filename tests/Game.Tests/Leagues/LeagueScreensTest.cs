@@ -20,7 +20,7 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The second of two taps comes after the coins are gone, or the booster runs.</summary>
+    /// <summary>The second tap is handled when the gems have already been spent or the booster is active.</summary>
     [Fact]
     public void Hasty_players_pay_for_one_booster()
     {
@@ -40,7 +40,7 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The tab shows one booster. When it runs, the player sees at once that there is a stronger one.</summary>
+    /// <summary>The tab shows one booster. Once it is active, a dialog offers the next stronger one.</summary>
     [Fact]
     public void The_booster_of_the_tab_leads_to_the_next_one()
     {
@@ -57,7 +57,7 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Where nothing was won, one page says it.</summary>
+    /// <summary>If nothing was won, there is only one page.</summary>
     [Fact]
     public void The_back_key_leads_through_the_end_of_a_season()
     {
@@ -76,7 +76,7 @@ public sealed class LeagueScreensTest : IDisposable
         }
     }
 
-    /// <summary>It is shown after the prize, and what it stands for is no part of what the season has paid.</summary>
+    /// <summary>The offer is shown after the prize, and isn't recorded as part of it.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(0, false)]
@@ -103,7 +103,7 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Equal(GrantType.ResourceGrant, _game.Do(() => GameState.Player.LeagueRewards.Values.Single().ResourceGrants.Single().GrantType));
     }
 
-    /// <summary>Without a place in the leagues there is nobody to get the cups: the lesson is kept for later.</summary>
+    /// <summary>A player who isn't in a league yet can't receive the tutorial's cups, so the tutorial is shown again later.</summary>
     [Theory]
     [InlineData("Rookie2", false)]
     [InlineData("", true)]
@@ -121,7 +121,7 @@ public sealed class LeagueScreensTest : IDisposable
         Assert.Equal(isStillDue, _game.Do(() => LeagueTutorialDialog.IsDue));
     }
 
-    /// <summary>Half a booster more, rounded to the even neighbour, and once for each campaign.</summary>
+    /// <summary>Halves are rounded to the nearest even number, and each matching campaign is applied once.</summary>
     [Fact]
     public void Boosters_and_campaigns_multiply_cups() => _game.Do(() =>
     {

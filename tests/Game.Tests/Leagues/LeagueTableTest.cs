@@ -57,7 +57,7 @@ public sealed class LeagueTableTest : IDisposable
         Assert.Equal(3, LeagueTable.MakeRows(table.Members, tier, 3)[0].Member!.Rank);
     });
 
-    /// <summary>What was seen of one table says nothing about the next.</summary>
+    /// <summary>The place last seen in one table must not be used for the next.</summary>
     [Fact]
     public void The_last_seen_place_belongs_to_its_table() => _game.Do(() =>
     {

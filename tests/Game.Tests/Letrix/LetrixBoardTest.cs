@@ -9,7 +9,7 @@ public sealed class LetrixBoardTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Letters go past those that are locked, in both directions; a digit locks a place, "&lt;" deletes.</summary>
+    /// <summary>Typing and deleting skip locked letters. In <paramref name="keys"/>, a digit locks a position and "&lt;" deletes.</summary>
     [Theory]
     [InlineData("abcdef", "abcde")]
     [InlineData("ab<<<x", "x")]
@@ -46,7 +46,7 @@ public sealed class LetrixBoardTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A key that offers accents types its own letter when it is just tapped.</summary>
+    /// <summary>A quick tap on a key with accents types the plain letter.</summary>
     [Fact]
     public void Keys_type_what_they_say()
     {
@@ -63,7 +63,7 @@ public sealed class LetrixBoardTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The letter under the finger counts when it is lifted; above a key with accents, the accent nearest to it.</summary>
+    /// <summary>The letter under the finger is typed when the finger is lifted. Above a key with accents, it is the nearest accent.</summary>
     [Theory]
     [InlineData("KeyE", 112, 0, "é")]
     [InlineData("KeyE", 112, 160, "é")]

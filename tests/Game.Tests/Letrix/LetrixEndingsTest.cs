@@ -40,7 +40,7 @@ public sealed class LetrixEndingsTest : IDisposable
         Assert.Equal((1, 30), (Streak.CurrentStreak, _game.Player.LetrixGlobalBoardStats.PlayTimeBest));
     }
 
-    /// <summary>The player left while another guess was offered, and goes on in another language.</summary>
+    /// <summary>The player left while an extra guess was offered, and continues in another language.</summary>
     [Fact]
     public void A_word_that_was_left_without_a_guess_is_lost_the_next_day()
     {
@@ -107,7 +107,7 @@ public sealed class LetrixEndingsTest : IDisposable
         Assert.Equal(stats, _game.Player.LetrixBoardStates[_game.Board].BoardStats);
     }
 
-    /// <summary>The clock runs from entering the word to its end; leaving it later adds nothing.</summary>
+    /// <summary>The time counts from opening the word until it is finished. Leaving the screen later adds nothing.</summary>
     [Fact]
     public void Only_time_on_the_word_counts()
     {
@@ -143,7 +143,7 @@ public sealed class LetrixEndingsTest : IDisposable
         Assert.Equal((kept, 0, paid), (Streak.CurrentStreak, Streak.PrevStreak, gems - _game.Game.Gems));
     }
 
-    /// <summary>The words that were found since lapse at midnight.</summary>
+    /// <summary>At midnight, the words found since the offer no longer count towards the streak.</summary>
     [Fact]
     public async Task A_streak_is_kept_as_it_was_offered_though_the_day_has_changed()
     {
@@ -183,18 +183,18 @@ public sealed class LetrixEndingsTest : IDisposable
             return [.. ServiceLocator.LocalNotifs.PendingNotifications.Select(n => n.TimeOffsetSeconds / 3600.0)];
         }
 
-        // It is noon, and words come at two.
+        // It is noon, and the reminders for new words are sent at 2 p.m.
         Assert.Equal([2, 26, 50, 74, 98], Plan());
         _game.Game.Wait(TimeSpan.FromHours(2));
         Assert.Equal([24, 48, 72, 96, 120], Plan());
         _game.Game.Wait(TimeSpan.FromDays(5));
-        // The home screen shows that there is a word, and begins it.
+        // Looking up the word starts it, as the home screen does. After that, no reminders are due.
         Assert.NotEmpty(_game.Word.word);
         Assert.Empty(Plan());
         feature.Requirements = gate;
     }
 
-    /// <summary>Plays the word of a day; an empty guess stands for the word itself.</summary>
+    /// <summary>Plays the word of a day. An empty guess stands for the correct word.</summary>
     private void Play(int seconds, params string[] guesses)
     {
         var word = _game.Word;

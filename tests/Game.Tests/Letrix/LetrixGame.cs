@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The word game with the boards that ship and a few words of its own, on a device that can be opened again.</summary>
+/// <summary>The word game with the shipped boards and a few words of its own, on a device where it can be restarted.</summary>
 internal sealed class LetrixGame : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("letrix-").FullName;
@@ -36,7 +36,7 @@ internal sealed class LetrixGame : IDisposable
         File.WriteAllLines(path, words);
     }
 
-    /// <summary>Ends the app as the system does, without a word to it, and opens it again.</summary>
+    /// <summary>Kills the app without notice, as the system does, and opens it again.</summary>
     public void KillAndReopen()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

@@ -8,7 +8,7 @@ public sealed class LetrixGuessesTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>2 stands for a letter in its place, 1 for one that is elsewhere.</summary>
+    /// <summary>2 means that the letter is in the correct position, 1 that it is in another one.</summary>
     [Theory]
     [InlineData("apple", "apple", "22222")]
     [InlineData("apple", "paper", "11210")]
@@ -65,7 +65,7 @@ public sealed class LetrixGuessesTest : IDisposable
         Assert.Equal(CorrectWord, _game.Guess(_game.Word.word));
     }
 
-    /// <summary>The French keyboard has "e" twice, which must not make a letter of the word look absent.</summary>
+    /// <summary>The French keyboard has "e" twice. The power-up must not mark it as absent if the word contains it.</summary>
     [Theory]
     [InlineData(KnownETs.LetrixPowerupRemove, 2)]
     [InlineData(KnownETs.LetrixPowerupHighlight, 1)]

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class LetrixKeyboardTest
 {
-    /// <summary>As when the room of an advert comes or goes.</summary>
+    /// <summary>As when a banner appears or disappears.</summary>
     [Fact]
     public void All_keys_stay_on_a_screen_that_changes_its_width()
     {

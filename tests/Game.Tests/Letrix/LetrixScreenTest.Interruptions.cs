@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-// What comes between the player and the word.
+// Interruptions while the player is guessing a word.
 public sealed partial class LetrixScreenTest
 {
-    /// <summary>A restart says so in the log of errors.</summary>
+    /// <summary>A restart is logged as an error, which is expected.</summary>
     private IEnumerable<string> Faults => _game.Errors.Where(line => !line.Contains("Restarting game", StringComparison.Ordinal));
 
     [Fact]
@@ -47,7 +47,10 @@ public sealed partial class LetrixScreenTest
         Assert.Empty(Faults);
     }
 
-    /// <summary>The game starts anew when the player was away for long, in the middle of a word's end too. Who hasn't closed the chest is shown it at home.</summary>
+    /// <summary>
+    /// The game restarts after the player was away for a long time, possibly while a found word is being celebrated. If the chest wasn't closed, it
+    /// is shown again on the home screen.
+    /// </summary>
     [Theory]
     [InlineData(0, 0.5)]
     [InlineData(0, 8)]
@@ -122,7 +125,7 @@ public sealed partial class LetrixScreenTest
     {
         StartWithoutMatch();
         Open();
-        // The next word may come while the player is away.
+        // The next day's word may become available while the player is away.
         int day = Letrix.GetDateOffset(Letrix.EasyBoardEtid);
         Assert.True(Letrix.TryGetBoardWordState(Letrix.EasyBoardEtid, day, out var state));
         UseUpGuesses();
@@ -182,7 +185,7 @@ public sealed partial class LetrixScreenTest
         _game.Tap("HomeButton");
         _game.WaitUntil(() => Screen is null);
 
-        // What would keep no more than there is isn't offered.
+        // Restoring the old streak isn't offered if it is no longer than the current one.
         player.LetrixStreakState = new() { CurrentStreak = 7, PrevStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.NowLocal.AddDays(-1), DateType.Local) };
         _game.Do(() => Letrix.BeginLetrixGame(board, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => _game.Top is LetrixBoardStatsDialog);

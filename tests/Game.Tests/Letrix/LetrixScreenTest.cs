@@ -33,7 +33,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Who knows the game types as soon as there is a board.</summary>
+    /// <summary>Experienced players start typing as soon as they see the board.</summary>
     [Fact]
     public void The_first_letter_counts_while_the_board_still_comes_in()
     {
@@ -54,7 +54,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         _game.Tap("BackButton");
         _game.WaitUntil(() => Screen is null);
 
-        // Nor does the board's coming end a word once more that is found meanwhile.
+        // If a word is found while the board is still sliding in, it must not be finished twice.
         _game.Game.Do(() => Letrix.BeginLetrixGame(Letrix.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
         _game.WaitUntil(() => Screen is { State: ScreenState.Shown });
         Type(state.Word);
@@ -91,7 +91,7 @@ public sealed partial class LetrixScreenTest : IDisposable
             most = Math.Max(most, ResourceWidgets.Current!.Find(KnownETs.Gems)?.CurrentRenderedAmount ?? 0);
             return ServiceLocator.UI.IsDialogOpen;
         });
-        // They are counted when they have flown out of the chest.
+        // The displayed amount only changes once the gems have flown out of the chest.
         Assert.Equal(gems, most);
         _game.Tap("ChestAnimator");
         _game.Tap("CollectButton");
@@ -102,11 +102,11 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.EndsWith($"\n🟩🟩🟩🟩🟩\n{GameConstants.AppPageUrl}?src=c", _game.Host.Clipboard, StringComparison.Ordinal);
         _game.Tap("OkButton");
 
-        // Another word waits today, at home.
+        // There is a second word today, which is offered on the home screen.
         _game.Tap("HomeButton");
         _game.WaitFor<LobbyScreenView>();
 
-        // The word has brought the player to the next level.
+        // The word has led to a new level.
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => !ServiceLocator.UI.IsDialogOpen);
         Assert.False(LevelUpDialog.HasUnseenLevelUp(out _));
@@ -133,7 +133,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         Assert.Equal(7, state.Guesses.Count);
         Assert.False(state.FinishedCorrectly);
 
-        // The streak goes on for gems.
+        // Pay gems to keep the streak.
         _game.Tap("FreeButton");
         _game.Tap("SmallCoinButton");
         _game.WaitUntil(() => Letrix.IsFinished(board) && Screen is { GameBoard.InputDisabled: false, InputDisabled: false });
@@ -152,7 +152,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         ReadRules();
     }
 
-    /// <summary>They come before the very first guess.</summary>
+    /// <summary>The rules are shown before the very first guess.</summary>
     private void ReadRules()
     {
         if (!Letrix.HasGuessed)
@@ -163,7 +163,7 @@ public sealed partial class LetrixScreenTest : IDisposable
         }
     }
 
-    /// <summary>On the computer's keyboard.</summary>
+    /// <summary>Types on the computer's keyboard.</summary>
     private void Type(string word)
     {
         _game.Game.Advance(0.2);

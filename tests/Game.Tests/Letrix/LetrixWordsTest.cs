@@ -10,7 +10,7 @@ public sealed class LetrixWordsTest : IDisposable
     [Fact]
     public void Each_day_has_a_word_that_waits_as_it_was_left()
     {
-        // The day after the last word the list begins again.
+        // The list starts again on the day after its last word.
         string[] words = [.. Enumerable.Range(0, 4).Select(_ =>
         {
             string word = _game.Word.word;
@@ -28,14 +28,14 @@ public sealed class LetrixWordsTest : IDisposable
     [Fact]
     public async Task All_who_ask_at_once_get_the_same_word()
     {
-        // A random board draws, and a second draw would change the word under the player.
+        // Random boards draw their word, and a second draw would replace the word that the player is guessing.
         var board = ET.Get(_game.Board)!.Components.LetrixGameBoard;
         var type = board.TimeLimited;
         board.Random = new();
         var drawn = new HashSet<string>();
         for (int i = 0; i < 20; i++)
         {
-            // The word starts only when the running command is over.
+            // The word only starts once the running command has finished.
             Task<LetrixActiveBoardWord?>[] asked = [];
             await TestCommand.Create(() => asked = [.. Enumerable.Range(0, 3).Select(_ => _game.Letrix.GetActiveWord(_game.Board))]).Enqueue();
             var words = await Task.WhenAll(asked);

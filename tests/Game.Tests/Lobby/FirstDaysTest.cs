@@ -2,18 +2,18 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A new player goes from match to match, and only where the game leads.</summary>
+/// <summary>A new player plays match after match, and only taps what the game suggests.</summary>
 public sealed class FirstDaysTest : IDisposable
 {
     private const int Matches = 50;
 
-    /// <summary>So many matches after its opening the player has heard of a feature.</summary>
+    /// <summary>Number of matches within which an unlocked feature must be announced.</summary>
     private const int Latest = 7;
 
-    /// <summary>So many matches lie between two things that are new.</summary>
+    /// <summary>Minimum number of matches between two announcements.</summary>
     private const int Calm = 3;
 
-    /// <summary>Features that have a dialog of their own in place of an announcement or a tutorial.</summary>
+    /// <summary>Features with a dialog of their own instead of an announcement or tutorial.</summary>
     private static readonly Dictionary<string, string> _ownNews = new()
     {
         ["e_feature_cosmetics"] = "e_ftue_tiles",
@@ -23,10 +23,10 @@ public sealed class FirstDaysTest : IDisposable
         ["e_feature_piggy_bank"] = "PiggyBankDialog",
     };
 
-    /// <summary>Features that open after some matches, and need nobody to tell of them.</summary>
+    /// <summary>Features that unlock after a number of matches, but need no announcement.</summary>
     private static readonly string[] _silent =
     [
-        // They speak by themselves when they have something to say.
+        // Features that open a dialog whenever there is something to show.
         "e_feature_motd", "e_feature_lto", "e_feature_rate_app", "e_feature_prize_wheel", "e_feature_album_reminder", "e_feature_dj_reminder_dialog", "e_feature_leagues_reminder",
         "e_feature_leagues_tutorial_prompt", "e_feature_quiet_invites_queue", "e_feature_quiet_invites_send", "e_feature_w2e_prompt",
 
@@ -35,22 +35,23 @@ public sealed class FirstDaysTest : IDisposable
         "e_feature_low_gems_offer_prompt", "e_feature_perfect_deal_prompt", "e_feature_progressive_iap", "e_feature_starter_bundle_prompt", "e_feature_starter_bundle_099_prompt",
         "e_feature_subscription_secondary_offer", "e_feature_subscriptions_interstitial", "e_feature_subscriptions_renewal_interstitial",
 
-        // The table teaches it, or offers it at the end of a match.
+        // Features that are explained at the table, or offered at the end of a match.
         "e_feature_daily_goals", "e_feature_hard_bot", "e_feature_re_roll_power_up", "e_feature_win_streak_ladder", "e_feature_keep_streak", "e_feature_keep_streak_rv", "e_feature_turn_rv",
 
-        // A mark on the button or tab tells that they are new, or a free match or a gift on the card.
+        // Features that draw attention with a badge on their button or tab, or with a free match or gift on their card.
         "e_daily_bonus_cards", "e_feature_achievements", "e_feature_daily_leaderboards", "e_feature_daily_tasks", "e_feature_duel_journey", "e_feature_event_manager", "e_feature_high_score_event",
         "e_feature_leaderboard", "e_feature_ranking_challenge", "e_feature_solo_challenge", "e_feature_suggested_matches", "e_feature_teams",
         "e_feature_turns_progress_chest",
 
-        // They stand beside what the player was told of: the league's booster, friends among the settings, the second kind of score event, videos beside the gifts.
+        // Features next to one that was announced: the league's booster, friends in the settings, the second kind of score event, and videos next to
+        // the gifts.
         "e_feature_leagues_booster", "e_feature_facebook_settings_button", "e_feature_total_score_event", "e_feature_w2e_ladder",
 
-        // By the calendar, and for those whom a partner has sent.
+        // Features that depend on the date, or on being invited by a partner.
         "e_feature_seasonal_achievements", "e_feature_rewarded_app",
     ];
 
-    /// <summary>What leads on, the most wanted first.</summary>
+    /// <summary>Buttons that lead on, in order of preference.</summary>
     private static readonly string[] _waysOn =
     [
         "GreatButton", "CollectButton", "ClaimButton", "ClaimPage", "ClaimAlbum", "GoButton", "GoToAlbum", "ActionButton", "OpenButton", "GotItButton", "Continue", "ContinueButton",
@@ -59,7 +60,7 @@ public sealed class FirstDaysTest : IDisposable
 
     private readonly StartedGame _game = new();
 
-    /// <summary>What has come up by itself, and after how many matches.</summary>
+    /// <summary>Everything that opened by itself, with the number of matches played.</summary>
     private readonly List<(string Name, int Match)> _story = [];
 
     public void Dispose() => _game.Dispose();
@@ -75,7 +76,7 @@ public sealed class FirstDaysTest : IDisposable
         _game.Leave();
         while (_game.FollowTutorial())
         {
-            // It leads to the next match.
+            // The tutorial leads to the next match.
         }
 
         _game.WaitForTable();
@@ -94,7 +95,7 @@ public sealed class FirstDaysTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>What tells of each feature that the game has, and after how many matches that opens.</summary>
+    /// <summary>Returns the announcement of each feature, and after how many matches the feature unlocks.</summary>
     private static List<(string Name, int Opening)> FindNews()
     {
         var player = GameState.Player;
@@ -112,7 +113,7 @@ public sealed class FirstDaysTest : IDisposable
         ];
     }
 
-    /// <summary>Wins two matches of three. The end of each has a panel, on which the ladder of wins introduces itself.</summary>
+    /// <summary>Wins two of three matches. Each match end has a panel, with which the win streak ladder introduces itself.</summary>
     private void FinishMatch()
     {
         _game.Do(async () =>

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What home tells the player by itself, and when it keeps silent.</summary>
+/// <summary>What the home screen shows automatically, and when it shows nothing.</summary>
 public sealed class HomePromptsTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -17,7 +17,7 @@ public sealed class HomePromptsTest : IDisposable
         _game.StartAtHome(matches: 12);
         _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
 
-        // The album is introduced first.
+        // The album's introduction is shown first.
         _game.ComeAgain();
         _game.GoHome();
         for (int wins = 0; wins < 15; wins++)
@@ -63,7 +63,7 @@ public sealed class HomePromptsTest : IDisposable
         Assert.True(_game.Do(() => InterstitialPlanner.IsCoolingDown), "No offer or reminder comes at all");
     }
 
-    /// <summary>The player is at home, and has played on since a feature opened that is still to be announced.</summary>
+    /// <summary>Opens the home screen for a player who has continued to play since a feature unlocked that still has to be announced.</summary>
     private void BeginWithNews()
     {
         _game.StartAtHome(matches: 20);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The way of a new player from the home screen to a match and back.</summary>
+/// <summary>A new player goes from the home screen to a match and back.</summary>
 public class HomeRoadTest
 {
     [Fact]
@@ -26,7 +26,7 @@ public class HomeRoadTest
         Assert.Equal(2, GameState.Player.LocalMatches.Count);
         game.Leave();
 
-        // What has only just begun can be called off, and leaves no trace.
+        // A match that has only just started can be cancelled, and is then deleted.
         game.Tap("ConcedeButton");
         game.Tap("RedButton");
         game.WaitUntil(() => !game.View!.SceneObject.GetComponentsInChildren<LobbyMatchCellView>().Any());
@@ -37,7 +37,7 @@ public class HomeRoadTest
         game.Tap("BackButton");
         game.WaitFor<LobbyScreenView>();
 
-        // Without a mail program support's address is told.
+        // Without a mail program, the support address is shown instead.
         game.Host.OpensUrls = false;
         game.Tap("SettingsButton");
         game.Tap("SupportButton");

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The form of home that some players get by a switch.</summary>
+/// <summary>The variant of the home screen that an experiment enables for some players.</summary>
 public sealed class HomeVariantTest
 {
     [Fact]

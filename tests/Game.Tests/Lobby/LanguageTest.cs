@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Another language is chosen in the running game.</summary>
+/// <summary>Changing the language in the running game.</summary>
 public sealed class LanguageTest
 {
     [Fact]

@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The home screen looks at its cards once a second. While nothing new is on them, it costs nothing.</summary>
+/// <summary>The home screen updates its cards every second. If nothing has changed, nothing must be drawn.</summary>
 public sealed class LobbyAtRestTest
 {
     private const int Frames = 1200;
 
-    /// <summary>An answer of the services may come meanwhile. To draw once a second would be 20 frames.</summary>
+    /// <summary>A response from the services may arrive during the test. Drawing once a second would take 20 frames.</summary>
     private const int MostDrawn = 5;
 
     [Fact]
     public void With_all_events_on_the_lobby_is_drawn_only_when_a_text_changes()
     {
-        // In the first minute of an hour the cards count its seconds. At this time only a hidden text does, which must cost nothing.
+        // In the first minute of an hour, the cards count down the seconds. At this time only a hidden text does, which must not cause any drawing.
         var time = new Calendar();
         time.GoTo(DayOfWeek.Tuesday, hour: 7.5);
         using var game = new StartedGame(time: time);
@@ -22,7 +22,7 @@ public sealed class LobbyAtRestTest
         game.FinishMatch(5100, 4000);
         game.GoHome();
 
-        // Cards that pass by, and a light over a button now and then, are meant to move.
+        // Disable what moves on purpose: the carousel, and animations such as the shine on a button.
         game.Do(() => game.Find<LobbyCarouselView>().TimeToAutoScroll = game.Find<LobbyCarouselView>().TimeToAutoScrollFirst = float.MaxValue);
         foreach (var clip in game.Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ClipPlayer>(true)).ToArray())
         {
@@ -33,7 +33,7 @@ public sealed class LobbyAtRestTest
         game.Engine.FramesPerDrawing = 1;
         game.Run(5);
 
-        // What the match has brought may still be moving.
+        // Rewards of the match may still be moving.
         for (int drawn = -1, tries = 0; drawn != game.Host.FramesDrawn && tries < 20; tries++)
         {
             drawn = game.Host.FramesDrawn;

@@ -2,13 +2,13 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The cards of features at home, with many of them open.</summary>
+/// <summary>The feature cards on the home screen, with many features unlocked.</summary>
 public sealed class LobbyCardsTest
 {
     [Fact]
     public void A_prize_comes_to_the_front_and_a_card_stays_there_until_the_player_turns_it()
     {
-        // The third day of a season.
+        // The third day of an achievement season.
         using var game = new StartedGame(time: new Calendar(new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero)));
         game.StartAtHome(matches: 50);
         game.Do(() =>
@@ -29,7 +29,7 @@ public sealed class LobbyCardsTest
         game.Run(0.5);
         Assert.Equal(PiggyBankFeature.Card, Front());
 
-        // Only who has a mouse there sees arrows.
+        // The arrows are only shown while the mouse is over the cards.
         Assert.Null(game.Find("NextCard"));
         game.PointAt(cards.SceneObject);
         game.Tap("NextCard");

@@ -2,7 +2,7 @@ using static Studio.Game.Match;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Where the lobby lists a match, if at all.</summary>
+/// <summary>In which part of the lobby's list a match is shown, if at all.</summary>
 public sealed class MatchListTest : IDisposable
 {
     private const int Day = 86400;
@@ -54,7 +54,7 @@ public sealed class MatchListTest : IDisposable
         Assert.Equal(["recent", "old", "new"], play.Select(match => match.UniqueId));
     }
 
-    /// <summary>Whoever has not seen the end has not had the rewards.</summary>
+    /// <summary>If the player hasn't seen the end of a match, its rewards haven't been granted yet.</summary>
     [Fact]
     public async Task Only_matches_that_are_listed_as_finished_are_cleared()
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What a player hears of the features that open.</summary>
+/// <summary>Announcements of unlocked features.</summary>
 public sealed class NewFeaturesTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -18,7 +18,7 @@ public sealed class NewFeaturesTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Nobody tells of teams: their button does, until the player has looked.</summary>
+    /// <summary>Teams aren't announced. Their button has a badge until the player opens it.</summary>
     [Fact]
     public void What_is_not_announced_has_a_mark_until_the_player_has_looked()
     {
@@ -46,7 +46,7 @@ public sealed class NewFeaturesTest : IDisposable
         {
             GameState.Player.PlayerStats = new() { GamesPlayed = 100 };
 
-            // The race was never announced before, so all hear of it who haven't found it.
+            // The race used to have no announcement, so it is shown to all players who haven't found the race yet.
             GameState.Player.Flags["RaceModeTutorialDialog_Seen"] = 1;
             return ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog();
         }));
@@ -96,7 +96,9 @@ public sealed class NewFeaturesTest : IDisposable
         return id;
     }
 
-    /// <summary>The name of the announcement or tutorial, which the player then ends, and with it the screen to which it led.</summary>
+    /// <summary>
+    /// Returns the name of the announcement or tutorial that opens after a match. Then finishes it, and leaves the screen that it led to.
+    /// </summary>
     private string ComeHomeAfter(string matchId, int games)
     {
         _game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = games });
@@ -105,7 +107,7 @@ public sealed class NewFeaturesTest : IDisposable
         string name = ServiceLocator.UXScripts.ActiveDriver?.ScriptName ?? _game.Top?.BaseParameters.AssetName.Split('/')[^1] ?? "";
         while (_game.FollowTutorial())
         {
-            // It leads to the feature.
+            // The tutorial leads to the feature.
         }
 
         _game.Run(1);

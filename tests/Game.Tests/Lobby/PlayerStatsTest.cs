@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The player's numbers add up.</summary>
+/// <summary>The player's statistics are consistent.</summary>
 public sealed class PlayerStatsTest : IDisposable
 {
     private readonly ScreenGame _game = new();

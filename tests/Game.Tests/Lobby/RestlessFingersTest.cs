@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Three fingers that press, slide and lift anywhere, with keys and hitches between, leave no screen in disorder.</summary>
+/// <summary>Three fingers press, slide and lift at random, along with keys and slow frames. No screen may end up in an invalid state.</summary>
 public class RestlessFingersTest
 {
     private const int Width = 108;
@@ -31,7 +31,7 @@ public class RestlessFingersTest
 
         Assert.IsType<LobbyScreenView>(game.View);
         game.Game.Do(HomeTabContent.EndNewGameTutorial);
-        // A pulled list turns its spinner until the services have answered, and they do that in real time.
+        // Pulling down a list shows a spinner until the services have responded, which takes real time.
         game.WaitUntil(() => !game.View!.SceneObject.GetComponentsInChildren<LoadingSpinner>().Any(spinner => spinner.SceneObject.ActiveInHierarchy));
         game.Game.Advance(5);
         Assert.Empty(game.Errors);
@@ -53,7 +53,7 @@ public class RestlessFingersTest
             switch (random.Next(8))
             {
                 case < 4:
-                    // Most touches are short and stay where they are.
+                    // Most touches are short and don't move.
                     host.Post(new HostEvent(fingers[id] is null ? HostEventKind.PointerDown : HostEventKind.PointerUp, id, fingers[id] ?? place));
                     fingers[id] = fingers[id] is null ? place : null;
                     break;
@@ -62,7 +62,7 @@ public class RestlessFingersTest
                     fingers[id] = fingers[id] is null ? null : place;
                     break;
                 case 5 when random.Next(8) == 0 && (IsDialogOpen || game.View is not LobbyScreenView):
-                    // At home the key would ask whether to quit, and a finger might say yes.
+                    // On the home screen, the back key would ask whether to quit, and a random tap might confirm it.
                     host.PostKey(Key.Escape);
                     break;
             }

@@ -43,7 +43,7 @@ public sealed class TabContainerTest : IDisposable
         _screen.Do(_tabs.TabButtons[1].OnClicked);
         Assert.Equal(["shop"], Shown);
 
-        // Shown anew, the bar begins at its first tab again.
+        // When the bar is shown again, its first tab is open.
         _screen.Do(() => _tabs.Init());
         Assert.Equal(["home"], Shown);
         Assert.Equal(["home", "-home", "shop", "-shop", "home"], _changes);

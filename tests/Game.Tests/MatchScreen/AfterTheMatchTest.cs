@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The ways on from the end of a match, in the whole game.</summary>
+/// <summary>The buttons at the end of a match, in the whole game.</summary>
 public sealed class AfterTheMatchTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -108,7 +108,7 @@ public sealed class AfterTheMatchTest : IDisposable
             turn.Dice.Add([3, 4]);
         }).Id);
 
-        // So that cups would wait with the player.
+        // While offline, any cups would stay in the player record.
         _game.IsOnline = false;
         _game.Tap("AcceptButton");
         _game.WaitUntil(() => GameState.Player.TurnsCompleted > 0, 20, "The turn doesn't end");

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A stranger's first evening, with nothing but taps on what the screen shows.</summary>
+/// <summary>A new player's first session, using only taps on what the screen shows.</summary>
 public sealed class FirstEveningTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -28,13 +28,13 @@ public sealed class FirstEveningTest : IDisposable
         var player = GameState.Player;
         Assert.NotEqual(first, second);
         Assert.Equal([first, second], player.ResolvedMatches);
-        // Both matches taught or were won for 30, or were lost for 10.
+        // The tutorial match and a won match grant 30 each, a lost match 10.
         bool hasWon = player.LocalMatches[second].ToMatch().WinningPlayers.Contains(player.Id);
         Assert.Equal(hasWon ? 60 : 40, player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true));
         Assert.DoesNotContain(_game.Errors, error => isOnline || !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
-    /// <summary>Plays the match that opens, takes what it brings, and goes home.</summary>
+    /// <summary>Plays the match that is opening, collects the rewards, and returns to the home screen.</summary>
     private string PlayMatch()
     {
         _game.WaitForTable();

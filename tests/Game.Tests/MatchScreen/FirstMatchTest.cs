@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A new player does what the fox says, and nothing else.</summary>
+/// <summary>A new player does exactly what the fox says.</summary>
 public sealed class FirstMatchTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -38,7 +38,7 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The fox asks for all six dice of a straight, and not everybody begins where his hand points.</summary>
+    /// <summary>The fox asks for all six dice of a straight, and players may not start with the one that his hand points at.</summary>
     [Fact]
     public void The_dice_that_the_fox_asks_for_can_be_picked_in_any_order()
     {
@@ -55,7 +55,7 @@ public sealed class FirstMatchTest : IDisposable
         _game.WaitUntil(() => Step == 15);
     }
 
-    /// <summary>No list shows it, so nothing else would lead back to it and its reward.</summary>
+    /// <summary>The first match isn't in any list, so the player couldn't return to it and its reward otherwise.</summary>
     [Fact]
     public void The_first_match_goes_on_at_the_next_start_until_its_end_was_seen()
     {
@@ -95,7 +95,7 @@ public sealed class FirstMatchTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Two trials that the services can switch on: no account at first, and another screen for matches.</summary>
+    /// <summary>Two experiments that the services can enable: starting without an account, and another match screen.</summary>
     [Fact]
     public void Who_comes_home_without_an_account_learns_the_game_by_the_first_match()
     {

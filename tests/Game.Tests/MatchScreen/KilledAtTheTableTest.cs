@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The program or the connection ends at the table, and comes back.</summary>
+/// <summary>The game is killed or loses its connection at the table, and recovers.</summary>
 public sealed class KilledAtTheTableTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -35,14 +35,14 @@ public sealed class KilledAtTheTableTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The match service has the turn, and the player's record does not know it yet.</summary>
+    /// <summary>The match service has received the turn, but the player record hasn't counted it yet.</summary>
     [Fact]
     public void A_turn_on_its_way_to_the_service_is_played_and_counted_once()
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
 
-        // It isn't the first time that the player banks such dice.
+        // The player has banked the same dice before.
         var picked = ServiceLocator.Zomper.GetScoresForDice(GameState.Player.PlayerTurnStates[id].Dice, out _).SelectMany(combination => combination.Dice).Order();
         GameState.Player.SavedPlayerTurns.Add(new MatchGameStateTurn { Score = score, Boards = { new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { picked } } } } } });
         _game.Game.Do(async () => await SetFlagCommand.Create("saved", 1).Enqueue()).WrapErrors();
@@ -87,7 +87,7 @@ public sealed class KilledAtTheTableTest : IDisposable
         CheckOnlyTurn(id, score);
     }
 
-    /// <summary>The next turn comes, and before it there was one.</summary>
+    /// <summary>Checks that the next turn starts, and that the one before was counted exactly once.</summary>
     private void CheckOnlyTurn(string id, int score)
     {
         _game.WaitUntil(() => _game.Table.RollFirstButton.ActiveInHierarchy, what: "The next turn does not come");
@@ -99,7 +99,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     private static IEnumerable<int> MyTurns(string id) => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns
         .Where(turn => turn.PlayerId == GameState.Player.Id).Select(turn => turn.Score);
 
-    /// <summary>A match with a bot of the match service, in which the player may roll.</summary>
+    /// <summary>Starts a match against a bot of the match service, and waits until the player can roll.</summary>
     private string OpenServiceMatch()
     {
         _game.StartFirstMatch();
@@ -120,7 +120,7 @@ public sealed class KilledAtTheTableTest : IDisposable
 
     private static int[] Turns(string id) => [.. GameState.Player.LocalMatches[id].GameState.Turns.Select(turn => turn.Score)];
 
-    /// <summary>Takes all dice of the first roll that score.</summary>
+    /// <summary>Selects all scoring dice of the first roll.</summary>
     private int RollAndPick(string id)
     {
         _game.Tap(_game.Table.RollFirstButton);

@@ -59,7 +59,7 @@ public sealed class LeavingTest : IDisposable
         }
     }
 
-    /// <summary>In one variant of the lobby no match is left open.</summary>
+    /// <summary>In one variant of the lobby, leaving a match means giving it up.</summary>
     [Fact]
     public void Who_leaves_for_good_is_asked_first_and_loses_only_then()
     {

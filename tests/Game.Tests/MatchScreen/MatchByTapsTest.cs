@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player who can't see more than the screen plays a match to its end.</summary>
+/// <summary>Plays a match to its end, knowing only what the screen shows.</summary>
 public sealed class MatchByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();

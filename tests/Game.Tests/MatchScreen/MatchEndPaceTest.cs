@@ -3,7 +3,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>How long the end of a match keeps players who want to play on.</summary>
+/// <summary>How long the end of a match delays players who want to continue.</summary>
 public sealed class MatchEndPaceTest : IDisposable
 {
     private const int Wins = 3;
@@ -52,7 +52,7 @@ public sealed class MatchEndPaceTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>While the panel comes, the cups fly, the row rises and it travels.</summary>
+    /// <summary>The moments at which the panel opens, the cups fly, the player's row is lifted, and the row moves up.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.9)]
@@ -67,8 +67,8 @@ public sealed class MatchEndPaceTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Taps whatever leads on as soon as it can be touched.</summary>
-    /// <returns>The seconds that it took.</returns>
+    /// <summary>Taps every button that leads on as soon as it can be reached.</summary>
+    /// <returns>The number of seconds that it took.</returns>
     private double TapOn(Func<bool> isThere, HashSet<string> seen)
     {
         double start = _game.Engine.Clock.RealTime;

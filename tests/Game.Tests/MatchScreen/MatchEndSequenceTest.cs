@@ -103,7 +103,7 @@ public sealed class MatchEndSequenceTest : IDisposable
         Assert.Single(_game.Errors);
     }
 
-    /// <summary>Touches the place of a part, whatever is there.</summary>
+    /// <summary>Taps the position of an object, even if something covers it.</summary>
     private void Tap(string name)
     {
         if (_game.Find(name) is { } part)

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A match after which many features have something to say.</summary>
+/// <summary>A match after which many features have something to show.</summary>
 public sealed class MatchEndStageTest
 {
     [Fact]
@@ -89,7 +89,7 @@ public sealed class MatchEndStageTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A notice that waits for its turn stands above the screen.</summary>
+    /// <summary>Returns true if a notification is visible. Queued notifications are placed above the screen.</summary>
     private static bool IsAnnounced(StartedGame game) =>
         game.FindAll<AchievementsNotificationDialog>().Any(notice => notice.NotifContainer.Transform.WorldCorners()[0].Y < 960);
 }

@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A kind of match that has joined by half pays another one's prizes: that fails here, not in silence.</summary>
+/// <summary>Fails if a new type of match isn't fully registered. It would otherwise use the rewards of another type without any error.</summary>
 public sealed class MatchKindTest
 {
-    /// <summary>They are played by the rules and for the rewards of ordinary matches.</summary>
+    /// <summary>Types that use the rules and rewards of ordinary matches.</summary>
     private static readonly LocalMatchType[] _ordinary = [LocalMatchType.Bot, LocalMatchType.HighScoreEvent, LocalMatchType.TotalScoreEvent];
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class MatchRulesTest
         foreach (var close in new Action[] { screen.Rules.ToggleMagnify, () => screen.OnEscapePressed() })
         {
             app.Do(async () => screen.Rules.ToggleMagnify());
-            // While they move, taps change nothing.
+            // Taps are ignored during the animation.
             app.Do(async () => screen.Rules.ToggleMagnify());
             app.RunFor(1);
             Assert.Equal((true, 2), (screen.RulesMagnifier.SceneObject.ActiveSelf, screen.SceneObject.GetComponentsInChildren<MatchRules>().Count()));

@@ -6,7 +6,10 @@ public sealed class ScoreboardRoundsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Turns of the opponent begin with an o. What a side has not played, or not shown yet, is a dash.</summary>
+    /// <summary>
+    /// In <paramref name="turns"/>, the opponent's turns start with an "o". In <paramref name="rows"/>, a dash is a turn that hasn't been played or
+    /// shown yet.
+    /// </summary>
     [Theory]
     [InlineData("", false, "-/-", 0, 0)]
     [InlineData("350", false, "350/-", 350, 0)]

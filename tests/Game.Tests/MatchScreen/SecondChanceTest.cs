@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What players pay for during a turn: a bust taken back, and dice rolled again.</summary>
+/// <summary>What players can pay for during a turn: undoing a bust, and rolling dice again.</summary>
 public sealed class SecondChanceTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -65,7 +65,7 @@ public sealed class SecondChanceTest : IDisposable
     [Fact]
     public void A_video_brings_as_many_gems_as_its_button_says_though_the_well_paid_one_has_gone()
     {
-        // Buyers pay well on one day of the week.
+        // Adverts pay well on one day of the week.
         _time.GoTo(DayOfWeek.Monday);
         _game.Do(() => DesktopAdNetwork.Current.HasGoodBuyers = true);
         _game.StartAtHome(matches: 20);
@@ -204,7 +204,7 @@ public sealed class SecondChanceTest : IDisposable
         _game.Tap("ReRollCancelButton");
         Assert.Equal((gems, "1 2 5 3 3 4"), (Gems, string.Join(' ', turn.Dice)));
 
-        // The first one is the player's own.
+        // The player owns the first power-up, and buys the second.
         foreach (int price in new[] { 0, 15 })
         {
             _game.Tap(_game.Table.ReRollPowerUpButton.SceneObject);
@@ -219,7 +219,7 @@ public sealed class SecondChanceTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The hand leads from the button over the dice to the second roll, and the back key does not lead out.</summary>
+    /// <summary>The hand points to the button, then to the dice and to the second roll. The back key doesn't skip the tutorial.</summary>
     [Theory]
     [InlineData(1, 100, 100)]
     [InlineData(0, 0, 0)]
@@ -261,7 +261,7 @@ public sealed class SecondChanceTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A turn with one die laid away, whose second roll has just bust.</summary>
+    /// <summary>Creates a turn with one die set aside, whose second roll was a bust.</summary>
     private (string Id, PlayerTurnState Turn) StartBust() => _game.StartTurn(turn =>
     {
         turn.Boards[0].Rows.Add(new RoundBoardRowState { Dice = { 1 } });

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Somebody who plays sensibly and knows no more than the screen shows.</summary>
+/// <summary>Plays matches sensibly, knowing only what the screen shows.</summary>
 internal sealed class TablePlayer(StartedGame game)
 {
     private const int GoodTurn = 350;
 
-    /// <summary>Which dice to set aside, and whether to bank them; null for what suits most matches.</summary>
+    /// <summary>Chooses which dice to set aside, and whether to bank them. Null for a strategy that suits most matches.</summary>
     public Func<PlayerTurnState, (List<int> Faces, bool Banks)>? Choose { get; init; }
 
-    /// <summary>Plays until the match shows its end.</summary>
-    /// <returns>What was banked, turn by turn.</returns>
+    /// <summary>Plays until the end of the match is shown.</summary>
+    /// <returns>The score banked in each turn.</returns>
     public List<int> PlayToTheEnd(string matchId)
     {
         var banked = new List<int>();
@@ -23,7 +23,7 @@ internal sealed class TablePlayer(StartedGame game)
         return banked;
     }
 
-    /// <summary>Does the next thing that the table asks for, or waits a moment.</summary>
+    /// <summary>Performs the next action at the table, or waits for a moment.</summary>
     public void Act(string matchId, List<int>? banked = null)
     {
         if (game.Top is ChestOverlayDialog or CollectionLevelDialog)
@@ -37,11 +37,11 @@ internal sealed class TablePlayer(StartedGame game)
         }
     }
 
-    /// <summary>The fox waits for a tap.</summary>
+    /// <summary>True while the fox waits for a tap.</summary>
     public bool IsAsked =>
         game.Screen?.TutorialContainer is { } layer && (layer.TapCatcher.ActiveInHierarchy || layer.Hand.SceneObject.ActiveInHierarchy);
 
-    /// <summary>Does what the fox asks for, if he does, with a single tap.</summary>
+    /// <summary>If the fox asks for something, does it with a single tap. Returns false if he doesn't.</summary>
     public bool FollowTutorial()
     {
         if (!IsAsked)
@@ -49,7 +49,7 @@ internal sealed class TablePlayer(StartedGame game)
             return false;
         }
 
-        // Nobody taps before he has seen what is asked.
+        // Players look at the instructions before they tap.
         game.Run(0.5);
         if (!IsAsked)
         {
@@ -108,7 +108,7 @@ internal sealed class TablePlayer(StartedGame game)
             game.Tap(game.Table.SubmitButton);
             if (game.Table.IsBusy)
             {
-                // A tutorial that has just begun lets nobody bank.
+                // If a tutorial has just started, nothing was banked.
                 banked.Add(score);
             }
         }

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Two buttons are tapped in one frame: one of them does its work.</summary>
+/// <summary>If two buttons are tapped in one frame, only one of them has an effect.</summary>
 public sealed class TwoFingersTest : IDisposable
 {
     private readonly StartedGame _game = new();

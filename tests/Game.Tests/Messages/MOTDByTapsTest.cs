@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A message of the game's makers, with its gift.</summary>
+/// <summary>A message of the day with its gift.</summary>
 public sealed class MOTDByTapsTest : IDisposable
 {
     private const string Message =
@@ -41,7 +41,7 @@ public sealed class MOTDByTapsTest : IDisposable
             Assert.Equal(gift == 0, _game.Do(() => ServiceLocator.MOTDs.ShouldPrompt));
             if (gift == 0)
             {
-                // Other news may keep it waiting for some matches.
+                // Other announcements may delay the message for some matches.
                 _game.GoHome(wanted: typeof(MOTDDialog));
                 if (_game.Top is not MOTDDialog)
                 {
@@ -62,7 +62,7 @@ public sealed class MOTDByTapsTest : IDisposable
         _game.Meet<MOTDDialog>();
     }
 
-    /// <summary>The services tell of the message at each start.</summary>
+    /// <summary>Simulates the services, which send the message at each start.</summary>
     private void Announce() => _game.Do(() =>
     {
         ServiceLocator.MOTDs.Init(Message);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Which messages of the day the game takes from the services, and whom it shows them.</summary>
+/// <summary>Which messages of the day the game accepts from the services, and which players see them.</summary>
 public sealed class MOTDTest : IDisposable
 {
     private readonly ShippedGame _game = new();
@@ -62,7 +62,9 @@ public sealed class MOTDTest : IDisposable
         Assert.Equal([1L, 2, 3, 4, 6, 8], _motds.GetShownMOTDs().Select(motd => motd.Id));
     }
 
-    /// <summary>It takes its time from the campaign, whatever it says itself, and comes once however often the services tell of it.</summary>
+    /// <summary>
+    /// The message is shown for the duration of the campaign, whatever dates it has itself, and only once, even if the services send it repeatedly.
+    /// </summary>
     [Fact]
     public void A_campaign_brings_its_message()
     {

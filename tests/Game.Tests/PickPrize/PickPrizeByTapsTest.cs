@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player flies from prize to prize by taps, in the whole game, and ends it at every step.</summary>
+/// <summary>A player taps from prize to prize in the whole game, and closes it at every step.</summary>
 public sealed class PickPrizeByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -15,12 +15,12 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     private static int[] Kinds { get; } = [KnownETs.Gems, KnownETs.Xp, KnownETs.ResourceUndoPowerUp, KnownETs.ResourceReRollPowerUp];
 
-    /// <summary>What the player has of all that can be won.</summary>
+    /// <summary>The player's amount of each resource that can be won.</summary>
     private static List<int> Wallet => [.. Kinds.Select(kind => GameState.Player.GetResourceValue(kind, GameTime.Now, includeExpiring: true))];
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The announcement leads into the game; the pot is what was seen, what is celebrated and what is paid.</summary>
+    /// <summary>The announcement opens the game. The pot that is shown, celebrated and granted must be the same.</summary>
     [Fact]
     public void A_run_to_the_first_jackpot_pays_its_pot()
     {
@@ -41,7 +41,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
         _game.Run(1);
         var before = Wallet;
 
-        // Without a network, and by two fingers at once.
+        // Offline, and with two taps at the same time.
         _game.IsOnline = false;
         for (int stage = 0; stage < 5; stage++)
         {
@@ -64,7 +64,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
         _game.IsOnline = true;
         GoBackToLobby();
 
-        // The next one is free tomorrow, or for a ticket.
+        // The next flight is free tomorrow, or costs a ticket.
         OpenCard();
         _game.WaitUntil(() => _game.Top is PickPrizeLandingDialog);
         _game.Run(1);
@@ -100,11 +100,11 @@ public sealed class PickPrizeByTapsTest : IDisposable
         Assert.Equal((2, false, 1), (Run.Stage, Run.Lost, Run.RetryCount));
         Assert.Equal(before[0] - 3, Wallet[0]);
 
-        // Nobody loses twice at the same stage.
+        // A player can't lose twice at the same stage.
         Pick(2);
         Assert.Equal(3, Run.Stage);
 
-        // Who can't pay finds the shop, and nothing is lost by that.
+        // If the player can't pay, the shop opens, and the flight isn't lost.
         Pick(3, loses: true);
         _game.Do(() => GameState.Player.GrantResource(KnownETs.Gems, -Wallet[0], GameTime.Now, new GrantContext(GrantContextType.Admin)));
         _game.Tap("RetryButton");
@@ -131,14 +131,14 @@ public sealed class PickPrizeByTapsTest : IDisposable
         Pick(0, waits: false);
         Restart(1, isLost: false);
 
-        // Lost, and not yet decided.
+        // The player has lost, and still has to decide whether to pay.
         Open();
         SetLoss(100);
         Pick(0, loses: true);
         Restart(1, isLost: true);
         Open(isLost: true);
 
-        // The game loads anew by itself, as after a long pause: that is no answer.
+        // A restart of the game, as after a long pause, isn't a decision.
         _game.Do(MainGame.Instance.Restart);
         _game.Game.Advance(0.1);
         _game.WaitForLoad();
@@ -146,14 +146,14 @@ public sealed class PickPrizeByTapsTest : IDisposable
         Assert.Equal((1, true, false), (Run.Stage, Run.Lost, Run.Cooldown));
         Open(isLost: true);
 
-        // Who closes the game has not given up, either.
+        // Closing the game isn't a decision either.
         Restart(1, isLost: true, isKilled: false);
         Open(isLost: true);
         _game.Tap("RetryButton");
         _game.Run(0.1);
         Restart(1, isLost: false);
 
-        // Won to the end, and not yet paid: the way in pays.
+        // All stages are won, but not paid yet. Opening the game again pays the prizes.
         Open();
         SetLoss(0);
         while (Run.Stage < 9)
@@ -174,7 +174,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Top is PickPrizeLandingDialog);
         Assert.True(Run.Cooldown);
 
-        // The rest ends while the player looks at it.
+        // The waiting time ends while the player looks at it.
         _game.Do(() => Run.CooldownTimestamp = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddSeconds(1)));
         _game.PressBack();
         _game.Run(1);
@@ -255,7 +255,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>Ends the program as it is, and opens it again: the player has what they had.</summary>
+    /// <summary>Closes or kills the game and opens it again. The flight and the player's resources must be unchanged.</summary>
     private void Restart(int stage, bool isLost, bool isKilled = true)
     {
         var before = Wallet;

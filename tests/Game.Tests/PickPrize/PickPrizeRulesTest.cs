@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the stages of pick-a-prize promise, show and take, by the game's own content.</summary>
+/// <summary>What the stages of pick-a-prize promise, show and cost, with the shipped content.</summary>
 public sealed class PickPrizeRulesTest : IDisposable
 {
     private const int Game = KnownETs.FeaturePickPrize;
@@ -79,14 +79,14 @@ public sealed class PickPrizeRulesTest : IDisposable
         Assert.True(Await(Manager.PlayAgain(2)));
         Assert.False(Await(Manager.PlayAgain(3)));
 
-        // An end that was set while a clock went wrong holds nobody up.
+        // A waiting time that was set while the clock was wrong is corrected.
         Run.Cooldown = true;
         Run.CooldownTimestamp = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(400));
         StoredTimes.Mend(Player, GameTime.Now);
         Assert.Equal((4, 0, false), (Run.Id, Run.CompletedCount, Run.Cooldown));
     }
 
-    /// <summary>Four hours after the first question, until a run has ended.</summary>
+    /// <summary>The reminder is first shown four hours after the game checks for it, until a flight has been completed.</summary>
     [Fact]
     public void A_run_that_is_not_played_is_remembered()
     {
@@ -119,7 +119,7 @@ public sealed class PickPrizeRulesTest : IDisposable
         Assert.Equal(tiles.Except([first]), Manager.GetStageTileEtids(next: true).Values);
     }
 
-    /// <summary>The last jackpot is lost by 20 to 25 in a hundred.</summary>
+    /// <summary>At the last jackpot, 20 to 25 percent of the players lose.</summary>
     [Fact]
     public void Asteroids_hit_as_often_as_the_content_says()
     {
@@ -146,6 +146,6 @@ public sealed class PickPrizeRulesTest : IDisposable
 
     private void Do(PlayerCommand command) => Assert.True(Await(command.Enqueue()).Successful);
 
-    /// <summary>Commands are done at once without a screen to wait for.</summary>
+    /// <summary>Without a screen, commands are executed immediately.</summary>
     private static T Await<T>(Task<T> task) => task.Result;
 }

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The piggy bank in the whole game: matches fill it, and the store opens it, whenever and however often it is disturbed.</summary>
+/// <summary>The piggy bank in the whole game: matches fill it and a purchase opens it, despite interruptions at any time.</summary>
 public sealed class PiggyBankByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -67,7 +67,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>What the pig eats while the payment is on its way belongs to the next one.</summary>
+    /// <summary>Gems that are added while the payment is pending belong to the next piggy bank.</summary>
     [Fact]
     public void A_late_payment_brings_what_was_ordered_and_takes_nothing_that_came_since()
     {
@@ -118,7 +118,9 @@ public sealed class PiggyBankByTapsTest : IDisposable
         Assert.Equal(isPaid ? (before + 150, (2, 0)) : (before, (1, 150)), (Gems, Bank));
     }
 
-    /// <summary>The bank greets the player once, then only when it can be opened, and then not again for three days.</summary>
+    /// <summary>
+    /// The piggy bank's dialog opens once as an introduction, then only when the bank can be opened, and then not again for three days.
+    /// </summary>
     [Fact]
     public void The_bank_reminds_of_itself_now_and_then()
     {
@@ -146,7 +148,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
         });
     }
 
-    /// <summary>By the card, which may be out of sight.</summary>
+    /// <summary>Opens the piggy bank with its card, which may not be visible at first.</summary>
     private void Open()
     {
         _game.TurnCardsTo(PiggyBankFeature.Card);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Whole tournaments, each roll and each way by a tap.</summary>
+/// <summary>Whole tournaments, with every roll and button tapped.</summary>
 public sealed class PlayOffsByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through the play-offs, in the whole game with its services.</summary>
+/// <summary>A player takes part in the play-offs, in the whole game with its services.</summary>
 public sealed class PlayOffsRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -27,13 +27,13 @@ public sealed class PlayOffsRoadTest : IDisposable
     {
         Open();
 
-        // Two taps in one frame enter once.
+        // Two taps in one frame enter only once.
         _game.Tap(_game.Find("PlayFreeButton")!, fingers: 2);
         _game.WaitUntil(() => Run.Phase == PlayOffsPhase.PlayOffsInitializing, 20, "The player does not get in");
         Assert.Equal(15, Run.BracketBotIds.Distinct().Count());
         long seed = Run.BracketSeed;
 
-        // Killed while the bracket is drawn, the run goes on with its first match.
+        // The game is killed while the bracket is being drawn. The tournament continues with its first match.
         _game.KillAndRestart();
         Open();
         _game.WaitForTable();
@@ -44,7 +44,7 @@ public sealed class PlayOffsRoadTest : IDisposable
             Assert.Equal(opponent, GameState.Player.LocalMatches[PlayOffsManager.PlayOffsMatchId].OpponentId);
             if (round == 1)
             {
-                // In the middle of a match.
+                // Kill the game in the middle of a match.
                 SubmitTurns(2000, 1500);
                 _game.KillAndRestart();
                 Open();
@@ -63,7 +63,7 @@ public sealed class PlayOffsRoadTest : IDisposable
             _game.FinishPlayOffsMatch();
             if (round == 0)
             {
-                // The player has won, and the next match has not begun.
+                // The player has won, and the next match hasn't started.
                 _game.KillAndRestart();
                 Open();
             }
@@ -100,7 +100,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.Tap("PlayFreeButton");
         _game.WaitForTable();
 
-        // The match waits until the player has decided.
+        // The match is paused until the player has decided.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
         _game.Run(1);
@@ -110,7 +110,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         SubmitTurns(5200, 4000);
         _game.FinishPlayOffsMatch();
 
-        // The next match doesn't wait for an answer.
+        // The next match starts even if the question isn't answered.
         Assert.Equal(PlayOffsPhase.PlayOffsWon, Run.Phase);
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
@@ -119,7 +119,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         SubmitTurns(5200, 4000);
         _game.FinishPlayOffsMatch();
 
-        // Called to another match, the player finds the run as it was.
+        // If the player is called to another match, the tournament stays unchanged.
         string other = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
         _game.OpenMatch(other);
         _game.Run(12);
@@ -129,7 +129,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.WaitForTable();
         Assert.Equal((PlayOffsManager.PlayOffsMatchId, PlayOffsPhase.PlayOffsInMatch, 2), (_game.Table.Visit!.MatchId, Run.Phase, Run.CurrentRound));
 
-        // Who gives up is out, and comes back to the entry.
+        // A player who gives up is eliminated, and returns to the entry page.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is ConfirmDialog, 20, "Nobody asks");
         _game.Run(1);
@@ -188,7 +188,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         }
     }
 
-    /// <summary>Plays a turn for each side of the match on the table. The table shows a little later how it has ended.</summary>
+    /// <summary>Submits a turn for each side of the match on the table, which shows the result a moment later.</summary>
     private void SubmitTurns(int mine, int others)
     {
         _game.Do(() => SampleGame.PlayTurns(PlayOffsManager.PlayOffsMatchId, mine, others)).WrapErrors();
@@ -201,7 +201,7 @@ public sealed class PlayOffsRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 20, "Nobody celebrates");
     }
 
-    /// <summary>From the card on the home screen.</summary>
+    /// <summary>Opens the play-offs with their card on the home screen.</summary>
     private void Open()
     {
         _game.ShowCard(PlayOffsFeature.Card);

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What can go wrong on the way through the play-offs, and what must not.</summary>
+/// <summary>Edge cases of the play-offs.</summary>
 public sealed class PlayOffsTest : IDisposable
 {
     private readonly ScreenGame _game = new();
@@ -113,7 +113,7 @@ public sealed class PlayOffsTest : IDisposable
         Assert.Equal((before, gems), (State, Gems));
     }
 
-    /// <summary>The next match would close it over a purchase.</summary>
+    /// <summary>Otherwise the next match would open during a purchase.</summary>
     [Theory]
     [InlineData(PlayOffsPhase.PlayOffsIdle, true)]
     [InlineData(PlayOffsPhase.PlayOffsWon, false)]
@@ -141,7 +141,7 @@ public sealed class PlayOffsTest : IDisposable
         Assert.Equal((PlayOffsPhase.PlayOffsLost, 1, 1), (State.Phase, State.BracketSlots.Count, State.PreviousRound));
     }
 
-    /// <summary>A clock that was a day ahead would else keep the player waiting for as long.</summary>
+    /// <summary>If the last entry is in the future because the clock was a day ahead, the player must not have to wait for that long.</summary>
     [Theory]
     [InlineData(28_799, 5)]
     [InlineData(28_800, 0)]
@@ -165,7 +165,7 @@ public sealed class PlayOffsTest : IDisposable
         Assert.InRange((told - free).TotalHours, -0.01, free.Hour is >= 9 and <= 19 ? 0 : 13);
     }
 
-    /// <summary>Runs that are under way on players' devices must look the same after an update.</summary>
+    /// <summary>Tournaments on players' devices must look the same after an update.</summary>
     [Fact]
     public void The_same_seed_always_gives_the_same_bracket()
     {
@@ -189,7 +189,7 @@ public sealed class PlayOffsTest : IDisposable
         static int[] BracketOf(long seed) => [.. Enumerable.Range(0, PlayOffsManager.TotalBracketMatches).Select(node => PlayOffs.ResolveBotWinnerSlot(node, seed))];
     }
 
-    /// <summary>By the seeds the first and the second of neighbouring pairs win by turns, which everybody would see.</summary>
+    /// <summary>If bots were placed in order of their seeds, the upper and the lower bot would win alternately, which players would notice.</summary>
     [Fact]
     public void Bots_stand_in_the_order_of_their_ids_and_the_right_one_has_won()
     {

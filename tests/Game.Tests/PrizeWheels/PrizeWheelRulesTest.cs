@@ -2,7 +2,7 @@ using static Studio.Game.Tests.PlayerGame;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What stands on a wheel, where it stops, and what the player gets by it.</summary>
+/// <summary>Which prizes a wheel has, where it stops, and what is granted.</summary>
 public sealed class PrizeWheelRulesTest : IDisposable
 {
     private const int Wheel = 601;
@@ -13,7 +13,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
 
     public void Dispose() => _game?.Dispose();
 
-    /// <summary>Brackets, boards and wheels are kept as seeds: another sequence would change what players have seen.</summary>
+    /// <summary>Brackets, boards and wheels are stored as seeds, so another sequence would change what players have already seen.</summary>
     [Fact]
     public void A_seed_gives_the_same_numbers_for_ever()
     {
@@ -71,7 +71,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
         Assert.All(won.Zip(expected), pair => Assert.Equal(pair.Second, pair.First / (double)draws, 0.015));
     }
 
-    /// <summary>Both kinds of wheel: one that is drawn must not give its first prize for ever.</summary>
+    /// <summary>For both kinds of wheel. A wheel with random prizes must not grant the prize of the first spin every time.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -101,7 +101,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
         Assert.Equal((1, coins), (drawn.Count, Player.GetGems(_game!.Now)));
     }
 
-    /// <summary>A command that fails would stop the game.</summary>
+    /// <summary>A failing command would stop the game.</summary>
     [Fact]
     public async Task A_wheel_without_wedges_gives_nothing()
     {

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The wheel on the screen tells the truth.</summary>
+/// <summary>The displayed wheel matches its prizes and their chances.</summary>
 public sealed class PrizeWheelTest : IDisposable
 {
     private readonly ScreenGame _game = new();
@@ -11,7 +11,7 @@ public sealed class PrizeWheelTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Also where the largest prize has changed places with another.</summary>
+    /// <summary>Also if the largest prize has swapped places with another one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -22,7 +22,7 @@ public sealed class PrizeWheelTest : IDisposable
         var content = ET.Get(KnownETs.DefaultPrizeWheel)!.Components.PrizeWheel.GetPrizeWheelItems(GameState.Player, GameTime.Now);
         if (isJackpotFirst)
         {
-            // Content has it at the top; here it must move there.
+            // In the shipped content the jackpot is already first, so move it to test the swap.
             var wedges = ET.Get(KnownETs.DefaultPrizeWheel)!.Components.PrizeWheel.Tables[0].Items;
             var jackpot = wedges[0];
             wedges.RemoveAt(0);
@@ -33,7 +33,7 @@ public sealed class PrizeWheelTest : IDisposable
             Assert.Same(jackpot, Wheel.PrizeItems[0]);
         }
 
-        // Where the wheel stops for each draw.
+        // The prize that the wheel stops at, for each possible draw.
         var pointed = content.Select((wedge, index) => StopAt(content, index)).ToList();
         var seen = pointed.Distinct().ToDictionary(amount => amount, _ => 0);
         for (int i = 0; i < spins; i++)
@@ -65,7 +65,7 @@ public sealed class PrizeWheelTest : IDisposable
             last = Wheel.Arrow.Bend;
         }
 
-        // Five rounds and a bit; where the wheel is fast, the pointer does not come to rest between two pegs.
+        // The wheel turns a little more than five times. While it is fast, the pointer doesn't come to rest between two pegs.
         Assert.InRange(ticks.Count, 20, 45);
         double[] pauses = [.. ticks.Zip(ticks.Skip(1), (a, b) => b - a)];
         Assert.True(pauses[^1] > 2 * pauses[^5], string.Join(' ', pauses));
@@ -74,7 +74,7 @@ public sealed class PrizeWheelTest : IDisposable
         Assert.Equal(0, Wheel.Arrow.Bend);
     }
 
-    /// <summary>Whichever of two fingers comes first, the player pays for a spin and gets it, or pays nothing.</summary>
+    /// <summary>Whichever tap is handled first, the player either pays for a spin and gets it, or doesn't pay.</summary>
     [Theory]
     [InlineData("CloseButton", "SpinButton")]
     [InlineData("SpinButton", "CloseButton")]
@@ -102,7 +102,7 @@ public sealed class PrizeWheelTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The prize whose view is the nearest to the pointer's tip.</summary>
+    /// <summary>Returns the prize that is closest to the tip of the pointer.</summary>
     private string StopAt(List<PrizeWheelItem> content, int index)
     {
         var spin = Spin(content[index].Grant);

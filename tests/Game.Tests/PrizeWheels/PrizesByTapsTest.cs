@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player comes to the prize of each wheel and of the scratch card by taps, in the whole game.</summary>
+/// <summary>A player taps the way to the prize of each wheel and of the scratch card, in the whole game.</summary>
 public sealed class PrizesByTapsTest : IDisposable
 {
-    /// <summary>An album runs then.</summary>
+    /// <summary>A day on which an album is active.</summary>
     private static readonly DateTimeOffset _day = new(2027, 2, 10, 12, 0, 0, TimeSpan.Zero);
 
     private readonly Calendar _time = new(_day);
@@ -60,7 +60,7 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Whoever ends the game while the wheel turns has the prize, and no second spin.</summary>
+    /// <summary>If the game is killed while the wheel is turning, the player keeps the prize, and doesn't get a second spin.</summary>
     [Fact]
     public void A_kill_while_the_wheel_turns_takes_nothing_and_gives_nothing_twice()
     {
@@ -86,7 +86,7 @@ public sealed class PrizesByTapsTest : IDisposable
     {
         _game.Run(60);
 
-        // The first match brings a new level, which is enough for one end.
+        // The first match already leads to a new level, so no wheel is shown after it.
         for (int match = 0; match < 3; match++)
         {
             _game.WinMatch();
@@ -108,14 +108,14 @@ public sealed class PrizesByTapsTest : IDisposable
             _game.Tap("HomeButton");
             _game.GoHome();
 
-            // Three wins in a row would bring a prize of their own.
+            // Three wins in a row would grant an extra prize.
             GameState.Player.PlayerStats.CurrentWinStreak = 0;
         }
 
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Without a video, an advert that goes by itself does as well.</summary>
+    /// <summary>If no video is available, an interstitial is shown instead.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -146,7 +146,7 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A payment that comes when the wheel has long been closed still spins it.</summary>
+    /// <summary>A payment still pays for its spin if it arrives long after the wheel was closed.</summary>
     [Theory]
     [InlineData(StoreAnswer.Pays)]
     [InlineData(StoreAnswer.Defers)]
@@ -187,7 +187,7 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.WaitUntil(() => _game.Find("ClaimButton") is not null, 20, "The wheel does not stop");
         Assert.Equal(before, (Gems, Undos));
 
-        // The button has promised a video: no gems go in its place before it names them.
+        // The button has promised a video, so it must not spend gems before it shows a price in gems.
         DesktopAdNetwork.Current.HasBuyers = false;
         _game.Tap("ClaimButton");
         _game.WaitUntil(() => _game.Top is AlertDialog, 10, "Nobody says that there is no video");
@@ -228,7 +228,7 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The wheel stops at what the player has got, which is celebrated.</summary>
+    /// <summary>Checks that the wheel stops at the prize that was granted, and that this is celebrated.</summary>
     private void Spin((int Gems, int Undos) before)
     {
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 60, "Nothing is celebrated");
@@ -238,7 +238,7 @@ public sealed class PrizesByTapsTest : IDisposable
         _game.WaitUntil(() => _game.FindAll<PrizeWheel>().Count == 0, 10, "The wheel does not close");
     }
 
-    /// <summary>Taps on whatever leads on, until the player is there.</summary>
+    /// <summary>Taps any of the buttons that lead on until the condition is met.</summary>
     private void GoOn(Func<bool> isThere, params string[] buttons)
     {
         for (int tries = 0; !isThere(); tries++)
@@ -256,7 +256,7 @@ public sealed class PrizesByTapsTest : IDisposable
         Assert.Equal((before.Gems + (isGems ? shown.GrantAmount : 0), before.Undos + (isGems ? 0 : shown.GrantAmount)), (Gems, Undos));
     }
 
-    /// <summary>A quick stroke: the finger is told of only at a few places.</summary>
+    /// <summary>Simulates a quick stroke, for which only a few positions are reported.</summary>
     private void Rub(int stroke)
     {
         var cover = _game.Find<ScratchCover>().Transform;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What one player sees of another at the table, and can do against them.</summary>
+/// <summary>What players see of their opponent at the table, and how they can report or block them.</summary>
 public sealed class MeetingTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
@@ -46,7 +46,7 @@ public sealed class MeetingTest : IDisposable
             Assert.Empty(_players.Errors);
         });
 
-        // He reads why there is no other match: to try again wouldn't help.
+        // He is told why he can't start another match with her, because retrying wouldn't help.
         long ana = TwoPlayers.At(Ana, () => GameState.Player.Id);
         TwoPlayers.At(_players.Ben, () =>
         {

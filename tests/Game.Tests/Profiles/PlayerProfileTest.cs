@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Other games tell what they like of their players: what is shown of it can be read.</summary>
+/// <summary>Other games can send any profile, so names are cleaned up before they are shown.</summary>
 public sealed class PlayerProfileTest
 {
     [Theory]

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player takes a name and a picture; another one finds them and sees both.</summary>
+/// <summary>A player sets a name and a picture. Another player finds them and sees both.</summary>
 public sealed class ProfilesTest : IDisposable
 {
     private readonly StartedGame _ben = new();
@@ -43,7 +43,7 @@ public sealed class ProfilesTest : IDisposable
         _ana.WaitUntil(
             () => ServiceLocator.UI.DialogCanvas.GetComponentsInChildren<PlayerSearchResultsRow>().Any(row => row.OnlineState!.ActiveInHierarchy), what: "Nobody sees that Ben is there");
 
-        // Button and row are tapped with a finger each: that is one challenge.
+        // Tapping the button and its row at the same time only sends one challenge.
         _ana.TapTogether("StartButtonGO", "OpponentNameLabel");
         _ana.WaitForTable();
         Assert.Equal(ben, ServiceLocator.Matches.AllMatches.Values.Single().OpponentId);
@@ -52,7 +52,7 @@ public sealed class ProfilesTest : IDisposable
         var picture = _ana.Finish(() => ServiceLocator.Social.Profiles.Images.Load(profile));
         Assert.Equal((256, 256), (picture?.Width, picture?.Height));
 
-        // Whoever reports a picture sees it no more.
+        // A player who has reported a picture no longer sees it.
         Assert.True(_ana.Finish(() => ServiceLocator.Social.ReportProfilePicture(ben)));
         Assert.False(profile.CanUseUploadedProfilePicture);
         Assert.Empty(_ana.Errors.Concat(_ben.Errors));

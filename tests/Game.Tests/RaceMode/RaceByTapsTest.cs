@@ -7,7 +7,7 @@ public sealed class RaceByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
-    /// <summary>How rounds have ended, as the statistics know it.</summary>
+    /// <summary>The results of all rounds, as reported to analytics.</summary>
     private readonly List<object?> _finished = [];
 
     public RaceByTapsTest()
@@ -30,11 +30,11 @@ public sealed class RaceByTapsTest : IDisposable
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
 
-        // What costs nothing is saved every ten seconds, and that takes a moment.
+        // Changes that cost nothing are only saved every ten seconds.
         _game.Run(15);
         _game.KillAndRestart();
 
-        // Nobody hears the rules twice. The prize tells what it holds. Two fingers begin one round.
+        // The rules are only shown once. The prize can be opened to see its contents, and two taps in one frame start one round.
         OpenCard();
         Assert.IsType<RaceModeStartDialog>(_game.Top);
         _game.Tap("RewardButton");
@@ -50,7 +50,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.KillAndRestart();
         Assert.Equal(rivals, Race.BotIds);
 
-        // Its button leads to a match.
+        // The button in the dialog leads to a match.
         OpenCard();
         _game.Run(2.5);
         _game.Tap("PlayButton");
@@ -63,13 +63,13 @@ public sealed class RaceByTapsTest : IDisposable
         Assert.Equal("1", _game.Find<RaceModeMatchWidget>().ScoreText.Text);
         _game.GoHome();
 
-        // Lost matches bring nothing.
+        // Lost matches don't count.
         _game.FinishMatch(3000, 5100);
         _game.TakeRewards(() => _game.Find("HomeButton") is not null);
         Assert.Equal((1, 1), (Race.PrevScore, Race.Score));
         _game.GoHome();
 
-        // The game is killed when the race is won, and before the prize is taken.
+        // The game is killed after the race was won, but before the prize is claimed.
         _game.WinMatch();
         Assert.Equal(RoundState.OverWon, Race.GetRoundState());
         _game.KillAndRestart();
@@ -95,7 +95,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.TakeRewards(() => _game.Top is RaceModeDialog);
         _game.Run(1);
 
-        // The back key takes the prize, too.
+        // The back key also claims the prize.
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is SingleRewardCelebrationDialog, 10, "Nothing is celebrated");
         Assert.Equal(gems + 3, Gems);
@@ -112,7 +112,7 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Run(1);
         Assert.Equal("active", _game.Find<RaceModeDialog>().StateSwitch.State);
 
-        // The fastest rival arrives while the player looks, and the next win counts no more.
+        // The fastest rival finishes while the dialog is open, so the next win no longer counts.
         PassHours(7);
         _game.WaitUntil(() => _game.Find("AgainButton") is not null, 10, "The race does not end");
         Assert.NotEmpty(_game.Find<RaceModeDialog>().Winner.NameLabel!.Text!);
@@ -128,14 +128,14 @@ public sealed class RaceByTapsTest : IDisposable
         _game.Tap("JoinButton");
         _game.WaitUntil(() => _game.Top is RaceModeDialog, 10, "The round does not begin");
 
-        // Lost once more, the next round begins where the last one was seen to end.
+        // After another lost round, the next one can be started directly from its result.
         _game.Run(2.5);
         PassHours(7);
         _game.Run(1.5);
         _game.Tap(_game.Find("AgainButton")!, fingers: 2);
         _game.Run(3);
 
-        // The clock goes back a day: the race goes on, and can be won.
+        // The clock goes back a day. The race continues, and can still be won.
         PassHours(-24);
         _game.Tap("CloseButton");
         Assert.Equal(RoundState.Active, Race.GetRoundState());

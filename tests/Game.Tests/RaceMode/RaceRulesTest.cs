@@ -3,7 +3,7 @@ using static Studio.Game.RaceModeState;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What the clock makes of a race, and what commands pay for it.</summary>
+/// <summary>How a race depends on the clock, and what its commands pay.</summary>
 public sealed class RaceRulesTest : IDisposable
 {
     private readonly ShippedGame _game = new();
@@ -14,7 +14,7 @@ public sealed class RaceRulesTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>To four points at three hours each; the first rival's number adds eight minutes.</summary>
+    /// <summary>The fastest rival needs three hours for each of the four points. The first rival's id adds eight minutes.</summary>
     [Theory]
     [InlineData(0, 0, RoundState.Active, new[] { 0, 0, 0, 0 }, 0)]
     [InlineData(0, 6.1, RoundState.Active, new[] { 1, 0, 2, 1 }, 3)]
@@ -47,7 +47,7 @@ public sealed class RaceRulesTest : IDisposable
         await Score(1);
         Assert.Equal((gems, 0), (_game.Gems, Race.Score));
 
-        // A second start changes nothing. A match without a point is no step back.
+        // A second start changes nothing. A match without a point doesn't reduce the score.
         await Start();
         await Score(1);
         await Start();
@@ -63,7 +63,7 @@ public sealed class RaceRulesTest : IDisposable
         await Claim();
         Assert.Equal((gems + 3, 1, RoundState.NotStarted), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
 
-        // A win after the end of the round comes too late, and the same round begins anew.
+        // A win after the end of the round doesn't count, and the same round starts again.
         await Start();
         await Score(1);
         _game.Wait(TimeSpan.FromHours(10));
@@ -73,14 +73,14 @@ public sealed class RaceRulesTest : IDisposable
         await Start();
         Assert.Equal((gems + 3, 1, RoundState.Active), (_game.Gems, Race.TierIndex, Race.GetRoundState()));
 
-        // After the last prize the first one comes again.
+        // After the last prize, the first one follows again.
         _game.Player.RaceModeState.TierIndex = 4;
         await Score(6);
         await Claim();
         Assert.Equal((gems + 10, 0), (_game.Gems, Race.TierIndex));
     }
 
-    /// <summary>Three weeks ago another kind of race began for a day, and again each week.</summary>
+    /// <summary>Another race started three weeks ago. It is open for one day each week.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(23.9, 0)]

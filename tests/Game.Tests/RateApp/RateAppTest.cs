@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The question for a rating.</summary>
+/// <summary>The prompt to rate the game.</summary>
 public sealed class RateAppTest : IDisposable
 {
     private readonly ScreenGame _game = new();
@@ -9,7 +9,7 @@ public sealed class RateAppTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Only five stars lead on to the store, and only they are an answer that counts for good.</summary>
+    /// <summary>Only five stars lead to the store, and only then is the player never asked again.</summary>
     [Theory]
     [InlineData("Star5", null, RateAppResult.SoftAccept, RateAppResult.DidNotPrompt)]
     [InlineData("Star2", "CancelButton", RateAppResult.SoftSkip, null)]

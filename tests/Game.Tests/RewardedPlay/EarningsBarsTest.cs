@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The bars that turns fill, without a service.</summary>
+/// <summary>Progress of the earnings bars, without a service.</summary>
 public sealed class EarningsBarsTest : IDisposable
 {
     private readonly RewardedAppComponent _content = new()
@@ -61,7 +61,7 @@ public sealed class EarningsBarsTest : IDisposable
         Assert.Equal(["0.0-0.3", "0.3-0.5", "1.0-1.0", "201 pays 25, then 50"], Events);
     }
 
-    /// <summary>The two bars pay 75 cents together, which is half of what adverts shall earn until then.</summary>
+    /// <summary>Together, the two bars pay 75 cents. That is half of what adverts are expected to earn in that time.</summary>
     [Theory]
     [InlineData(0, 0, 25, "default")]
     [InlineData(0, 500, 300, "dynamic")]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A developer's way through rewarded play, in the whole game with its services.</summary>
+/// <summary>A developer tries rewarded play, in the whole game with its services.</summary>
 public sealed class RewardedPlayRoadTest : IDisposable
 {
     private const string Email = "ana@example.com";
@@ -32,7 +32,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         FillBar();
         Assert.Equal(25, Balance);
 
-        // Without a line the money waits, also while the game is killed, and matches go on.
+        // While offline, the payment stays pending, also if the game is killed, and matches continue.
         _game.IsOnline = false;
         FillAllButOneTurn();
         int turns = GameState.Player.TurnsCompleted;
@@ -58,7 +58,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.Equal(100, Balance);
         Assert.Empty(GameState.Player.RewardedProgressiveQueuedEvents);
 
-        // An answer that doesn't come holds no match up.
+        // A missing response doesn't delay any match.
         var answer = new TaskCompletionSource();
         _game.Hold("Rewarded", answer.Task);
         FillAllButOneTurn();
@@ -88,7 +88,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.MakeNewsOnly("");
         _game.Do(() => SetFlagCommand.Create("rewarded_app_tutorial_seen", 1).Enqueue()).WrapErrors();
 
-        // Level 5 was reached before, and is no offer for this player.
+        // The player has already reached level 5, so it isn't offered.
         GiveLevels(400);
         _game.Do(() => AcknowledgeLevelUpCommand.Create(KnownETs.FeaturePlayerLevel).Enqueue()).WrapErrors();
         _game.GoHome();
@@ -113,7 +113,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.Tap("OkButton");
         Assert.Equal((25, "$0.25"), (Balance, _game.Text("RewardedWallet")));
 
-        // With a line it comes at once.
+        // Online, the reward is paid immediately.
         GiveLevels(4400);
         _game.Meet<LevelUpDialog>();
         _game.Tap("ClaimButton");
@@ -124,7 +124,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         _game.GoHome();
 
-        // What isn't offered now can be reached once it is.
+        // A purchase doesn't count while its offer is hidden, but a later one does.
         var offered = Rewards.Catalog!.OwnOffers.Single(offer => offer.OfferId == 121).Requirements!.Visible[0];
         offered.CheckAmount++;
         Buy();
@@ -140,7 +140,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.False(Rewards.HasReachedOffer);
         Assert.Null(_game.Top);
 
-        // A service that has lost the player refuses everything, and pays once it knows them again.
+        // If the service no longer knows the player, it rejects everything. It pays once it knows the player again.
         _game.Answering = (request, ask) => request.RequestUri!.AbsolutePath.Contains("Rewarded", StringComparison.Ordinal)
             ? Task.FromResult(new HttpResponseMessage { Content = new StringContent("""{ "Successful": false, "ErrorCode": 1002 }""") })
             : ask();
@@ -180,7 +180,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
 
     private void GiveLevels(int xp) => _game.Do(() => GrantResourceCommand.Create(KnownETs.Xp, xp, "test", null).Enqueue()).WrapErrors();
 
-    /// <summary>A developer chooses the experiment and the variant of the service's own.</summary>
+    /// <summary>Enables the experiment, and selects a variant of the service's own experiment.</summary>
     private void TakePart(int bars)
     {
         _game.StartAtHome(matches: 12);
@@ -190,7 +190,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.WaitUntil(() => GameState.RewardedUser?.ExperimentOverrides.Count == 1 && Rewards.IsProgressiveLtv == (bars == 1), 20, "The variant does not come");
     }
 
-    /// <summary>Chooses a variant in the developers' list. The game then starts anew.</summary>
+    /// <summary>Selects a variant in the developers' list, which restarts the game.</summary>
     private void Choose(string experiment, int variant)
     {
         _game.Open(() => ExperimentOverridesDialog.Display());
@@ -202,7 +202,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>Plays matches by taps, one after the other.</summary>
+    /// <summary>Taps through one match after another until the condition is met.</summary>
     private void PlayUntil(Func<bool> isDone)
     {
         var hand = new TablePlayer(_game);
@@ -247,7 +247,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.WaitUntil(() => GameState.Player.RewardedProgressiveQueuedEvents.Count == 0, 20, "The bar is not settled");
     }
 
-    /// <summary>Does what the guide asks for.</summary>
+    /// <summary>Follows the tutorial with this name.</summary>
     private void Follow(string name)
     {
         _game.WaitUntil(() => ServiceLocator.UXScripts.ActiveDriver?.ScriptName == name, 20, $"{name} does not begin");
@@ -260,7 +260,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         Assert.True(GameState.Player.IsUXScriptComplete(ET.IdOf(name)), $"{name} was put off");
     }
 
-    /// <summary>The guide leads to the gift cards. As the service has taken the order, the line goes.</summary>
+    /// <summary>Follows the tutorial to the gift cards and orders one. The connection breaks after the service has received the order.</summary>
     private void CashOut()
     {
         bool isCut = false;
@@ -273,7 +273,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.GoHome();
         _game.MakeNewsOnly("e_rewarded_app_cashout_ftue");
 
-        // On the way home the tutorial was closed.
+        // The tutorial was skipped on the way to the home screen.
         _game.Do(() => GameState.Player.Flags.Remove($"UXScript_{ET.IdOf("e_rewarded_app_cashout_ftue")}"));
         _game.ComeAgain();
         Follow("e_rewarded_app_cashout_ftue");
@@ -290,7 +290,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
         _game.PressBack();
         _game.WaitUntil(() => _game.Top is null, 20, "The form does not close");
 
-        // The next try finds the order.
+        // The next attempt finds the existing order.
         _game.Answering = (_, ask) => ask();
         _game.Tap("CashOutButton");
         _game.Run(1);

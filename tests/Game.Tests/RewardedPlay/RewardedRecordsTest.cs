@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Answers of the service that aren't whole.</summary>
+/// <summary>Incomplete responses of the service.</summary>
 public sealed class RewardedRecordsTest : IDisposable
 {
     private readonly PlayerGame _game = new();
@@ -68,7 +68,7 @@ public sealed class RewardedRecordsTest : IDisposable
         Assert.Equal(opened is null ? [] : [opened], game.Host.OpenedUrls);
     }
 
-    /// <summary>What the game promises for a bar is what the service pays, and each offer that the game completes is there.</summary>
+    /// <summary>The reward shown for each bar is what the service pays, and every offer that the game can complete exists.</summary>
     [Fact]
     public void The_content_promises_what_the_service_pays()
     {

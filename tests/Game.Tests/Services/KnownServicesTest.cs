@@ -5,16 +5,18 @@ public sealed class KnownServicesTest : IDisposable
     private const string Id = "0123456789abcdef";
     private readonly string _root = Directory.CreateTempSubdirectory("known-").FullName;
 
-    /// <summary>Who answers where.</summary>
+    /// <summary>The id of the services at each address.</summary>
     private readonly Dictionary<string, string> _web = [];
 
-    /// <summary>What the player was asked, and answers.</summary>
+    /// <summary>The questions that the player was asked.</summary>
     private readonly List<string> _questions = [];
     private bool _isConfirmed;
 
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
-    /// <summary>From a trusted network to HTTPS, with a game that has known its services all the time or, before they had an id, by their address.</summary>
+    /// <summary>
+    /// The services move from a trusted network to HTTPS. The game knows their id, or only their address because they had no id yet.
+    /// </summary>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -39,7 +41,9 @@ public sealed class KnownServicesTest : IDisposable
         Assert.Empty(_questions);
     }
 
-    /// <summary>Everybody can repeat an id; what opens the player's account goes only where the old services or the player want it.</summary>
+    /// <summary>
+    /// Anyone can copy an id, so the player's credentials are only sent to an address that the old services or the player have confirmed.
+    /// </summary>
     [Theory]
     [InlineData("http://zomper.example:5000", "", "https://zomper.example", false)]
     [InlineData("http://zomper.example:5000", "", "http://zomper.example:6000", false)]
@@ -58,7 +62,7 @@ public sealed class KnownServicesTest : IDisposable
         _web[address] = Id;
         if (isAsked)
         {
-            // Whoever says no is somebody new there, and keeps the game at the old address.
+            // A player who declines starts a new game there, and keeps the old one at the old address.
             string other = Know(_web.GetValueOrDefault).FindFolder(address)!;
             Assert.NotEqual(folder, other);
             Assert.Equal(folder, Play(known));
@@ -81,7 +85,7 @@ public sealed class KnownServicesTest : IDisposable
         Assert.Equal(["https://zomper.example > http://zomper.example"], _questions);
     }
 
-    /// <summary>Files get lost or emptied on the way; each has a copy.</summary>
+    /// <summary>Files may get lost or emptied, but each has a copy.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("\0\0\0\0\0\0\0\0")]
@@ -97,7 +101,7 @@ public sealed class KnownServicesTest : IDisposable
         Assert.Empty(_questions);
     }
 
-    /// <summary>More than an id could name addresses of others, whose games would then be taken for one with the same services.</summary>
+    /// <summary>Extra lines after the id could name the addresses of other services, whose games would then be mistaken for this one.</summary>
     [Fact]
     public void What_is_no_id_is_not_kept()
     {

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player buys in the running game by taps, whatever the store answers.</summary>
+/// <summary>A player buys things by taps in the running game, with every possible response of the store.</summary>
 public sealed class BuyingByTapsTest : IDisposable
 {
     private const string Offer = "e_lto_first";
@@ -66,7 +66,7 @@ public sealed class BuyingByTapsTest : IDisposable
         Assert.Equal(before + bought, Gems);
         if (what == Ladder || (what == Offer && bought == 0))
         {
-            // There is more to buy, or still the same.
+            // The dialog stays open, because it offers more items or the same one again.
             _game.Tap("CloseButton");
         }
 
@@ -158,7 +158,7 @@ public sealed class BuyingByTapsTest : IDisposable
 
         if (end == "RewardButton")
         {
-            // While it waits, its card leads nowhere.
+            // The chest isn't available again yet, so tapping its card does nothing.
             _game.TapAt(MiddleOf(Find<ShopChestsView>().RvChestTypeSwitch.Transform));
             Rest();
             Assert.Equal(before + gems, Gems);
@@ -216,7 +216,7 @@ public sealed class BuyingByTapsTest : IDisposable
         _game.Game.Advance(1);
     }
 
-    /// <summary>Opens what sells something, and gives the place of its price.</summary>
+    /// <summary>Opens the place where an item is sold, and returns the position of its price.</summary>
     private Vector2 FindPrice(string what)
     {
         if (what is not (Offer or Ladder))
@@ -227,13 +227,13 @@ public sealed class BuyingByTapsTest : IDisposable
 
         _game.Game.Do(() =>
         {
-            // The ladder comes on Tuesdays, and both only to those who have played a while.
+            // The ladder of offers is available on Tuesdays. Both offers require a number of matches.
             ServiceLocator.Time.SetTimeOffset(TimeSpan.FromDays((DayOfWeek.Tuesday - GameTime.Now.DayOfWeek + 7) % 7));
             GameState.Player.PlayerStats.GamesPlayed = 20;
         });
         _game.Tap("HomeTabButton");
 
-        // A gift and a video come before the first step that costs something. Home shows the ladder first until they are taken.
+        // The first two steps of the ladder are a gift and a video. Until they are claimed, the home screen shows the ladder first.
         for (int i = 0; i < 2; i++)
         {
             _game.Finish(() => ClaimNextProgressiveIapRewardsCommand.Create(ServiceLocator.ProgressiveIap.GetState(null)).Enqueue());
@@ -249,7 +249,7 @@ public sealed class BuyingByTapsTest : IDisposable
             return MiddleOf(Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).Last(part => part.Name == "BuyButton").Transform);
         }
 
-        // The shop has what has no room at home.
+        // Offers that don't fit on the home screen are in the shop.
         _game.Tap("GemButton");
         _game.Game.Advance(1);
         _game.Tap("LadderRow");
@@ -257,7 +257,7 @@ public sealed class BuyingByTapsTest : IDisposable
         return MiddleOf(Find<ProgressiveIAPDialog>().Rows[0].ClaimButton.Transform);
     }
 
-    /// <summary>The middle of an item's price.</summary>
+    /// <summary>Returns the middle of an item's price.</summary>
     private Vector2 PlaceOf(string itemId)
     {
         var item = Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<ShopItemViewBase>()).Last(view => view.Item.ItemId == itemId);
@@ -270,11 +270,11 @@ public sealed class BuyingByTapsTest : IDisposable
         return new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
     }
 
-    /// <summary>The one that lies on top.</summary>
+    /// <summary>Returns the topmost component of this type.</summary>
     private T Find<T>()
         where T : Component => Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()).Last();
 
-    /// <summary>A tap anywhere sends the reward into its purse.</summary>
+    /// <summary>Taps anywhere, which sends the reward to its counter.</summary>
     private void TakeReward()
     {
         _game.WaitUntil(() => Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<BaseDialog>())
@@ -289,7 +289,7 @@ public sealed class BuyingByTapsTest : IDisposable
 
     private static ResourceWidget Purse => ResourceWidgets.Current!.Find(KnownETs.Gems)!;
 
-    /// <summary>All is over and nothing went wrong.</summary>
+    /// <summary>Waits for a moment, and checks that no dialog is open and no errors were logged.</summary>
     private void Rest()
     {
         _game.Game.Advance(4);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The simulation as a whole, under a long row of random commands with saves, reloads and restarts in between.</summary>
+/// <summary>Tests the whole simulation with a long series of random commands, interrupted by saves, reloads and restarts.</summary>
 public class LongRunTest
 {
     private const int Commands = 10_000;
@@ -9,13 +9,13 @@ public class LongRunTest
     [Fact]
     public void Ten_thousand_commands_lose_nothing_and_can_be_replayed()
     {
-        // Whoever plays the same in one go, without a save, has the same record in the end.
+        // Running the same commands without any save or restart must lead to the same player record.
         Assert.Equal(Play(seed: 1, inOneGo: true), Play(seed: 1, inOneGo: false));
     }
 
     private static Player Play(int seed, bool inOneGo)
     {
-        // In memory where there is such a folder: more than a thousand saves would else wait for the disk.
+        // Use a folder in memory if there is one, since the disk would slow down more than a thousand saves.
         string root = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
         string folder = Directory.CreateDirectory(Path.Combine(root, $"long-run-{Guid.NewGuid()}")).FullName;
         var random = new Random(seed);
@@ -69,14 +69,14 @@ public class LongRunTest
         }
     }
 
-    /// <summary>Loads the player, who must be as they were left.</summary>
+    /// <summary>Loads the player, who must be unchanged since the last save.</summary>
     private static void Load(TestDevice device, Player? left)
     {
         left = left?.Clone();
         Assert.True(device.Init().Successful);
         if (left is not null)
         {
-            // Loading saves at once, and so counts one more.
+            // Loading saves the player once more.
             left.SaveVersion = device.Player.SaveVersion;
             left.LastSaveDate = device.Player.LastSaveDate;
             Assert.Equal(left, device.Player);

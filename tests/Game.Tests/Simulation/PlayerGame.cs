@@ -3,7 +3,7 @@ using static Studio.Game.RequirementType;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A game with one player and a little content: three resources with their conversions, and the player's levels.</summary>
+/// <summary>A game with one player and a little content: three resources with their conversions, and player levels.</summary>
 internal sealed class PlayerGame : IDisposable
 {
     public const int Coins = KnownETs.Gems;
@@ -19,8 +19,8 @@ internal sealed class PlayerGame : IDisposable
     {
     }
 
-    /// <param name="time">When it begins.</param>
-    /// <param name="more">These templates beside, or in place of, the usual ones.</param>
+    /// <param name="time">The initial time of the game.</param>
+    /// <param name="more">Additional templates, which may replace the default ones.</param>
     public PlayerGame(DateTime time, params (string Name, EntityTemplate Template)[] more)
     {
         _device = new(time: time);
@@ -53,9 +53,9 @@ internal sealed class PlayerGame : IDisposable
         ("e_feature_player_level", LevelTrack(LevelManager.PlayerLevelConfig, Xp, 0, 100, 200, 300)),
     ];
 
-    /// <param name="max">The most that the player can hold.</param>
-    /// <param name="initial">What a new player has.</param>
-    /// <param name="price">In coins; 0 for what can't be bought.</param>
+    /// <param name="max">The maximum amount that a player can have.</param>
+    /// <param name="initial">The initial amount of a new player.</param>
+    /// <param name="price">The price in coins, or 0 if it can't be bought.</param>
     public static EntityTemplate Resource(int id, int max, int initial = 0, int price = 0) => new()
     {
         EntityTemplateId = id,
@@ -73,7 +73,7 @@ internal sealed class PlayerGame : IDisposable
         },
     };
 
-    /// <summary>A track whose every level gives as many coins as its number.</summary>
+    /// <summary>Creates a level track. Each level grants as many coins as its number.</summary>
     public static EntityTemplate LevelTrack(int id, int xpEtid, params int[] thresholds) => new()
     {
         EntityTemplateId = id,
@@ -89,7 +89,7 @@ internal sealed class PlayerGame : IDisposable
         },
     };
 
-    /// <summary>A way to pay with coins.</summary>
+    /// <summary>Creates a conversion that lets players pay with coins.</summary>
     public static ResourceConversionStrategy Linear(float multiplier, int floor) => new()
     {
         EntityTemplateId = Coins,
@@ -104,14 +104,14 @@ internal sealed class PlayerGame : IDisposable
     public static Requirement Require(RequirementType type, RequirementCheckType check, int amount, string subject = "", int id = 0) =>
         new() { RequirementType = type, CheckType = check, CheckAmount = amount, CheckSubject = subject, CheckSubjectId = id };
 
-    /// <summary>A requirement that passes, or fails.</summary>
+    /// <summary>Creates a requirement that is always met, or never.</summary>
     public static Requirement Is(bool met) => new() { RequirementType = met ? TrueRequirement : Unachieveable };
 
     public int Have(int etid) => Player.GetResourceValue(etid, Now, includeExpiring: true);
 
     public int Give(int etid, int amount) => Player.GrantResource(etid, amount, Now, new GrantContext(GrantContextType.Admin));
 
-    /// <summary>Runs a command alone, now.</summary>
+    /// <summary>Runs a single command immediately.</summary>
     public Task<PlayerCommandResult> Run(PlayerCommand command)
     {
         command.Header = new() { CreatedOn = Timestamp.FromDateTime(Now) };
@@ -125,7 +125,7 @@ internal sealed class PlayerGame : IDisposable
         ServiceLocator.Time.Update();
     }
 
-    /// <summary>The model events that were raised since the last call.</summary>
+    /// <summary>Returns the model events raised since the last call.</summary>
     public List<ModelEvent> TakeEvents()
     {
         var result = new PlayerCommandResult();

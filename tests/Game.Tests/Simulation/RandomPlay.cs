@@ -2,7 +2,7 @@ using static Studio.Game.Tests.PlayerGame;
 
 namespace Studio.Game.Tests;
 
-/// <summary>An endless row of random commands that are all valid for the current player, each kind as likely as the next.</summary>
+/// <summary>Creates an endless series of random commands. Each is valid for the current player, and all kinds are equally likely.</summary>
 internal sealed class RandomPlay
 {
     private const int Energy = 61, Tile = 62, LootTable = 63, SecondTrack = 64;
@@ -115,7 +115,7 @@ internal sealed class RandomPlay
 
     private int Number(int min, int max) => _random.Next(min, max);
 
-    /// <summary>Gives a lot or spends what is there, so that the limits are met often.</summary>
+    /// <summary>Grants a large amount or spends what the player has, so that the limits are reached often.</summary>
     private PlayerCommand ChangeResource()
     {
         int etid = Pick(_resources);

@@ -2,7 +2,7 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The cloud saves of one account, with faults on demand.</summary>
+/// <summary>The cloud saves of one account, which can be made to fail.</summary>
 internal sealed class TestCloud
 {
     private const string BlobName = "PlayerState-11";
@@ -15,10 +15,10 @@ internal sealed class TestCloud
 
     public bool SaveFails { get; set; }
 
-    /// <summary>Uploads that were begun, spare copies included.</summary>
+    /// <summary>Number of uploads that were started, including backup copies.</summary>
     public int Uploads { get; private set; }
 
-    /// <summary>When set, each upload arrives only when it ends the task that this gives.</summary>
+    /// <summary>If set, each upload waits for the returned task.</summary>
     public Func<Task>? Delay { get; set; }
 
     public SaveState? State

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player command that does what a test says, in the envelope of one that does nothing.</summary>
+/// <summary>A player command whose effect is defined by a test. It is sent as one of the commands that do nothing.</summary>
 internal class TestCommand(Func<Player, PlayerCommandExecutionContext, Task<PlayerCommandResult>> execute) : IPlayerCommand
 {
     public static PlayerCommand Create(Action run) => Create(_ => run());

@@ -1,8 +1,8 @@
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// A device that plays: a game whose simulation keeps its player. Devices that share a cloud play the same account, and a
-/// device that is made anew on the folder of an old one is that device after a restart.
+/// A device with a running simulation. Devices that share a cloud play the same account. Creating a device with the folder of an old one simulates a
+/// restart.
 /// </summary>
 internal sealed class TestDevice : IDisposable
 {
@@ -40,7 +40,7 @@ internal sealed class TestDevice : IDisposable
 
     public string SavePath => Path.Combine(SaveFolder, PlayerId + ".bytes");
 
-    /// <summary>Makes a device whose player is ready.</summary>
+    /// <summary>Creates a device, and loads its player.</summary>
     public static TestDevice Start(TestCloud? cloud = null, string? folder = null, string version = "1.2.999", DateTime? time = null)
     {
         var device = new TestDevice(cloud, folder, version, time);
@@ -58,7 +58,7 @@ internal sealed class TestDevice : IDisposable
         return result;
     }
 
-    /// <summary>Plays for a while in this device's game. What is saved is on the device when this ends, or known to be refused.</summary>
+    /// <summary>Sets a flag in the player record. Any save has been written, or has failed, when this returns.</summary>
     public void SetFlag(string name, int value) => App.Do(() =>
     {
         SetFlagCommand.Create(name, value).Enqueue();

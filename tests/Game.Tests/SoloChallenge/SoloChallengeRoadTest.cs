@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through the solo challenge, in the whole game with its services.</summary>
+/// <summary>A player takes part in the solo challenge, in the whole game with its services.</summary>
 public sealed class SoloChallengeRoadTest : IDisposable
 {
     private const string Id = SoloChallengeManager.MatchId;
@@ -33,7 +33,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         int gems = Gems;
         Open();
 
-        // Two taps in one frame begin one match.
+        // Two taps in one frame start one match.
         _game.Tap(_game.Find("Play")!, fingers: 2);
         _game.WaitForTable();
         Assert.Equal(1, State.AttemptsToday);
@@ -74,7 +74,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
         Assert.True(SoloChallengeManager.IsCompletedToday);
 
-        // Nobody was beaten: the boards count the points, but no win.
+        // There was no opponent, so the match adds points to the leaderboards, but no win.
         Assert.True(GameEventManager.GetScore(DailyLeaderboardManager.GetActive(isWeekly: false)!.Event) > 0);
         Assert.Equal(0, GameEventManager.GetScore(DailyLeaderboardManager.GetActive(isWeekly: true)!.Event));
         Assert.Equal(0, GameState.Player.DailyLeaderboardState.GetWeeklyWins(GameTime.Now));
@@ -89,7 +89,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.Tap("Play");
         _game.WaitForTable();
 
-        // Before the first roll, and in the middle of the match.
+        // Kill the game before the first roll, and in the middle of the match.
         _game.KillAndRestart();
         Continue();
         _game.GoHome();
@@ -100,7 +100,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.WaitUntil(() => _game.Table.MatchScoreboard.TaskLabel.Text.Contains("2,100", StringComparison.Ordinal), 20, "The table does not know what is missing");
         Assert.Equal((1, 1), (State.CurrentObjectiveId, State.AttemptsToday));
 
-        // The last turn is played, and nothing is booked yet; then all is booked, but not saved.
+        // Kill the game after the last turn, before the match is counted, and then after it is counted but before that is saved.
         _game.GoHome();
         Submit(2100);
         _game.KillAndRestart();
@@ -116,7 +116,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.KillAndRestart();
         Assert.Equal(gems + SoloChallengeManager.Tuning!.RewardGems, Gems);
 
-        // The prize is the player's, and he has still to see it.
+        // The prize has been granted, but the player hasn't seen it yet.
         Continue();
         _game.WaitUntil(() => _game.Top is SoloChallengeDialog, 20, "The prize is never seen");
         _game.Tap("Claim");
@@ -124,12 +124,12 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.GoHome();
         Assert.Equal(gems + SoloChallengeManager.Tuning.RewardGems, Gems);
 
-        // It was yesterday's goal: today's waits.
+        // That was yesterday's goal, and today's is still available.
         Open();
         Assert.Equal("available", _game.Find<SoloChallengeDialog>().MainState.State);
         Assert.NotEqual(1, State.CurrentObjectiveId);
 
-        // A dialog that is open at nine shows the new goal.
+        // If the dialog is open when the new day starts at nine, it shows the new goal.
         int today = State.CurrentObjectiveId;
         PassDay();
         _game.WaitUntil(() => State.CurrentObjectiveId != today, 20, "The goal is yesterday's");
@@ -177,14 +177,14 @@ public sealed class SoloChallengeRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A day passes, also for the game that is open.</summary>
+    /// <summary>Advances the clocks of the services and of the running game by a day.</summary>
     private void PassDay()
     {
         _time.Ahead += TimeSpan.FromDays(1);
         ServiceLocator.Time.SetTimeOffset(ServiceLocator.Time.GetTimeOffset() + TimeSpan.FromDays(1));
     }
 
-    /// <summary>Takes up the match that is under way.</summary>
+    /// <summary>Resumes the current match.</summary>
     private void Continue()
     {
         Open();
@@ -212,7 +212,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>From the home screen, with a finger on the card and one on the row.</summary>
+    /// <summary>Opens the challenge from the home screen, by tapping its card and its row at the same time.</summary>
     private void Open()
     {
         _game.WaitUntil(() => _game.FindAll<SoloChallengeCarouselView>().Any(), 20, "There is no challenge");

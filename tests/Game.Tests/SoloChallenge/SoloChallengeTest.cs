@@ -2,7 +2,7 @@ using static Studio.Game.SoloChallengeStatus;
 
 namespace Studio.Game.Tests;
 
-/// <summary>When a goal comes, and what its commands do when they are due, and when not.</summary>
+/// <summary>When a new goal starts, and what the commands do if they are valid, or not.</summary>
 public sealed class SoloChallengeTest : IDisposable
 {
     private const string Id = SoloChallengeManager.MatchId;
@@ -62,7 +62,7 @@ public sealed class SoloChallengeTest : IDisposable
         Assert.Equal((won, true), (State, SoloChallengeManager.IsCompletedToday));
         Assert.Equal(TimeSpan.FromDays(2), SoloChallengeManager.NextGoalAt - GameTime.Now);
 
-        // A clock that was wrong for weeks keeps nobody waiting for as long.
+        // If the clock was wrong by weeks, the player doesn't have to wait that long.
         Move(TimeSpan.FromDays(-20));
         await _game.Run(InitSoloChallengeCommand.Create());
         Assert.Equal((SoloChallengeAvailable, SoloChallengeManager.Today), (State.Status, State.DailyCycleDayIndex));
@@ -89,7 +89,7 @@ public sealed class SoloChallengeTest : IDisposable
         Assert.Equal(before + Gems, _game.Have(PlayerGame.Coins));
         Assert.True(SoloChallengeManager.IsDayResetNeeded);
 
-        // Nobody beats a player who is alone, and still he can lose.
+        // There is no opponent, but the player can still lose.
         await Play(600, 300);
         Assert.Equal(MatchEndSummary.Outcome.Lost, new MatchEndSummary(_game.Player.LocalMatches[Id].ToMatch()).outcome);
         await _game.Run(SoloChallengeMatchFinishedCommand.Create(playerWon: true));
@@ -99,7 +99,7 @@ public sealed class SoloChallengeTest : IDisposable
 
     private static void Move(TimeSpan time) => ServiceLocator.Time.SetTimeOffset(ServiceLocator.Time.GetTimeOffset() + time);
 
-    /// <summary>Begins a try, and plays so many turns.</summary>
+    /// <summary>Starts an attempt, and plays these turns.</summary>
     private async Task Play(params int[] turns)
     {
         await _game.Run(BeginSoloChallengeCommand.Create());

@@ -1,24 +1,24 @@
 namespace Studio.Game.Tests;
 
-/// <summary>How somebody plays for a goal of the solo challenge who knows the odds roughly.</summary>
+/// <summary>Plays for a goal of the solo challenge like someone who roughly knows the odds.</summary>
 internal static class SoloPlayer
 {
     private const int GoodTurn = 350;
 
-    /// <summary>Rather than roll three dice or less.</summary>
+    /// <summary>With this many dice or fewer left, a good turn is banked.</summary>
     private const int FewDice = 3;
 
-    /// <summary>From here on, who wants an exact score aims at it.</summary>
+    /// <summary>With this many points or fewer missing, a player who needs an exact score aims for it.</summary>
     private const int Near = 700;
 
-    /// <summary>How likely so many dice are worth so many points in one roll.</summary>
+    /// <summary>The probability of each score in one roll, by number of dice.</summary>
     private static readonly Dictionary<int, Dictionary<int, double>> _odds = Enumerable.Range(1, ZomperGameManager.DiceCount).ToDictionary(dice => dice, GetOdds);
 
-    /// <summary>Chooses what to set aside of the dice on the table. Only all that score can be banked.</summary>
-    /// <param name="turn">Some of its dice score.</param>
-    /// <param name="total">What is banked already.</param>
-    /// <param name="turnsLeft">This one included.</param>
-    /// <returns>The faces, and whether to bank them.</returns>
+    /// <summary>Chooses which dice to set aside. Points can only be banked with all scoring dice.</summary>
+    /// <param name="turn">The current turn, in which some dice score.</param>
+    /// <param name="total">The points banked so far.</param>
+    /// <param name="turnsLeft">The remaining turns, including this one.</param>
+    /// <returns>The faces to set aside, and whether to bank them.</returns>
     public static (List<int> Faces, bool Banks) Choose(PlayerTurnState turn, SoloChallengeObjective goal, int total, int turnsLeft)
     {
         List<int> faces = [.. ServiceLocator.Zomper.GetScoresForDice(turn.Dice, out _).SelectMany(score => score.Dice)];
@@ -38,7 +38,10 @@ internal static class SoloPlayer
         };
     }
 
-    /// <summary>The dice after which the next roll most likely brings what is missing. Who has too much can only bust, which costs less.</summary>
+    /// <summary>
+    /// Returns the dice after which the next roll is most likely to score the missing points. With too many points, the player can only hope for a
+    /// bust, which loses fewer points.
+    /// </summary>
     private static List<int> Aim(PlayerTurnState turn, int missing) => GetChoices(turn)
         .OrderByDescending(choice => _odds[choice.Left > 0 ? choice.Left : ZomperGameManager.DiceCount].GetValueOrDefault(missing - choice.Score))
         .ThenBy(choice => choice.Score)
@@ -52,7 +55,7 @@ internal static class SoloPlayer
             .ToDictionary(same => same.Key, same => (double)same.Count() / rolls);
     }
 
-    /// <summary>All dice that can be set aside together, what the turn is then worth, and how many are left to roll.</summary>
+    /// <summary>Returns all sets of dice that can be set aside, with the resulting score of the turn and the number of dice left to roll.</summary>
     private static List<(List<int> Faces, int Score, int Left)> GetChoices(PlayerTurnState turn)
     {
         var choices = new List<(List<int> Faces, int Score, int Left)>();

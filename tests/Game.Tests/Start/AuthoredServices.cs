@@ -2,14 +2,14 @@ using Studio.Backend;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Services that answer from other files than the authored ones.</summary>
+/// <summary>Services that run with modified versions of the authored files.</summary>
 internal sealed class AuthoredServices : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("services-").FullName;
     private readonly RunningBackend _services;
 
-    /// <param name="time">Their clock.</param>
-    /// <param name="edit">Gives the new text of a file by its name and its text.</param>
+    /// <param name="time">The services' clock.</param>
+    /// <param name="edit">Called with a file's name and text. Returns the new text.</param>
     public AuthoredServices(TimeProvider time, Func<string, string, string> edit)
     {
         string data = Directory.CreateDirectory(Path.Combine(_folder, "data")).FullName;

@@ -2,13 +2,13 @@ using System.Net.WebSockets;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A web socket that can go dead without a word, as they do while a device sleeps.</summary>
+/// <summary>A web socket that can die without an error, as happens while a device sleeps.</summary>
 internal sealed class FragileLine(WebSocket line) : WebSocket
 {
-    /// <summary>What comes from now on is lost.</summary>
+    /// <summary>True to drop all messages received from now on.</summary>
     public bool IsDead { get; set; }
 
-    /// <summary>What is sent from now on hangs.</summary>
+    /// <summary>True to let all messages sent from now on hang.</summary>
     public bool IsStuck { get; set; }
 
     public override WebSocketCloseStatus? CloseStatus => line.CloseStatus;

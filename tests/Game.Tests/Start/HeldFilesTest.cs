@@ -2,18 +2,21 @@ using System.Diagnostics;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Virus scanners, copy programs and backups open the game's files, too. What can't be read now is neither lost nor damaged.</summary>
+/// <summary>
+/// Virus scanners, copy programs and backups may lock the game's files. A file that can't be read at the moment must be treated neither as missing
+/// nor as damaged.
+/// </summary>
 public sealed class HeldFilesTest : IDisposable
 {
     private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The start says which file it is. Once the file is free, "Try again" leads to the same player with all that was played.</summary>
+    /// <summary>The error message names the file. Once it is unlocked, "Try again" loads the same player with all progress.</summary>
     [Theory]
     [InlineData("__identity*", false)]
     [InlineData("*.bytes", false)]
-    // The services have lost their records, and know the player by a new id.
+    // The services have lost their database, and the player gets a new id.
     [InlineData("*.bytes", true)]
     public void Nobody_begins_anew_since_a_file_is_in_use(string files, bool isAccountLost)
     {
@@ -44,7 +47,7 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal((!isAccountLost, 7), _game.Do(() => (GameState.Player.Id == player, GameState.Player.GetFlag("played", 0))));
     }
 
-    /// <summary>Others play meanwhile, and whoever has paid gets the goods as soon as the store opens.</summary>
+    /// <summary>The game works without the store, and paid products are granted as soon as it opens.</summary>
     [Fact]
     public void A_store_whose_book_is_in_use_opens_later()
     {
@@ -66,7 +69,7 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal(Book, File.ReadAllText(path));
     }
 
-    /// <summary>The picture moves on meanwhile, and only a device that refuses again and again is worth a word.</summary>
+    /// <summary>Saving must not block the game's frames, and only repeated failures are reported.</summary>
     [Fact]
     public void A_save_that_another_program_holds_costs_neither_time_nor_progress()
     {
@@ -83,7 +86,7 @@ public sealed class HeldFilesTest : IDisposable
             Assert.DoesNotContain(device.Log.Errors, line => line.Contains("The device keeps nothing", StringComparison.Ordinal));
         }
 
-        // Nothing new has happened since.
+        // Nothing has changed since then, but the save is retried.
         device.App.Advance(10);
         simulation.Update();
         simulation.FinishWriting();
@@ -91,7 +94,7 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal(1, restarted.Player.GetFlag("played", 0));
     }
 
-    /// <summary>Services on the same device keep the record, too. Only when they can't either, leaving would cost what was played.</summary>
+    /// <summary>Services on the same device store the player record, too. Only if they also fail would the player lose progress by leaving.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -113,7 +116,9 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal(isCloudFull, device.Log.Errors.Any(line => line.Contains("The device keeps nothing", StringComparison.Ordinal)));
     }
 
-    /// <summary>A service that counts points which a kill takes out of the record would be told of them again.</summary>
+    /// <summary>
+    /// Services must not count points that a kill could still remove from the record, because the points would then be earned and sent again.
+    /// </summary>
     [Fact]
     public async Task Nobody_hears_of_what_is_still_on_its_way_to_the_disk()
     {
@@ -131,7 +136,7 @@ public sealed class HeldFilesTest : IDisposable
         await saved.WaitAsync(TimeSpan.FromSeconds(10));
     }
 
-    /// <summary>Of the three saves the last one replaces the second, which is on the disk only with it.</summary>
+    /// <summary>The third save replaces the second, which therefore only completes when the third has been written.</summary>
     [Fact]
     public void A_save_that_a_newer_one_replaces_ends_with_it()
     {
@@ -152,7 +157,7 @@ public sealed class HeldFilesTest : IDisposable
         Assert.True(replaced.IsCompletedSuccessfully);
     }
 
-    /// <summary>Either of its two files is enough, and each save tries again to write what is missing.</summary>
+    /// <summary>Either of the two identity files is enough, and each save tries again to write a missing one.</summary>
     [Theory]
     [InlineData("__identity_copy.bin.new")]
     [InlineData("__identity_copy.bin.new", "__identity.bin.new")]

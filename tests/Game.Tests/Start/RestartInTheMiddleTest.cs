@@ -1,6 +1,8 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The game starts anew, as after a long pause, while it waits for the player, a service or an advert. Nothing of before goes on.</summary>
+/// <summary>
+/// The game restarts, as after a long pause, while it waits for the player, a service or an advert. Nothing from before may continue.
+/// </summary>
 public sealed class RestartInTheMiddleTest : IDisposable
 {
     private const int Prize = 77;
@@ -65,7 +67,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
         Assert.False(MainGame.Instance.IsPanicked);
     }
 
-    /// <summary>It comes from a slow disk, as which a pipe stands in.</summary>
+    /// <summary>A named pipe simulates a file on a slow disk.</summary>
     [Fact]
     public void A_picture_that_is_chosen_as_the_game_starts_anew_is_not_cut_in_the_new_one()
     {
@@ -102,7 +104,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
 
     private bool Earn() => _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 5, "test", null).Enqueue()).Result.Successful;
 
-    /// <summary>Starts the game anew when something is under way. After that home can be used, and a match opens at the first tap.</summary>
+    /// <summary>Restarts the game during an operation. Afterwards the home screen must work, and the first tap must open a match.</summary>
     private void RestartAt(string what, Action begin, Func<bool> isUnderWay)
     {
         _game.Do(begin);

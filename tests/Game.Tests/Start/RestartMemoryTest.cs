@@ -5,14 +5,14 @@ namespace Studio.Game.Tests;
 
 public sealed class RestartMemoryTest : IDisposable
 {
-    /// <summary>As long as the old line to the services may wait for a sign of life.</summary>
+    /// <summary>The time after which the old connection to the services is closed, because it is no longer used.</summary>
     private const double LineSeconds = 100;
 
     private readonly StartedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The rewards of a match that nobody has collected once kept everything.</summary>
+    /// <summary>Uncollected match rewards used to keep the whole old game in memory.</summary>
     [Fact]
     public void Of_the_game_before_a_restart_nothing_stays_in_memory()
     {
@@ -30,7 +30,7 @@ public sealed class RestartMemoryTest : IDisposable
         Assert.Empty(old.Where(part => part.IsAlive).Select(part => part.Target!.GetType().Name));
     }
 
-    /// <summary>Its purse is hidden until there is a reward for it.</summary>
+    /// <summary>Card packs have a counter that is hidden until there is a reward for it.</summary>
     [Fact]
     public void Nothing_stays_of_a_pack_of_cards_that_was_opened()
     {
@@ -51,7 +51,7 @@ public sealed class RestartMemoryTest : IDisposable
         return dialog;
     }
 
-    /// <summary>Apart, so that no variable holds one of them.</summary>
+    /// <summary>In a method of its own, so that no local variable keeps any of the objects alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private List<WeakReference> FindParts() =>
         [new(GameState.Player), new(ServiceLocator.UI), new(ServiceLocator.Social), new(ServiceLocator.GlobalEntityTemplateManager), new(_game.Table)];

@@ -4,7 +4,7 @@ using Studio.Backend;
 
 namespace Studio.Game.Tests;
 
-/// <summary>One player in services of their own, alone with the bots, who plays for weeks in a moment.</summary>
+/// <summary>Simulates a player with their own services, where all others are bots. Weeks take only a moment.</summary>
 internal abstract class ServiceCareer : IAsyncDisposable
 {
     private const string Key = "career";
@@ -24,11 +24,11 @@ internal abstract class ServiceCareer : IAsyncDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>How many gems a prize holds, if there is one.</summary>
+    /// <summary>Returns the gems in a prize, or 0 if there is none.</summary>
     protected static int CountGems(Dictionary<string, object?>? prize) =>
         (prize?.SafeGetDict("Rewards")?.SafeGetList("Grants")?[0] as Dictionary<string, object?>)?.SafeGetInt("grantAmount") ?? 0;
 
-    /// <param name="setTime">The player comes then.</param>
+    /// <param name="setTime">Sets the clock before the player joins.</param>
     protected async Task Start(Action setTime)
     {
         _services = await BackendApp.Start(_folder, settings: ["--RequestSigningKey=" + Key, "--DeveloperActions=true"], time: Time);
@@ -36,7 +36,7 @@ internal abstract class ServiceCareer : IAsyncDisposable
         await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"), ("AllowBotsInLeagues", true));
     }
 
-    /// <summary>The event of one of these types that is on now. Others run beside it, and which of them began first depends on the day.</summary>
+    /// <summary>Returns the running event of one of these types. Other events run at the same time, and their order depends on the date.</summary>
     protected async Task<Dictionary<string, object?>> FindRunning(params string[] types)
     {
         var events = (await Post("Init", ("Language", "en-US"), ("ClientMeta", "{}"))).SafeGetDict("EventInit")!.SafeGetDict("Catalog")!.SafeGetList("ActiveEvents")!;
@@ -45,10 +45,10 @@ internal abstract class ServiceCareer : IAsyncDisposable
             types.Contains(timed.SafeGetString("TemplateName")) && timed.SafeGetLong("StartsOn") <= now && timed.SafeGetLong("EndsOn") > now);
     }
 
-    /// <summary>Asks as a game does.</summary>
+    /// <summary>Sends a request as the game does.</summary>
     protected async Task<Dictionary<string, object?>> Post(string action, params (string Key, object? Value)[] arguments)
     {
-        // The last session has ended in the meantime.
+        // The previous session may have expired since the last request.
         var session = await ((Sessions)_services.Services.GetService(typeof(Sessions))!).Open(Player, Player);
         byte[] body = Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?>(arguments.Select(argument => KeyValuePair.Create(argument.Key, argument.Value)))
         {

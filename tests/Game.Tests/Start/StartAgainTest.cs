@@ -106,7 +106,7 @@ public sealed class StartAgainTest : IDisposable
         });
         _game.RestartServices(() => Directory.Delete(_game.ServicesFolder, recursive: true));
 
-        // Somebody else gets the old id meanwhile.
+        // Another player gets the old id in the meantime.
         using var other = new StartedGame(_game);
         other.Start();
         Assert.Equal(id, GameState.Player.Id);
@@ -150,7 +150,7 @@ public sealed class StartAgainTest : IDisposable
     [Fact]
     public void A_device_that_takes_no_content_still_plays_with_it()
     {
-        // A folder where a file should come refuses it, whoever writes.
+        // A folder with the name of the file makes every write fail, even as root.
         foreach (string file in new[] { ManifestManager.ManifestFileName, "GameData.zip.fetched", "LocData-en-US.bin.fetched" })
         {
             Directory.CreateDirectory(Path.Combine(_game.Game.DataFolder, file + ".new"));
@@ -171,7 +171,7 @@ public sealed class StartAgainTest : IDisposable
             new AlertDialogParams { Header = "Waits for the first one's layer", DialogLayer = 0 }.Open(),
         });
         Assert.Single(ServiceLocator.UI.QueuedDialogs[0]);
-        // What has run on since the last moment wants to show something, too.
+        // Code that is still running after the restart tries to open another dialog.
         var ui = ServiceLocator.UI;
         var late = new AlertDialogParams { Header = "Too late" };
         _game.Game.Do(() =>

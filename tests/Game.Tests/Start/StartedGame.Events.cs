@@ -3,10 +3,10 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Events of the started game that have matches of their own.</summary>
+/// <summary>Events that have their own matches.</summary>
 internal sealed partial class StartedGame
 {
-    /// <summary>Bots whose turns score about so much, whatever the player does.</summary>
+    /// <summary>Makes bots score about this many points per turn, whatever the player does.</summary>
     public void ChooseBots(IEnumerable<int> difficultyEtids, int strength) => Do(() =>
     {
         foreach (int etid in difficultyEtids)
@@ -20,14 +20,14 @@ internal sealed partial class StartedGame
         }
     });
 
-    /// <summary>Opens the screen of an event by its card on the home screen.</summary>
+    /// <summary>Opens the screen of an event with its card on the home screen.</summary>
     public void OpenEvent<TView>(CarouselItemType type, Func<SceneObject> findCard) where TView : ScreenView
     {
         ShowCard(type);
         OpenEvent<TView>(findCard);
     }
 
-    /// <summary>Brings a card of the home screen in sight, whichever tab of the lobby is open: the end of a league's week leads to another.</summary>
+    /// <summary>Scrolls to a card on the home screen, even if another tab of the lobby is open, as after the end of a league season.</summary>
     public void ShowCard(CarouselItemType type)
     {
         Tap("HomeTabButton");
@@ -36,7 +36,7 @@ internal sealed partial class StartedGame
         Run(0.5);
     }
 
-    /// <summary>Opens the screen of an event by a card that is in sight.</summary>
+    /// <summary>Opens the screen of an event with a visible card.</summary>
     public void OpenEvent<TView>(Func<SceneObject> findCard) where TView : ScreenView
     {
         Run(0.5);
@@ -50,7 +50,7 @@ internal sealed partial class StartedGame
         }
     }
 
-    /// <summary>So many turns of the player in the ranking challenge's match.</summary>
+    /// <summary>Submits turns of the player in the ranking challenge's match.</summary>
     public void SubmitRankingTurns(int turns, int points)
     {
         Do(async () =>
@@ -63,7 +63,7 @@ internal sealed partial class StartedGame
         Run(1);
     }
 
-    /// <summary>Plays the ranking challenge's match on the table to its end, and goes back to the challenge.</summary>
+    /// <summary>Finishes the ranking challenge's match on the table, and returns to the challenge.</summary>
     public void FinishRankingMatch(int turns, int points)
     {
         Leave();
@@ -73,7 +73,7 @@ internal sealed partial class StartedGame
         Run(1);
         Tap("ContinueButton");
 
-        // A new level, or a pack of cards.
+        // Close a new level or a card pack.
         for (int i = 0; i < 20 && View is not RankingChallengeView; i++)
         {
             Run(1);
@@ -87,18 +87,18 @@ internal sealed partial class StartedGame
         Run(0.6);
     }
 
-    /// <summary>Comes home until it tells of an event's prize, alone or among others.</summary>
+    /// <summary>Returns to the home screen until an event's prize is shown, alone or together with others.</summary>
     public PaidPrize MeetPrize(Func<PaidPrize, bool> isMeant) =>
         PrizesOf(Meet([typeof(EventChestOverlayDialog), typeof(EventsOverDialog)], found => PrizesOf(found).Any(isMeant))).First(isMeant);
 
-    /// <summary>Takes the rewards at the end of a play-offs match, which leads back to the bracket.</summary>
+    /// <summary>Collects the rewards at the end of a play-offs match, which leads back to the bracket.</summary>
     public void FinishPlayOffsMatch()
     {
         WaitUntil(() => Screen is { MatchEndSequence.IsShowing: true }, 20, "The match has no end");
         Run(2);
         Tap("CollectButton");
 
-        // A new level, or a pack of cards.
+        // Close a new level or a card pack.
         for (int i = 0; i < 30 && Shown is not PlayOffsBracketView; i++)
         {
             Run(0.5);
@@ -111,7 +111,7 @@ internal sealed partial class StartedGame
         Assert.IsType<PlayOffsBracketView>(Shown);
     }
 
-    /// <summary>Plays a score event's match on the table to its end, and goes back to the event.</summary>
+    /// <summary>Finishes a score event's match on the table, and returns to the event.</summary>
     public void FinishScoreMatch(string id, int points)
     {
         Leave();

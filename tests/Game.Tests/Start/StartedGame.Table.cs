@@ -3,7 +3,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Matches of the started game.</summary>
+/// <summary>Matches of the game.</summary>
 internal sealed partial class StartedGame
 {
     public GameScreenView? Screen => View as GameScreenView;
@@ -19,7 +19,7 @@ internal sealed partial class StartedGame
         WaitUntil(() => Shown is not null && !MainGame.Instance.LoadingScreen.SceneObject.ActiveSelf);
     }
 
-    /// <summary>A new player begins as a guest, and comes to the table of the first match.</summary>
+    /// <summary>Starts the game as a new guest, and opens the table of the first match.</summary>
     public void StartFirstMatch()
     {
         StartToScreen();
@@ -28,7 +28,7 @@ internal sealed partial class StartedGame
         WaitForTable();
     }
 
-    /// <summary>A player who has played so many matches comes home.</summary>
+    /// <summary>Starts the game on the home screen, for a player who has played this many matches.</summary>
     public void StartAtHome(int matches)
     {
         StartFirstMatch();
@@ -36,10 +36,10 @@ internal sealed partial class StartedGame
         GoHome();
     }
 
-    /// <summary>The player has played so many matches.</summary>
+    /// <summary>Sets the number of matches that the player has played.</summary>
     public void HavePlayed(int matches) => Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = matches);
 
-    /// <summary>Ends the program, starts it again, and goes home.</summary>
+    /// <summary>Closes the game, starts it again, and goes to the home screen.</summary>
     /// <inheritdoc cref="GoHome"/>
     public void Restart(params Type[] wanted)
     {
@@ -48,7 +48,7 @@ internal sealed partial class StartedGame
         GoHome(wanted);
     }
 
-    /// <summary>Ends the program like an empty battery, starts it again, and goes home.</summary>
+    /// <summary>Kills the game, starts it again, and goes to the home screen.</summary>
     public void KillAndRestart()
     {
         Kill();
@@ -56,7 +56,7 @@ internal sealed partial class StartedGame
         GoHome();
     }
 
-    /// <summary>A match against a bot, whose turn of the player is under way.</summary>
+    /// <summary>Creates a match against a bot, in which the player's turn has started.</summary>
     public (string Id, PlayerTurnState Turn) StartTurn(Action<PlayerTurnState> prepare) => Do(() =>
     {
         string id = ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "table", 0, -1, "", "", 0, "classic").Result!;
@@ -72,7 +72,7 @@ internal sealed partial class StartedGame
         WaitForTable();
     }
 
-    /// <summary>A match against a bot ends with so many points for each, and the table shows it.</summary>
+    /// <summary>Plays a match against a bot with these final scores, and opens the table with its end.</summary>
     public void FinishMatch(int points, int pointsOfBot)
     {
         Do(async () =>
@@ -88,10 +88,10 @@ internal sealed partial class StartedGame
 
     public void WaitForTable() => WaitUntil(() => Shown is GameScreenView);
 
-    /// <summary>Wins a match that was just begun, and opens its table.</summary>
+    /// <summary>Wins a new match, and opens the table with its end.</summary>
     public void WinMatch() => FinishMatch(5100, 4000);
 
-    /// <summary>Takes whatever the end of a match brings, until the player is there.</summary>
+    /// <summary>Collects all rewards at the end of a match until the condition is met.</summary>
     public void TakeRewards(Func<bool> isThere)
     {
         for (int tries = 0; !isThere(); tries++)
@@ -108,8 +108,10 @@ internal sealed partial class StartedGame
         }
     }
 
-    /// <summary>Comes home until a dialog of that kind speaks to the player: something else may come first, or the services be slow.</summary>
-    /// <param name="isMeant">Which of them; null for any. The others are closed.</param>
+    /// <summary>
+    /// Returns to the home screen until a dialog of this type opens. Something else may be shown first, or the services may be slow.
+    /// </summary>
+    /// <param name="isMeant">Selects one of several such dialogs, and the others are closed; null for any.</param>
     public T Meet<T>(Func<T, bool>? isMeant = null) where T : BaseDialog => (T)Meet([typeof(T)], found => isMeant?.Invoke((T)found) != false);
 
     /// <inheritdoc cref="Meet{T}"/>
@@ -137,7 +139,7 @@ internal sealed partial class StartedGame
         return null;
     }
 
-    /// <summary>The lobby greets the player once more: each time one thing speaks.</summary>
+    /// <summary>Simulates another visit to the lobby, which shows one announcement or prize each time.</summary>
     public void ComeAgain()
     {
         Do(() => MainAdBanner.Instance?.Settle());
@@ -145,22 +147,22 @@ internal sealed partial class StartedGame
         Run(1);
     }
 
-    /// <summary>Waits until adverts may come, and then at home for one below the game.</summary>
+    /// <summary>Waits until adverts are allowed, and then for a banner on the home screen.</summary>
     public void WaitForBanner()
     {
         Run(40);
         ComeAgain();
         GoHome();
 
-        // It has come, and has room from the next screen on.
+        // The banner is loaded, but the layout only reserves space for it on the next screen.
         Run(2);
         ComeAgain();
         GoHome();
         WaitUntil(() => FindAll<AdvertStrip>().Count > 0, 60, "There is no banner");
     }
 
-    /// <summary>Leaves the table, if the player is there, and closes whatever the lobby greets the player with.</summary>
-    /// <param name="wanted">The kinds of dialogs that stay open when they come.</param>
+    /// <summary>Leaves the table if it is open, and closes all dialogs that the lobby opens.</summary>
+    /// <param name="wanted">The types of dialogs that should stay open.</param>
     public void GoHome(params Type[] wanted)
     {
         WaitUntil(() => View is { State: ScreenState.Shown }, 20, "The game shows nothing");
@@ -190,14 +192,14 @@ internal sealed partial class StartedGame
             Run(0.5);
             if (Top is { } left && left == dialog && left.SceneObject.GetComponentsInChildren<Button>().FirstOrDefault() is { } button)
             {
-                // Only its button leads on, as with a present that wants to be opened.
+                // Only the dialog's button closes it, as for a gift that has to be opened.
                 Tap(button.SceneObject);
                 Run(0.5);
             }
 
             if (Shown is not LobbyScreenView)
             {
-                // The button led into what was announced.
+                // The button has opened the announced feature.
                 Do(((ScreenView)Shown!).Back);
                 WaitUntil(() => Shown is LobbyScreenView, 20, "The lobby does not come back");
             }
@@ -205,14 +207,14 @@ internal sealed partial class StartedGame
 
         if (View is { } other and not LobbyScreenView)
         {
-            // The announcement of a feature leads there.
+            // The announcement has opened the feature's screen.
             WaitUntil(() => Shown == other, 20, "The way home leads nowhere");
             Do(other.Back);
             GoHome(wanted);
         }
     }
 
-    /// <summary>Leaves the table, and waits for the screen before.</summary>
+    /// <summary>Leaves the table, and waits for the previous screen.</summary>
     public void Leave()
     {
         Do(() => Screen!.Back());

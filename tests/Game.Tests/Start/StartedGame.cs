@@ -5,7 +5,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The whole game on a screen in memory, with services of its own in this process.</summary>
+/// <summary>The whole game on a display in memory, with its own services in this process.</summary>
 internal sealed partial class StartedGame : TouchedGame
 {
     private const double FrameSeconds = 0.01;
@@ -21,12 +21,15 @@ internal sealed partial class StartedGame : TouchedGame
     private bool _hasPrompts;
     private bool _isClosed;
 
-    /// <param name="region">Where the device stands; in Europe players are asked for consent to adverts.</param>
-    /// <param name="other">A game on another device, whose services this one uses too.</param>
-    /// <param name="folder">What an earlier game has left, and a later one finds; null for a new device.</param>
-    /// <param name="time">The clock of the services, and of the device at each start. It is the other game's when that has one, and else a new one.</param>
-    /// <param name="isForDevelopers">The game has their tools, and its services allow what they do.</param>
-    /// <param name="address">Where services of another program are; null for some of its own.</param>
+    /// <param name="region">The device's region. Players in Europe are asked for consent to adverts.</param>
+    /// <param name="other">A game on another device, whose services are used here, too.</param>
+    /// <param name="folder">The data folder, which may come from an earlier game and is kept afterwards; null for a new device.</param>
+    /// <param name="time">
+    /// The clock of the services, and of the device at each start. By default, the clock of <paramref name="other"/> if it has one, otherwise a new
+    /// one.
+    /// </param>
+    /// <param name="isForDevelopers">True if the game has developer tools, and its services allow what they do.</param>
+    /// <param name="address">The address of services in another process; null to start new ones.</param>
     public StartedGame(StartedGame? other = null, string? folder = null, TimeProvider? time = null, string? address = null, string region = "US", bool isForDevelopers = false)
     {
         _isForDevelopers = isForDevelopers;
@@ -38,17 +41,17 @@ internal sealed partial class StartedGame : TouchedGame
         OpenApp();
     }
 
-    /// <summary>Offers, reminders and adverts come by themselves, as players have them. Without them a test finds what it looks for.</summary>
+    /// <summary>True to show offers, reminders and adverts automatically, as for real players. Tests that don't expect them leave them off.</summary>
     public bool HasPrompts
     {
         get => _hasPrompts;
         set => Game.Do(() => InterstitialPlanner.IsSilent = !(_hasPrompts = value));
     }
 
-    /// <summary>Where the services keep their data, and the mails that they would send.</summary>
+    /// <summary>Folder with the services' data, including the mails that they would send.</summary>
     public string ServicesFolder => Path.Combine(_folder, "services");
 
-    /// <summary>While it is false no service answers, and none can tell anything.</summary>
+    /// <summary>False to make all requests fail, and to close the connection for notifications.</summary>
     public bool IsOnline
     {
         get => _connection.IsOnline;
@@ -62,10 +65,13 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    /// <summary>Sends the game's requests from now on, by the way that it is given.</summary>
+    /// <summary>Intercepts the game's requests. The function is called with each request, and with a function that sends it.</summary>
     public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { set => _connection.Answering = value; }
 
-    /// <summary>The battery is empty once the services have carried out such a request: nothing more is saved, and the next start knows only what was.</summary>
+    /// <summary>
+    /// Simulates an empty battery right after the services have handled such a request: nothing more is saved, so the next start only finds earlier
+    /// progress.
+    /// </summary>
     public void StopSavingAfter(string request)
     {
         var simulation = Do(() => ServiceLocator.SimulationManager);
@@ -77,30 +83,30 @@ internal sealed partial class StartedGame : TouchedGame
         };
     }
 
-    /// <summary>This game's services show another one what they can't mail, as if they ran inside it.</summary>
+    /// <summary>Shows mails that these services can't send in another game, as if they ran inside it.</summary>
     public void ShowMailTo(StartedGame other)
     {
         _services!.MailLeft += other.Game.Do(() => GameApp.Current.Services.Own<OwnMail>()).Add;
         other.Game.HasOwnServices = true;
     }
 
-    /// <summary>The player puts the device away, and the line to the services dies.</summary>
+    /// <summary>Puts the device to sleep, which also kills the connection to the services.</summary>
     public void Sleep()
     {
         Doze();
-        // It still has a moment to save, on a busy machine, too.
+        // The game still has a moment to save, even on a busy machine.
         Game.Advance(1);
         _connection.Line!.IsDead = true;
     }
 
-    /// <summary>The player puts the device away. What the services tell waits until somebody hears it.</summary>
+    /// <summary>Pauses the game. Messages from the services wait until it is resumed.</summary>
     public void Doze()
     {
         Host.Post(new HostEvent(HostEventKind.Paused));
         Game.Advance(0.1);
     }
 
-    /// <summary>What the game says to the services from now on never gets through, and never fails.</summary>
+    /// <summary>Lets everything that the game sends over its connection hang, without an error.</summary>
     public void HoldLine() => _connection.Line!.IsStuck = true;
 
     public void WakeUp()
@@ -109,7 +115,7 @@ internal sealed partial class StartedGame : TouchedGame
         Game.Advance(0.1);
     }
 
-    /// <summary>Ends the services of this game, and starts them again at the same place.</summary>
+    /// <summary>Stops the services of this game, and starts them again at the same address.</summary>
     public void RestartServices(Action meanwhile)
     {
         EndServices();
@@ -117,13 +123,13 @@ internal sealed partial class StartedGame : TouchedGame
         StartServices(_address);
     }
 
-    /// <summary>The next request to the service of that name gets its answer when the task ends.</summary>
+    /// <summary>Delays the response to the next request to this service until the task has completed.</summary>
     public void Hold(string service, Task end) => _connection.Held = (service, end);
 
-    /// <summary>That request has not come yet.</summary>
+    /// <summary>Returns true while the delayed request hasn't been sent yet.</summary>
     public bool IsHolding(string service) => _connection.Held?.Service == service;
 
-    /// <summary>Starts the game and waits until its load has ended, well or not.</summary>
+    /// <summary>Starts the game, and waits until loading has finished, even with an error.</summary>
     public void Start()
     {
         Game.Do(MainGame.Open);
@@ -132,10 +138,10 @@ internal sealed partial class StartedGame : TouchedGame
 
     public void WaitForLoad() => WaitUntil(() => GameState.LoadComplete);
 
-    /// <summary>Runs frames in real time, since the services answer in theirs.</summary>
+    /// <summary>Runs frames in real time, because the services respond in real time.</summary>
     public override void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
-        // A busy machine runs few frames in that time, so the game has as long by its own clock.
+        // A busy machine runs few frames in that time, so both the game's clock and the real time must have run out.
         var real = Stopwatch.StartNew();
         for (double passed = 0; !condition() && (passed < maxSeconds || real.Elapsed.TotalSeconds < maxSeconds); passed += FrameSeconds)
         {
@@ -149,7 +155,7 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    /// <summary>Saves what a player sees, in a size that can be read.</summary>
+    /// <summary>Saves a picture of the screen, enlarged to a readable size.</summary>
     public void TakePicture(string path)
     {
         var size = Host.PixelSize;
@@ -159,17 +165,17 @@ internal sealed partial class StartedGame : TouchedGame
         Host.Resize(size.Width, size.Height);
     }
 
-    /// <summary>Ends the program and opens it again on the same device.</summary>
+    /// <summary>Closes the game, and opens it again on the same device.</summary>
     public void Reopen()
     {
         Close();
         OpenApp();
     }
 
-    /// <summary>The player closes the window. The services go on for other devices.</summary>
+    /// <summary>Closes the game's window. The services keep running for other devices.</summary>
     public void Close() => Close(isKilled: false);
 
-    /// <summary>Opens the program again if it was closed.</summary>
+    /// <summary>Opens the game again if it was closed.</summary>
     public void OpenAgain()
     {
         if (_isClosed)
@@ -178,7 +184,7 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    /// <summary>Ends the program like an empty battery, and opens it again: it finds what was saved at that moment, and no more.</summary>
+    /// <summary>Kills the game, as by an empty battery, and opens it again. It only finds what was already saved.</summary>
     public void Kill()
     {
         string copy = Path.Combine(_folder, "killed");
@@ -186,12 +192,12 @@ internal sealed partial class StartedGame : TouchedGame
         Kill(copy);
     }
 
-    /// <summary>Opens the program again as if it had been killed when <see cref="CopyFiles"/> made this copy of its device.</summary>
+    /// <summary>Opens the game again as if it had been killed when <see cref="CopyFiles"/> made this copy of its files.</summary>
     public void Kill(string copy)
     {
         string saved = Game.DataFolder;
 
-        // An empty battery says nothing more to the services.
+        // A killed game can't send anything to the services.
         bool wasOnline = IsOnline;
         IsOnline = false;
         Close(isKilled: true);
@@ -201,7 +207,7 @@ internal sealed partial class StartedGame : TouchedGame
         OpenApp();
     }
 
-    /// <summary>Opens the account of another device on this one, which has not been started yet.</summary>
+    /// <summary>Signs in to the account of another device. This device must not have been started yet.</summary>
     public void SignInAs(StartedGame other)
     {
         Directory.CreateDirectory(Game.DataFolder);
@@ -211,14 +217,14 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    /// <summary>Copies what the game has saved on its device until now.</summary>
+    /// <summary>Copies the device's files after all pending saves have been written.</summary>
     public void CopyDevice(string folder)
     {
         Do(() => (ServiceLocator.SimulationManager as LocalSimulationManager)?.FinishWriting());
         CopyFiles(folder);
     }
 
-    /// <summary>Copies what is on the device, whatever is still on its way there.</summary>
+    /// <summary>Copies the device's files as they are, without waiting for pending saves.</summary>
     public void CopyFiles(string folder)
     {
         foreach (string file in Directory.GetFiles(Game.DataFolder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".new", StringComparison.Ordinal)))
@@ -231,7 +237,7 @@ internal sealed partial class StartedGame : TouchedGame
             }
             catch (FileNotFoundException)
             {
-                // The game has just deleted it. The copy begins anew, so that it doesn't mix two moments.
+                // The game has just deleted the file. Start the copy again, so that it doesn't mix two states.
                 Directory.Delete(folder, recursive: true);
                 CopyFiles(folder);
                 return;
@@ -249,7 +255,10 @@ internal sealed partial class StartedGame : TouchedGame
         }
     }
 
-    /// <param name="address">Connections leave from 127.0.0.1, so that none can take the port here while the services are away.</param>
+    /// <param name="address">
+    /// The default address isn't 127.0.0.1, from which outgoing connections are made, so that none of them can take the port while the services are
+    /// stopped.
+    /// </param>
     private string StartServices(string address = "http://127.0.0.2:0")
     {
         RecordSchema.Build();
@@ -307,7 +316,7 @@ internal sealed partial class StartedGame : TouchedGame
         Engine.Dispose();
     }
 
-    /// <summary>The way to the services, which can be cut.</summary>
+    /// <summary>The connection to the services, which can be interrupted.</summary>
     private sealed class Connection() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
     {
         private const int PatienceMilliseconds = 100;
@@ -316,7 +325,7 @@ internal sealed partial class StartedGame : TouchedGame
 
         public bool IsOnline { get; set; } = true;
 
-        /// <summary>Over which the services tell news.</summary>
+        /// <summary>The web socket on which the services send notifications.</summary>
         public FragileLine? Line { get; set; }
 
         public (string Service, Task End)? Held { get; set; }
@@ -324,8 +333,8 @@ internal sealed partial class StartedGame : TouchedGame
         public Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Answering { get; set; }
 
         /// <summary>
-        /// The game's clock runs ahead of that of the services, and would give up one that is thinking: so a frame waits for what they have
-        /// been asked. One that hangs only makes the frames slow.
+        /// The game's clock runs faster than the services, so requests would time out while the services are merely busy. Each frame therefore waits
+        /// for pending requests. A request that hangs only slows the frames down.
         /// </summary>
         public void WaitForServices()
         {
@@ -358,7 +367,7 @@ internal sealed partial class StartedGame : TouchedGame
             Interlocked.Increment(ref _requests);
             try
             {
-                // Goes on outside of the game's frames, since one of them waits for it.
+                // Continues outside of the game's frames, because a frame may be waiting for it.
                 var answer = await base.SendAsync(request, cancellationToken).ConfigureAwait(false);
                 await answer.Content.LoadIntoBufferAsync(cancellationToken).ConfigureAwait(false);
                 return answer;

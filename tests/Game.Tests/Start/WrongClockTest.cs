@@ -3,7 +3,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A device that is started with a wrong clock, and plays with its own services.</summary>
+/// <summary>A device that is started with a wrong clock, and runs its own services.</summary>
 public sealed class WrongClockTest
 {
     [Fact]
@@ -23,7 +23,7 @@ public sealed class WrongClockTest
         int season = ServiceLocator.Leagues.Service.CurrentSeason;
         StartAgain(0);
 
-        // Twice, and each time for a minute.
+        // Two visits of a minute each.
         StartAgain(30);
         StartAgain(0.01);
         StartAgain(-30.01);
@@ -32,12 +32,13 @@ public sealed class WrongClockTest
         StartAgain(-6);
         AssertKept();
 
-        // A battery was empty, and the clock began anew.
+        // The battery was empty, and the clock was reset.
         StartAgain(-400);
         StartAgain(400);
         AssertKept();
 
-        // Who was really away for so long hears of it at the next visit, and not while he plays. He need not come each day.
+        // Players who were really away that long see the consequences at their next visit, not while they are playing. The visits don't have to be on
+        // consecutive days.
         StartAgain(30);
         Assert.Equal(Match.MatchStatus_InProgress, GameState.Player.LocalMatches[id].Status);
         game.Run(300);
@@ -45,7 +46,7 @@ public sealed class WrongClockTest
         StartAgain(5);
         Assert.Equal(0, GameState.Player.PlayerStats.CurrentWinStreak);
 
-        // The services believe the date after three minutes in all.
+        // The services trust the date after a total of three minutes.
         StartAgain(0);
         game.WaitUntil(() => ServiceLocator.Leagues.Service.PlayerSeason == ServiceLocator.Leagues.Service.CurrentSeason, what: "The season never ends");
 
@@ -65,14 +66,14 @@ public sealed class WrongClockTest
             game.GoHome();
             game.Run(60);
 
-            // For the services, too. They look at the time each second, or later on a busy machine.
+            // Advance the services' clock, too. They check the time every second, or less often on a busy machine.
             long then = time.GetUtcNow().AddSeconds(60).ToUnixTimeSeconds();
             time.Ahead += TimeSpan.FromSeconds(60);
             Assert.True(SpinWait.SpinUntil(() => FindLastBeat(game) >= then, TimeSpan.FromSeconds(60)), "The services don't look at the time");
         }
     }
 
-    /// <summary>When the services last noted the time, in Unix seconds.</summary>
+    /// <summary>Returns the time that the services have recorded last, in Unix seconds.</summary>
     private static long FindLastBeat(StartedGame game)
     {
         using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "services.db")};Mode=ReadOnly;Pooling=False");

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What members of a team hear of each other, and of what others decide for them.</summary>
+/// <summary>What team members see of each other, and how they learn about decisions that affect them.</summary>
 public sealed class TeamMatesTest : IDisposable
 {
     private readonly StartedGame _ana = new();

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Two players on their way through a team: one founds it, the other finds it, they talk and help each other.</summary>
+/// <summary>Two players in a team: one creates it, the other one finds it, and they chat and help each other.</summary>
 public sealed class TeamRoadTest
 {
     [Fact]
@@ -40,7 +40,7 @@ public sealed class TeamRoadTest
         Assert.All(ana.Errors.Concat(ben.Errors), Assert.Fail);
     }
 
-    /// <summary>The service gives each gift once, but the game may not have got it, or not have kept it.</summary>
+    /// <summary>The service only delivers each gift once, but the game may not have received or saved it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -125,7 +125,7 @@ public sealed class TeamRoadTest
         ben.WaitUntil(() => Team(ben) is not null);
         ben.Tap("CloseButton");
 
-        // Whoever leads the others can't just go.
+        // The leader can't leave the team until another member has taken over.
         ana.Tap("TeamTab");
         ana.Tap("InfoButton");
         ana.Tap("LeaveButton");
@@ -196,7 +196,7 @@ public sealed class TeamRoadTest
         float end = list.ScrollPosition;
         Assert.Equal(list.ScrollSize, end, 10.0);
 
-        // The team is sent anew while the list is on its way to a new line.
+        // The team is updated while the list is scrolling to a new message.
         Say(ben, "And one more");
         ana.WaitUntil(() => list.View.IsJumping);
         ana.Do(ana.Find<TeamChatTab>().OnTeamUpdated);
@@ -218,12 +218,12 @@ public sealed class TeamRoadTest
         Assert.Equal((lines + 1, 300f), (list.Count, list.ScrollPosition));
         Assert.Equal("I am still", ana.Game.Do(() => list.GetComponentInParent<TeamChatTab>()!.Message.Text));
 
-        // Whoever says something sees it.
+        // The list scrolls to the player's own message.
         ana.Tap("SendButton");
         ana.WaitUntil(() => Lines(ana).Contains("I am still"));
     }
 
-    /// <summary>The services do all that they are asked, but their answers are lost.</summary>
+    /// <summary>The services handle all requests, but their responses are lost.</summary>
     [Fact]
     public void What_the_services_have_done_without_an_answer_counts_once()
     {
@@ -275,7 +275,7 @@ public sealed class TeamRoadTest
         ana.Tap("HelloButton");
         ana.WaitUntil(() => ana.FindAll<FlyUpText>().Count > 0, what: "A greeting vanishes without a word");
 
-        // What hangs on a dead line is said again on the next one.
+        // A message that hangs on a dead connection is sent again on the next one.
         ben.HoldLine();
         ben.Type("Message", "Am I heard?");
         ben.Tap("SendButton");
@@ -314,12 +314,12 @@ public sealed class TeamRoadTest
         game.Tap("CreateButton");
         game.Type("TeamNameInput", name);
         int gems = Gems(game);
-        // Two fingers found one team.
+        // Two taps only create one team.
         game.Tap("SaveButton", times: 2);
         game.WaitUntil(() => game.Game.Do(() => ServiceLocator.Chat.TeamChat is not null && Gems(game) == gems - 50));
     }
 
-    /// <summary>A player who knows the game and stands on the home screen.</summary>
+    /// <summary>Opens the home screen for a player who has completed the tutorials.</summary>
     private static StartedGame Open(StartedGame? other = null)
     {
         var game = new StartedGame(other);

@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The way of a player from the pickaxe of a match to the chest behind a door, in the whole game with its services.</summary>
+/// <summary>A player taps the way from a pickaxe won in a match to the chest behind a door, in the whole game with its services.</summary>
 public sealed class TempleByTapsTest : IDisposable
 {
-    /// <summary>A Friday: the temple is open.</summary>
+    /// <summary>A Friday, when the temple is open.</summary>
     private static readonly DateTimeOffset _day = new(2027, 2, 12, 12, 0, 0, TimeSpan.Zero);
 
     private readonly StartedGame _game = new(time: new Calendar(_day));
@@ -50,7 +50,7 @@ public sealed class TempleByTapsTest : IDisposable
         WaitForDoor(2);
         Assert.Equal(gems + 3, _game.Find<TempleScreenView>().GemWidget.CurrentRenderedAmount);
 
-        // Without a pickaxe a tap leads to more of them.
+        // Without a pickaxe, tapping a tile offers more of them.
         _game.Run(1);
         _game.Tap(_game.Find("Tile00")!, fingers: 2);
         Assert.Single(_game.FindAll<TemplePurchasePickaxeDialog>());
@@ -67,7 +67,7 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>So many seconds after the blow that finds the last gem.</summary>
+    /// <summary><paramref name="seconds"/> is the time between the tap that finds the last gem and the kill.</summary>
     [Theory]
     [InlineData(0.1, true)]
     [InlineData(1.5, true)]
@@ -91,7 +91,7 @@ public sealed class TempleByTapsTest : IDisposable
         WaitForDoor(5);
         Assert.All(_game.FindAll<TempleTile>(), tile => Assert.False(tile.IsBroken));
 
-        // Nobody tells it twice.
+        // The reward must not be celebrated again.
         _game.Tap("BackButton");
         Assert.Empty(HearAtHome());
         Assert.Empty(_game.Errors);
@@ -115,7 +115,7 @@ public sealed class TempleByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The reminder comes once there is nothing else to tell, and not again after the visit.</summary>
+    /// <summary>The reminder is shown once there are no other announcements, and not again after the visit.</summary>
     [Fact]
     public void Home_invites_into_the_temple()
     {
@@ -160,7 +160,7 @@ public sealed class TempleByTapsTest : IDisposable
         ((TempleScreenView)_game.View!).OnShowing(back: true);
     }
 
-    /// <summary>The player comes home from one more match.</summary>
+    /// <summary>Returns to the home screen as after another match.</summary>
     private void ShowHome()
     {
         _game.GoHome();
@@ -181,7 +181,7 @@ public sealed class TempleByTapsTest : IDisposable
         WaitForDoor(doors + 1);
     }
 
-    /// <summary>Comes home, and gives the gems that are celebrated there. An album begins with a present of its own.</summary>
+    /// <summary>Returns to the home screen, and returns the amounts of gems that are celebrated there. A new album also starts with a gift.</summary>
     private List<int> HearAtHome()
     {
         List<int> gems = [];
@@ -205,7 +205,7 @@ public sealed class TempleByTapsTest : IDisposable
             && _game.View is TempleScreenView { State: ScreenState.Shown },
         30, $"There is no door {number}");
 
-    /// <summary>Taps a tile, and waits until the blow is booked.</summary>
+    /// <summary>Taps a tile, and waits until the tap has been counted.</summary>
     private void Dig((int Row, int Column) cell, int fingers = 1)
     {
         int pickaxes = TempleManager.Pickaxes;
@@ -213,7 +213,7 @@ public sealed class TempleByTapsTest : IDisposable
         string tile = $"Tile{cell.Row}{cell.Column}";
         if (fingers > 1)
         {
-            // A dialog may still fade away.
+            // A dialog may still be fading out.
             _game.Run(1);
             _game.Tap(_game.Find(tile)!, fingers);
         }

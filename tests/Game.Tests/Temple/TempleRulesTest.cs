@@ -12,7 +12,7 @@ public sealed class TempleRulesTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Open for 40 of each 100 seconds, both ends included.</summary>
+    /// <summary>Open for 40 out of every 100 seconds, including both ends.</summary>
     [Theory]
     [InlineData(110, 100, true)]
     [InlineData(140, 100, true)]
@@ -21,7 +21,7 @@ public sealed class TempleRulesTest : IDisposable
     [InlineData(200, 200, true)]
     [InlineData(-70, -100, true)]
     [InlineData(-1, -100, false)]
-    // After years, too, a cycle begins on the second.
+    // A cycle still starts on the exact second after many years.
     [InlineData(300_000_099, 300_000_000, false)]
     public void It_opens_and_closes_by_its_schedule(long second, long start, bool isOpen)
     {
@@ -48,7 +48,7 @@ public sealed class TempleRulesTest : IDisposable
         Assert.InRange(seen.Count, 195, 200);
     }
 
-    /// <summary>Players may be digging there: wherever the game runs, and whatever it runs on, a cycle's gems stay where they were.</summary>
+    /// <summary>A cycle may be in progress on players' devices, so its gems must stay in place on every platform and after every update.</summary>
     [Theory]
     [InlineData(true, "10 10,12 12 20,10 02,00,10")]
     [InlineData(false, "01 11,00 20 12,02 10,01,22")]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The day's chests, as the player is told of them.</summary>
+/// <summary>The daily chests, as shown to the player.</summary>
 public sealed class TurnChestTest : IDisposable
 {
     private readonly ScreenGame _game = new();
@@ -60,7 +60,7 @@ public sealed class TurnChestTest : IDisposable
         Assert.Equal(0, Player.GetResourceValue(KnownETs.ResourceTileUpgrade, GameTime.Now, includeExpiring: true));
     });
 
-    /// <summary>Two turns were booked before the player saw anything of them.</summary>
+    /// <summary>Two turns were counted before the player saw any of their rewards.</summary>
     [Fact]
     public void Two_chests_that_nobody_has_seen_are_found_in_one()
     {
@@ -113,7 +113,7 @@ public sealed class TurnChestTest : IDisposable
         }
     }
 
-    /// <summary>What a player who leaves in the morning is told in the next days.</summary>
+    /// <summary>Returns the notifications that a player who leaves in the morning gets on the following days.</summary>
     private static List<string> Remind()
     {
         var notifications = ServiceLocator.LocalNotifs;

@@ -27,7 +27,7 @@ public sealed class UnseenChestTest
                 game.GoHome();
             }
 
-            // A flag alone would be saved some seconds later.
+            // The flag alone would only be saved some seconds later.
             game.Do(ServiceLocator.SimulationManager.ForceSave);
             game.Run(1);
         }

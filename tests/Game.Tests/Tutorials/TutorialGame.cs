@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A new player, whose lobby has nothing but what tutorials point at.</summary>
+/// <summary>A new player in a lobby that only contains the objects that tutorials point at.</summary>
 internal sealed class TutorialGame : ScreenGame
 {
-    /// <param name="content">The templates, or none for the game's own.</param>
+    /// <param name="content">The templates to use; none for the shipped content.</param>
     public TutorialGame(params (string Name, EntityTemplate Template)[] content)
         : base(content)
     {
@@ -20,7 +20,7 @@ internal sealed class TutorialGame : ScreenGame
 
     public UXScriptManager Scripts => ServiceLocator.UXScripts;
 
-    /// <summary>A script that starts in the lobby.</summary>
+    /// <summary>Creates a script that starts in the lobby.</summary>
     public static EntityTemplate Script(int id, params UXScriptAction[] actions) => new()
     {
         EntityTemplateId = id,
@@ -38,7 +38,7 @@ internal sealed class TutorialGame : ScreenGame
     public static UXScriptViewEventCriteria On(string name, string criteria = "") =>
         new() { Events = { new UXScriptValidViewEvent { EventName = name, EventCriteria = criteria } } };
 
-    /// <summary>Puts a button on the screen that tutorials can point at.</summary>
+    /// <summary>Adds a button that tutorials can point at.</summary>
     public (UXHighlightableElement Mark, GameButton Button) AddButton(string name, float y = 0) => Do(() =>
     {
         var mark = new SceneObject(name, Engine.Scene);

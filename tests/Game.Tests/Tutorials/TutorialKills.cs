@@ -1,9 +1,11 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Ends the program like an empty battery at each step of a tutorial. Started again, the game begins it anew, and gives what it gives once.</summary>
+/// <summary>
+/// Kills the game at each step of a tutorial. At the next start the tutorial must start again, and its reward must only be granted once.
+/// </summary>
 internal sealed class TutorialKills : IDisposable
 {
-    /// <summary>The tutorials of the lobby, from how many matches on they come, and how many gems they give.</summary>
+    /// <summary>The lobby's tutorials, the number of matches after which they start, and the gems that they grant.</summary>
     public static readonly (string Name, int Matches, int Gems)[] All =
     [
         ("e_ftue_tiles", 2, 10), ("e_ftue_leagues", 4, 0), ("e_ftue_events", 13, 0),
@@ -17,14 +19,14 @@ internal sealed class TutorialKills : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Plays one tutorial until no kill is left to try.</summary>
-    /// <returns>How many times the game was killed, and how many gems there were more in the end.</returns>
+    /// <summary>Plays a tutorial repeatedly, killing the game one step later each time, until the tutorial is completed.</summary>
+    /// <returns>The number of kills, and the gems gained in total.</returns>
     public (int Kills, int Gems) Play(string name, int matches)
     {
         _game.StartAtHome(matches);
         _game.MakeNewsOnly(name);
 
-        // A command has it saved.
+        // Direct changes to the player record are saved with the next command.
         _game.Do(() => SetFlagCommand.Create("killed", 0).Enqueue()).WrapErrors();
         _game.Do(() => ServiceLocator.SimulationManager.ForceSave());
         _game.Run(1);
@@ -35,7 +37,7 @@ internal sealed class TutorialKills : IDisposable
             Assert.True(name == ServiceLocator.UXScripts.ActiveDriver?.ScriptName, $"After {kills} kills {name} doesn't begin, but {ServiceLocator.UXScripts.ActiveDriver?.ScriptName} {_game.Top}");
             for (int steps = 0; steps < kills && _game.FollowTutorial(); steps++)
             {
-                // Each time one step more.
+                // One step more than before the last kill.
             }
 
             if (IsComplete(name))
@@ -47,7 +49,7 @@ internal sealed class TutorialKills : IDisposable
             _game.StartToScreen();
             if (_game.Screen is not null)
             {
-                // The player's first match is still open.
+                // The player's first match was resumed.
                 _game.Leave();
             }
 

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Somebody who does what the guide of a tutorial asks for, and knows no more than the screen shows.</summary>
+/// <summary>Follows tutorials, knowing only what the screen shows.</summary>
 internal static class TutorialPlayer
 {
-    /// <summary>Taps once on the next thing that a tutorial wants, or waits a moment for it; false when there is no tutorial.</summary>
+    /// <summary>Taps the next thing that a tutorial asks for, or waits for it. Returns false if no tutorial is running.</summary>
     public static bool FollowTutorial(this StartedGame game)
     {
         if (ServiceLocator.UXScripts.ActiveDriver is not { } driver)
@@ -23,7 +23,7 @@ internal static class TutorialPlayer
         }
         else if (driver.HighlightedItems.FirstOrDefault() is { } item)
         {
-            // A finger goes where the light is.
+            // Tap the highlighted object.
             game.Run(0.5);
             game.TapAt(TouchedGame.MiddleOf(item.HighlightedGO));
             game.WaitUntil(() => !driver.HighlightedItems.Contains(item), 5, $"{driver.ScriptName} asks for a tap, and then misses it");
@@ -33,7 +33,7 @@ internal static class TutorialPlayer
         return true;
     }
 
-    /// <summary>The player has heard of everything but this tutorial.</summary>
+    /// <summary>Marks everything except this tutorial as already announced.</summary>
     public static void MakeNewsOnly(this StartedGame game, string name) => game.Do(() =>
     {
         var player = GameState.Player;
@@ -55,7 +55,7 @@ internal static class TutorialPlayer
         }
     });
 
-    /// <summary>Reads all that is open to its end.</summary>
+    /// <summary>Reads and closes all open dialogs.</summary>
     public static void ReadOn(this StartedGame game)
     {
         for (int tries = 0; game.Top is { } dialog; tries++)

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Tutorials in the running game, as the player meets them and leaves them.</summary>
+/// <summary>Tutorials in the running game, and what happens if the player leaves them.</summary>
 public sealed class TutorialRoadTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -21,7 +21,7 @@ public sealed class TutorialRoadTest : IDisposable
         LeaveTable();
         Assert.Equal(KnownETs.FtueLobbyNewGame, Scripts.ActiveScript?.EntityTemplateId);
 
-        // A reminder leads to a match.
+        // A notification opens a match.
         _game.OpenMatch(GameState.Player.LocalMatches.Keys.First());
         _game.Run(0.5);
         Assert.False(Scripts.IsScriptActive);
@@ -36,7 +36,7 @@ public sealed class TutorialRoadTest : IDisposable
         LeaveTable();
         Assert.True(Scripts.IsScriptActive);
 
-        // A dialog that the tutorial hasn't opened takes its place, and closes by the back key.
+        // A dialog that doesn't belong to the tutorial cancels it, and can be closed with the back key.
         _game.Do(() => AlertDialog.Display("News", "Something has happened").WrapErrors());
         _game.Run(1);
         Assert.False(Scripts.IsScriptActive);
@@ -57,19 +57,19 @@ public sealed class TutorialRoadTest : IDisposable
         _game.Run(1);
         Assert.True(Cover.ActiveSelf);
 
-        // A reminder opens another tab, under the cover.
+        // A notification opens another tab while the tutorial covers the screen.
         _game.Do(() => LobbyScreenView.GoTo("achievements"));
         _game.Run(1);
         Assert.False(Scripts.IsScriptActive);
         Assert.False(Cover.ActiveSelf);
 
-        // Achievements explain themselves.
+        // Close the introduction of the achievements.
         _game.PressBack();
         _game.Tap("HomeTabButton");
         int card = carousel.Scroller.MiddleIndex;
         _game.WaitUntil(() => carousel.Scroller.MiddleIndex != card, 20, "The cards have stopped for good");
 
-        // Its feature closes.
+        // The feature of the tutorial becomes locked.
         var script = Begin(PointAt("new_game"));
         _game.Run(1);
         Assert.True(Scripts.IsScriptActive);
@@ -77,7 +77,7 @@ public sealed class TutorialRoadTest : IDisposable
         _game.Run(2);
         Assert.False(Scripts.IsScriptActive);
 
-        // What it points at never comes, and then nothing happens where the player taps.
+        // A tutorial is cancelled if the object that it points at never appears, or if the player taps elsewhere and nothing happens.
         Begin(PointAt("nothing"));
         _game.Run(10);
         Assert.False(Scripts.IsScriptActive);
@@ -115,7 +115,7 @@ public sealed class TutorialRoadTest : IDisposable
         }
     }
 
-    /// <summary>From where each tutorial begins until what it leads to is there.</summary>
+    /// <summary>Follows each tutorial from its start until the tab that it leads to is open.</summary>
     [Theory]
     [InlineData("e_ftue_tiles", 2, "cosmetics")]
     [InlineData("e_ftue_leagues", 4, "leagues")]
@@ -138,7 +138,7 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The guide has something for everybody, but leads nobody to what he knows.</summary>
+    /// <summary>The tutorial has a gift for every player, but doesn't lead to a tab that the player already knows.</summary>
     [Fact]
     public void Who_has_found_the_dice_alone_gets_the_gift_of_the_first_days_all_the_same()
     {
@@ -264,7 +264,7 @@ public sealed class TutorialRoadTest : IDisposable
         Assert.Equal("Opens in 12 matches", _game.Text("TooltipText"));
         _game.Run(2);
 
-        // At the edge of the screen, too, it can be read.
+        // The tooltip must also be readable at the edge of the screen.
         _game.Tap("CosmeticsTabButton");
         _game.Run(0.5);
         Assert.Equal("Opens after your next match", _game.Text("TooltipText"));
@@ -287,7 +287,7 @@ public sealed class TutorialRoadTest : IDisposable
         _game.Run(1);
     }
 
-    /// <summary>Sets the game's clock forward, a day at a time.</summary>
+    /// <summary>Advances the game's clock by a day at a time until the condition is met. Returns the day.</summary>
     private int PassDaysUntil(Func<bool> isThere, int day)
     {
         while (!_game.Do(isThere))

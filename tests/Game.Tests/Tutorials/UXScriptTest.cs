@@ -15,7 +15,7 @@ public class UXScriptTest
         int games = 0, visits = 0;
         play.Clicked += () =>
         {
-            // The lobby's button works only while something points at it.
+            // The lobby's button only works while a tutorial points at it.
             games += game.Scripts.ActiveDriver?.HighlightedItems.Count ?? 0;
             BeginMatch();
         };
@@ -66,7 +66,7 @@ public class UXScriptTest
         Assert.False(game.Scripts.IsScriptActive);
     }
 
-    /// <summary>Without its service a feature has no button.</summary>
+    /// <summary>For example, a feature has no button if its service can't be reached.</summary>
     [Fact]
     public void Who_has_pointed_at_nothing_lets_others_speak_until_it_is_there()
     {
@@ -111,7 +111,7 @@ public class UXScriptTest
         Assert.Contains("ftue_complete flag", game.Log);
         Assert.Single(game.Log.Errors, error => error.Contains("ApplyCoinSpray"));
 
-        // A script without steps is over as soon as it starts.
+        // A script without steps is completed as soon as it starts.
         Assert.True(game.EnterLobby());
         Assert.True(GameState.Player.IsUXScriptComplete(Second));
     }

@@ -1,11 +1,11 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The app's own English, for layouts that are looked at without a game.</summary>
+/// <summary>The app's English texts, for layouts that are shown without a running game.</summary>
 internal static class EnglishTexts
 {
     private static readonly Dictionary<string, string> Texts = Read();
 
-    /// <summary>The text of a key as layouts write it, or null.</summary>
+    /// <summary>Returns the text for a key as written in layouts, or null.</summary>
     public static string? Find(string key) => Texts.GetValueOrDefault(key.ToLowerInvariant());
 
     private static Dictionary<string, string> Read()

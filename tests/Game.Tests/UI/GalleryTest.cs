@@ -4,8 +4,8 @@ using Studio.Gallery;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// Every scene of the gallery plays without an error, and its texts stand in their boxes in all languages. The tests of one class run one
-/// after the other: these are so many that four classes share them.
+/// Every scene of the gallery runs without errors, and its texts fit in all languages. Tests of one class run one after the other, so the many scenes
+/// are split between four classes.
 /// </summary>
 public class GalleryTest
 {
@@ -13,12 +13,12 @@ public class GalleryTest
 
     public static TheoryData<string> Share(int share) => [.. SceneCatalog.All.Where((_, i) => i % Shares == share).Select(scene => scene.FullName)];
 
-    /// <summary>When this fails: dotnet run --project tests/Gallery -- --reference</summary>
+    /// <summary>If this fails, run: dotnet run --project tests/Gallery -- --reference</summary>
     [Fact]
     public void The_page_about_layouts_tells_of_every_element() =>
         Assert.Contains(Reference.MakeElements(), File.ReadAllText(Path.Combine(AssetFolder.Locate("docs"), "layouts.md")), StringComparison.Ordinal);
 
-    /// <summary>What nobody may notice in a picture fails its scene all the same.</summary>
+    /// <summary>Errors that are easy to overlook in a picture must fail the scene, too.</summary>
     [Theory]
     [InlineData("no_such_text", "", "no_such_text")]
     [InlineData("reward_amount", "", "{amount}")]

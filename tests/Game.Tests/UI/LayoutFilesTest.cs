@@ -3,16 +3,16 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Every layout of the game loads, binds to its class, and shows its texts inside their boxes.</summary>
+/// <summary>Every layout of the game can be loaded, binds to its class, and has enough space for its texts.</summary>
 public class LayoutFilesTest
 {
-    /// <summary>All layouts but the frames, which are checked with the dialogs that use them.</summary>
+    /// <summary>All layouts except frames, which are checked together with the dialogs that use them.</summary>
     public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && !name.EndsWith("/Styles", StringComparison.Ordinal) && name != "UI/Clips" && !name.StartsWith("UI/Frames/", StringComparison.Ordinal) && !name.EndsWith("Frame", StringComparison.Ordinal))];
 
     [Fact]
     public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);
 
-    /// <summary>A dialog's layout is found by its name alone.</summary>
+    /// <summary>The layout of a dialog is found by its name alone.</summary>
     [Fact]
     public void No_two_dialogs_have_the_same_name() =>
         Assert.Distinct(AssetFolder.Default.Names("UI", ".xml").Select(name => Path.GetFileName(name)).Where(name => name.EndsWith("Dialog", StringComparison.Ordinal)));
@@ -49,7 +49,7 @@ public class LayoutFilesTest
         Assert.Empty(root.GetComponentsInChildren<Label>().Where(StandsOver).Select(label => $"{label.SceneObject.Origin}: '{label.Text}' does not fit"));
     }
 
-    /// <summary>What takes touches beside the buttons.</summary>
+    /// <summary>Returns the objects that receive touches, apart from buttons.</summary>
     private static IEnumerable<SceneObject> FindCatchers(SceneObject part) =>
         part.GetComponent<Button>() is not null || part.GetComponent<CanvasGroup>() is { BlocksTouches: false } ? []
         : [.. part.Components.OfType<Graphic>().Any(graphic => graphic.IsTouchable) ? [part] : Array.Empty<SceneObject>(), .. part.Children.SelectMany(FindCatchers)];
@@ -57,7 +57,7 @@ public class LayoutFilesTest
     private static bool LeadsToShopUnnamed(ResourceWidget purse) =>
         purse.GetType() == typeof(ResourceWidget) && purse.StatsSource.Length == 0 && purse.GetComponent<Purse>()!.Add is { SceneObject.ActiveSelf: true };
 
-    /// <summary>Other languages may have to shrink, the English texts have room.</summary>
+    /// <summary>Texts in other languages may have to be shrunk, but the English ones must fit at their normal size.</summary>
     private static bool StandsOver(Label label)
     {
         var box = new SKSize(label.Transform.Width - 2 * label.Style.Inset, label.Transform.Height);

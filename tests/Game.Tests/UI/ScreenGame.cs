@@ -4,13 +4,15 @@ using Studio.Gallery;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// The game that the gallery shows its scenes in, to be played: the screen's layers, content, texts and a player, but no services.
+/// The game in which the gallery shows its scenes, for interactive tests. It has the screen's layers, content, texts and a player, but no services.
 /// </summary>
 internal class ScreenGame : TouchedGame
 {
     private readonly SampleGame _sample;
 
-    /// <param name="templates">In place of the game's own content, and with a new player: these beside those of <see cref="PlayerGame"/>.</param>
+    /// <param name="templates">
+    /// If given, these templates and those of <see cref="PlayerGame"/> replace the shipped content, and the player is a new one.
+    /// </param>
     public ScreenGame(params (string Name, EntityTemplate Template)[] templates)
     {
         Host = new HeadlessHost(108, 192);
@@ -24,7 +26,7 @@ internal class ScreenGame : TouchedGame
         ServiceLocator.ViewEvents.OnAnyEvent += Events.Add;
         Engine.Ticked += () =>
         {
-            // What the game's main loop does.
+            // Normally done by the game's main loop.
             ServiceLocator.Time.Update();
             if (Engine.Input.Take(Key.Escape))
             {
@@ -33,11 +35,11 @@ internal class ScreenGame : TouchedGame
         };
     }
 
-    /// <summary>What the game has told its tutorials.</summary>
+    /// <summary>The view events raised so far, to which tutorials react.</summary>
     public List<ViewEvent> Events { get; } = [];
 
-    /// <summary>Makes a widget in the middle of the screen.</summary>
-    /// <param name="layout">Where it is not in a file of its name.</param>
+    /// <summary>Creates a widget in the middle of the screen.</summary>
+    /// <param name="layout">The layout file, if its name differs from that of the class.</param>
     public T Make<T>(string? layout = null) where T : Component
     {
         var widget = Do(() => Engine.Layouts.Create<T>("UI/Widgets/" + (layout ?? typeof(T).Name), UI.SceneCanvas));

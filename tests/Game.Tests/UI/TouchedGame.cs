@@ -5,8 +5,8 @@ using Studio.Engine;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// A game on a small screen in memory, and the hand of a player. A part is named by its id in the layout; where several have it, the
-/// topmost is meant.
+/// A game on a small display in memory, with methods to use it as a player does. Objects are identified by their id in the layout; if several have
+/// the same id, the topmost is used.
 /// </summary>
 internal abstract class TouchedGame : IDisposable
 {
@@ -22,7 +22,7 @@ internal abstract class TouchedGame : IDisposable
 
     public UIManager UI => ServiceLocator.UI;
 
-    /// <summary>Everything that went wrong.</summary>
+    /// <summary>All errors that were logged.</summary>
     public IEnumerable<string> Errors => Log.Errors.Concat(Engine.Log.Errors);
 
     /// <summary>The topmost dialog.</summary>
@@ -31,7 +31,7 @@ internal abstract class TouchedGame : IDisposable
     /// <summary>The screen below all dialogs.</summary>
     public ScreenView? View => UI.ActiveScreen;
 
-    /// <summary>The middle of a part, seen from that of the screen.</summary>
+    /// <summary>Returns the middle of an object, relative to the middle of the screen.</summary>
     public static Vector2 MiddleOf(SceneObject part)
     {
         var corners = part.Transform.WorldCorners();
@@ -42,7 +42,7 @@ internal abstract class TouchedGame : IDisposable
 
     public void Do(Action action) => Game.Do(action);
 
-    /// <summary>Begins something, and runs the game until it has ended.</summary>
+    /// <summary>Starts a task, and runs the game until it has completed.</summary>
     public T Finish<T>(Func<Task<T>> begin)
     {
         var task = Do(begin);
@@ -57,7 +57,7 @@ internal abstract class TouchedGame : IDisposable
         return true;
     });
 
-    /// <summary>Opens a dialog or a scene of the gallery, and gives it the time to come in.</summary>
+    /// <summary>Opens a dialog or a scene of the gallery, and waits until it is shown.</summary>
     public T Open<T>(Func<T> display)
     {
         var answer = Game.Do(display);
@@ -72,10 +72,13 @@ internal abstract class TouchedGame : IDisposable
         return true;
     });
 
-    /// <summary>Lets so many seconds pass.</summary>
+    /// <summary>Runs the game for this many seconds.</summary>
     public void Run(double seconds) => Game.Advance(seconds);
 
-    /// <summary>Runs frames until something is true. What is done beside the game, such as reading a picture, has some real seconds for it.</summary>
+    /// <summary>
+    /// Runs frames until the condition is met. Also waits for a few real seconds, because some work runs outside of the frames, such as decoding
+    /// pictures.
+    /// </summary>
     public virtual void WaitUntil(Func<bool> condition, double maxSeconds = 60, string what = "It did not happen")
     {
         var real = Stopwatch.StartNew();
@@ -94,26 +97,26 @@ internal abstract class TouchedGame : IDisposable
         }
     }
 
-    /// <summary>Waits until a screen has come in.</summary>
+    /// <summary>Waits until a screen is fully shown.</summary>
     public T WaitFor<T>() where T : ScreenView
     {
         WaitUntil(() => View is T { State: ScreenState.Shown }, what: $"No {typeof(T).Name} comes");
         return (T)View!;
     }
 
-    /// <summary>The component of its kind that is seen; the topmost of several.</summary>
+    /// <summary>Returns the visible component of this type. If there are several, returns the topmost.</summary>
     public T Find<T>() where T : Component => FindAll<T>() is [.., var last] ? last : throw new InvalidOperationException($"No {typeof(T).Name} is seen.");
 
     public IReadOnlyList<T> FindAll<T>() where T : Component =>
         [.. Engine.Scene.Roots.SelectMany(root => root.GetComponentsInChildren<T>()).Where(part => part.SceneObject.ActiveInHierarchy)];
 
-    /// <summary>The part of that name that is seen; null when there is none.</summary>
+    /// <summary>Returns the visible object with this id, or null.</summary>
     public SceneObject? Find(string id) => Engine.Scene.Roots.SelectMany(root => root.Subtree(false)).LastOrDefault(node => node.Name == id && node.ActiveInHierarchy);
 
-    /// <summary>What the text of that name says.</summary>
+    /// <summary>Returns the text of the label with this id.</summary>
     public string Text(string id) => Find(id)?.GetComponentInChildren<Label>()?.Text ?? throw new InvalidOperationException($"No text '{id}' is seen.");
 
-    /// <summary>Waits until a finger can reach the middle of a part, and touches it no sooner than a person would.</summary>
+    /// <summary>Waits until the middle of an object can be reached, and taps it after a human reaction time.</summary>
     public void Tap(string id, int times = 1)
     {
         var place = Vector2.Zero;
@@ -123,7 +126,10 @@ internal abstract class TouchedGame : IDisposable
         TapAt(place, times);
     }
 
-    /// <summary>Touches the middle of an object, whatever lies there, with so many fingers in one frame. A curtain that is just leaving goes first.</summary>
+    /// <summary>
+    /// Taps the middle of an object with this many fingers in one frame, even if something covers it. Waits for a moment first, in case the cover is
+    /// just disappearing.
+    /// </summary>
     public void Tap(SceneObject target, int fingers = 1)
     {
         for (int tries = 0; tries < 20 && !Do(() => IsOnTop(target)); tries++)
@@ -135,7 +141,7 @@ internal abstract class TouchedGame : IDisposable
         Run(0.2);
     }
 
-    /// <summary>Touches a place of the screen, seen from its middle, whatever lies there.</summary>
+    /// <summary>Taps a position relative to the middle of the screen, whatever is there.</summary>
     public void TapAt(Vector2 place, int times = 1, int fingers = 1)
     {
         for (int i = 0; i < times; i++)
@@ -144,14 +150,14 @@ internal abstract class TouchedGame : IDisposable
         }
     }
 
-    /// <summary>Touches where an object stands.</summary>
+    /// <summary>Taps the position of an object.</summary>
     public void TapAt(Vector3 position) => TapAt(new Vector2(position.X, position.Y));
 
-    /// <summary>Touches several parts with a finger each, in one frame.</summary>
+    /// <summary>Taps several objects in one frame, with one finger each.</summary>
     public void TapTogether(params string[] ids) =>
         TapTogether([.. ids.Select(id => MiddleOf(Find(id) ?? throw new InvalidOperationException($"No '{id}' is seen.")))]);
 
-    /// <summary>Touches the first of some parts that a finger can reach; false when there is none, or none that stays until the finger is there.</summary>
+    /// <summary>Taps the first of these objects that can be reached. Returns false if there is none, or if it disappears before the tap.</summary>
     public bool TapAny(params string[] ids)
     {
         if (ids.FirstOrDefault(CanReach) is not { } found)
@@ -170,7 +176,7 @@ internal abstract class TouchedGame : IDisposable
         return true;
     }
 
-    /// <summary>Types into the field of that name.</summary>
+    /// <summary>Types into the input field with this id.</summary>
     public void Type(string id, string text)
     {
         Tap(id);
@@ -178,7 +184,7 @@ internal abstract class TouchedGame : IDisposable
         Run(0.05);
     }
 
-    /// <summary>Turns the cards of the lobby until one of this kind is in front. As under a finger, they don't pass on by themselves.</summary>
+    /// <summary>Scrolls the lobby's cards until one of this type is in front. As after a touch, they no longer scroll automatically.</summary>
     public void TurnCardsTo(CarouselItemType type) => Do(() =>
     {
         var cards = Find<LobbyCarouselView>();
@@ -194,7 +200,7 @@ internal abstract class TouchedGame : IDisposable
 
     public abstract void Dispose();
 
-    /// <summary>What the player sees, for a test that waits in vain.</summary>
+    /// <summary>Describes the screen, for the error message when a test times out.</summary>
     protected string DescribeScreen() => Game.Do(() =>
     {
         var view = View;
@@ -202,7 +208,7 @@ internal abstract class TouchedGame : IDisposable
         return $"{view} is {view?.State}{table}; {Top?.ToString() ?? "no dialog"}; tutorial {ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId}.";
     });
 
-    /// <summary>A finger can reach the middle of a part.</summary>
+    /// <summary>Returns true if a tap on the middle of the object would reach it.</summary>
     public bool CanReach(string id) => CanReach(id, out _);
 
     private bool CanReach(string id, out Vector2 place)
@@ -222,7 +228,7 @@ internal abstract class TouchedGame : IDisposable
         return isReached;
     }
 
-    /// <summary>A touch of its middle meets the part, or something in it.</summary>
+    /// <summary>Returns true if a tap on the middle of the object would reach it or one of its children.</summary>
     public bool IsOnTop(SceneObject part)
     {
         var touched = Engine.Input.ObjectAt(MiddleOf(part));

@@ -1,13 +1,13 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The rules of wins in a row: what they bring, and what it costs to keep them.</summary>
+/// <summary>The rules of win streaks: their prizes, and the price for keeping them.</summary>
 public sealed class WinStreakLadderTest : IDisposable
 {
     private readonly ShippedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The content names prizes for 3, 5 and 10 wins.</summary>
+    /// <summary>The content defines prizes for 3, 5 and 10 wins.</summary>
     [Theory]
     [InlineData(1, 5, new[] { 3 })]
     [InlineData(8, 20, new[] { 10, 15, 20 })]
@@ -20,7 +20,7 @@ public sealed class WinStreakLadderTest : IDisposable
         Assert.All(rewards.Where(reward => reward.TargetWinStreak >= 10), reward => Assert.Equal(20, reward.Rewards[0].GrantAmount));
     }
 
-    /// <summary>A killed game keeps both or neither.</summary>
+    /// <summary>If the game is killed, either both are saved or neither.</summary>
     [Theory]
     [InlineData(2, 20, 5050, 3)]
     [InlineData(14, 20, 5050, 20)]
@@ -50,7 +50,7 @@ public sealed class WinStreakLadderTest : IDisposable
         await Task.WhenAll(KeepLadderWinStreakCommand.Create(7, 30).Enqueue(), KeepLadderWinStreakCommand.Create(7, 30).Enqueue());
         Assert.Equal((gems - 30, 7, 6), (_game.Gems, stats.CurrentWinStreak, stats.PrevWinStreak));
 
-        // Another match that ran out with the first one is counted later.
+        // Another match that timed out together with the first one is counted later.
         _game.Player.BreakWinStreak((long)GameTime.Now.AddDays(-1).ToUnixTime());
         Assert.Equal(7, stats.CurrentWinStreak);
 

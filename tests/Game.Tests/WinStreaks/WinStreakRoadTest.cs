@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Wins in a row, as a player meets them in the whole game.</summary>
+/// <summary>Win streaks, as a player experiences them in the whole game.</summary>
 public sealed class WinStreakRoadTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -37,7 +37,7 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The prize came with the match, before anybody saw it.</summary>
+    /// <summary>The prize was granted with the match, before the player saw it.</summary>
     [Fact]
     public void A_kill_under_the_ladder_takes_no_prize_and_pays_none_twice()
     {
@@ -50,7 +50,7 @@ public sealed class WinStreakRoadTest : IDisposable
         _game.StartToScreen();
         Assert.Equal((gems + 3 + 10, 5), (Gems, Stats.CurrentWinStreak));
 
-        // The new level is paid at home, and nothing else.
+        // On the home screen, only the reward of the new level is granted.
         var paid = new List<object?>();
         _game.Do(() => ServiceLocator.Analytics.Counted += (action, values) =>
         {
@@ -87,7 +87,7 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>After 8 wins the ladder reaches up to the tenth, where a chest waits.</summary>
+    /// <summary>After 8 wins, the ladder shows the steps up to the tenth, which has a chest.</summary>
     [Fact]
     public void The_highest_rung_in_sight_shows_its_prize()
     {
@@ -98,7 +98,7 @@ public sealed class WinStreakRoadTest : IDisposable
         Assert.Equal(3, _game.FindAll<WinStreakLadderRewardUI>().Count());
     }
 
-    /// <summary>And once more for a prize.</summary>
+    /// <summary>The ladder itself only opens again for a prize.</summary>
     [Fact]
     public void Whoever_knows_the_ladder_reads_of_a_win_without_a_prize_on_the_panel()
     {

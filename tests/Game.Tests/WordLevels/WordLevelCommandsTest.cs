@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Two stages of word levels, played by their commands. What isn't due changes nothing, and succeeds.</summary>
+/// <summary>Plays two stages of word levels with their commands. Commands that aren't valid at the time succeed, but change nothing.</summary>
 public sealed class WordLevelCommandsTest : IDisposable
 {
     private const int Reward = 20, First = 21, Second = 22, A = 31, B = 32, C = 33, D = 34;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A developer plays all word levels, by buttons.</summary>
+/// <summary>A developer plays all word levels with the buttons on the screen.</summary>
 public sealed class WordLevelRoadTest : IDisposable
 {
     private const int SecondsToSave = 11;
@@ -80,7 +80,7 @@ public sealed class WordLevelRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is AlertDialog);
     }
 
-    /// <summary>The level that is under way.</summary>
+    /// <summary>The level that is being played.</summary>
     private static WordLevelPersistentState Now => WordLevelHand.FindLevel(Player)!;
 
     private static int Gems => Player.GetGems(GameTime.Now);
@@ -94,7 +94,7 @@ public sealed class WordLevelRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is WordLevelsDialog);
     }
 
-    /// <summary>Begins a level of the stage that is shown.</summary>
+    /// <summary>Starts a level of the displayed stage.</summary>
     private void BeginLevel(int place)
     {
         _game.WaitUntil(() => _game.FindAll<StageDetailsItem>() is { Count: > 0 } items && items[place].States.State == "unlocked", 10, "The level does not open");
@@ -121,7 +121,7 @@ public sealed class WordLevelRoadTest : IDisposable
         _game.WaitUntil(() => _game.Find("ButtonLevelLabel") is not null && _game.Text("ButtonLevelLabel") == next, 10, $"{next} is not next");
     }
 
-    /// <summary>The reward of the stage on the map comes once.</summary>
+    /// <summary>Claims the reward of the stage on the map, which is only granted once.</summary>
     private void Claim()
     {
         int gems = Gems;

@@ -1,6 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Scores every roll of six dice a second time: takes the first combination of a list that is in the dice, again and again.</summary>
+/// <summary>
+/// Compares the scores of all rolls of six dice with a second, simple calculation: it repeatedly takes the first combination in a list that the
+/// remaining dice contain.
+/// </summary>
 public class AllRollsTest
 {
     private static readonly List<(string Dice, int Points)> _combinations = ListCombinations();

@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class MatchEndTest : IDisposable
 {
-    /// <summary>The achievement for matches that were played.</summary>
+    /// <summary>The achievement for the number of matches played.</summary>
     private const int Matches = 165074;
 
     private readonly ShippedGame _game = new();
@@ -62,7 +62,9 @@ public sealed class MatchEndTest : IDisposable
         Assert.Equal(1, Score(Matches));
     }
 
-    /// <summary>Only ordinary matches make streaks; a match for points alone is won by nobody, and events have goals of their own.</summary>
+    /// <summary>
+    /// Only ordinary matches count for win streaks. Matches that are just played for points have no winner, and events have their own goals.
+    /// </summary>
     [Theory]
     [InlineData(LocalMatchType.Bot, "classic", 1, 1, 1, 3)]
     [InlineData(LocalMatchType.Practice, "classic", 0, 1, 1, 0)]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The ways into a match, without the loading screen before them.</summary>
+/// <summary>The ways to start a match, without the loading screen.</summary>
 public sealed class PlayingTest : IDisposable
 {
     private readonly ShippedGame _game = new();
@@ -14,7 +14,7 @@ public sealed class PlayingTest : IDisposable
         var match = Assert.Single(_game.Player.LocalMatches.Values);
         Assert.Equal((LocalMatchType.Bot, "classic"), (match.LocalMatchType, match.GameState.Mode));
 
-        // Opening it again is not another start.
+        // Opening the match again doesn't count as another start.
         Assert.True(await ServiceLocator.Zomper.PlayMatch(match.UniqueId, "home", simulateLookingForOpponent: false));
         Assert.Equal((1, 1), (_game.Player.PlayerStats.GamesStarted, _game.Player.GetCounterValue("matches_started")));
         Assert.Null(await ServiceLocator.Zomper.CreateMatch(forceBotMatch: false));
@@ -32,7 +32,7 @@ public sealed class PlayingTest : IDisposable
         Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: true, cancelled: true, timedout: false));
         Assert.DoesNotContain("first", _game.Player.LocalMatches.Keys);
 
-        // It can run out while the player is asked whether to give up.
+        // The match may time out while the player is asked whether to give up.
         Assert.Null(await ServiceLocator.Zomper.ConcedeMatch(match, isEarlyConcede: false, cancelled: false, timedout: false));
     }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The program is killed after every step of a match and started again.</summary>
+/// <summary>Kills and restarts the game after every step of a match.</summary>
 public sealed class RestartTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("zomper-").FullName;
@@ -27,7 +27,7 @@ public sealed class RestartTest : IDisposable
                 Assert.Equal(before, Describe(game.Player, id));
             }
 
-            // The record has just been saved, and the next save would be due only in ten seconds.
+            // The record has just been saved, so the next regular save is ten seconds away.
             await SetFlagCommand.Create("flag", step).Enqueue();
             var player = new SensiblePlayer(id);
             if (player.Handler.IsMatchComplete)
@@ -48,7 +48,7 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>The match, the rows and dice of a turn that has begun, and what the player has had for it all.</summary>
+    /// <summary>Describes the match, the rows and dice of the current turn, and everything that the player has been granted.</summary>
     private static string Describe(Player player, string id)
     {
         var turn = player.PlayerTurnStates.GetValueOrDefault(id);

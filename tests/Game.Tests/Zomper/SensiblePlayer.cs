@@ -1,14 +1,14 @@
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// Plays a match through the match handler and the turn commands, as its screen does: sets aside every die that scores, and banks
-/// 300 points when three dice or fewer are left.
+/// Plays a match through the match handler and the turn commands, as the match screen does. Sets aside every scoring die, and banks 300 points or
+/// more if three dice or fewer are left.
 /// </summary>
 internal sealed class SensiblePlayer(string matchId)
 {
     public ZomperMatchHandler Handler { get; private set; } = Open(matchId);
 
-    /// <summary>Which dice to set aside, and whether to bank them; null for what suits most matches.</summary>
+    /// <summary>Chooses which dice to set aside, and whether to bank them. Null for a strategy that suits most matches.</summary>
     public Func<PlayerTurnState, (List<int> Faces, bool Banks)>? Choose { get; set; }
 
     public PlayerTurnState Turn => Handler.PlayerTurnState;
@@ -20,7 +20,7 @@ internal sealed class SensiblePlayer(string matchId)
     {
         string matchId = (await ServiceLocator.Zomper.CreateLocalMatch(type, id, bot, -1, "", "", 0, mode))!;
         await MatchPlayerTurnAcceptCommand.Create(matchId).Enqueue();
-        // The lesson about re-rolls brings dice of its own, once.
+        // Skip the re-roll tutorial, which uses prepared dice.
         GameState.Player.Flags[MatchTutorials.ReRollFlag] = -1;
         return new SensiblePlayer(matchId);
     }
@@ -35,7 +35,7 @@ internal sealed class SensiblePlayer(string matchId)
         return await Handler.ProcessMatchEnd();
     }
 
-    /// <summary>Leaves the match, unless it is over by then.</summary>
+    /// <summary>Gives up the match after this many turns, unless it is already over.</summary>
     public async Task<MatchEndSummary> GiveUp(int afterTurns)
     {
         while (!Handler.IsMatchComplete && Handler.GameState.GetNumTurnsForPlayer(GameState.Player.Id) < afterTurns)
@@ -52,7 +52,7 @@ internal sealed class SensiblePlayer(string matchId)
         return await Handler.ProcessMatchEnd();
     }
 
-    /// <summary>Goes on from what the record says, so that a player can be made anew between any two steps.</summary>
+    /// <summary>Performs the next step based on the player record only, so that another instance can take over between any two steps.</summary>
     public async Task Step()
     {
         if (Turn.Status is PlayerTurnStatus.Intro or PlayerTurnStatus.RoundOver)
@@ -92,7 +92,7 @@ internal sealed class SensiblePlayer(string matchId)
     private (List<int> Faces, bool Banks) ChooseSensibly() =>
         (ScoringDice, Turn.GetActiveTurnScore(ScoringDice) >= 300 && Turn.Dice.Count - ScoringDice.Count is > 0 and <= 3);
 
-    /// <param name="faces">None for a bust.</param>
+    /// <param name="faces">The selected faces, or none for a bust.</param>
     private async Task Submit(List<int> faces)
     {
         int score = faces.Count > 0 ? Turn.GetActiveTurnScore(faces) : 0;

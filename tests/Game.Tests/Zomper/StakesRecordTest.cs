@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class StakesRecordTest
 {
-    /// <summary>Another player's game can say anything of a match.</summary>
+    /// <summary>Another player's game can send any data about a match.</summary>
     [Fact]
     public void Nobody_pays_for_a_table_without_being_asked()
     {
@@ -19,7 +19,7 @@ public sealed class StakesRecordTest
         Assert.Equal(gems, GameState.Player.GetGems(GameTime.Now));
     }
 
-    /// <summary>A slow match has ended. Its record is the oldest of all, and the match service lists it for two more days.</summary>
+    /// <summary>A long match has ended. Its record is the oldest one, and the match service keeps it in its list for two more days.</summary>
     [Fact]
     public void A_match_for_gems_pays_once_however_many_others_begin()
     {

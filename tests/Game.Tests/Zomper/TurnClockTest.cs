@@ -35,7 +35,7 @@ public sealed class TurnClockTest : IDisposable
         Assert.False(handler.CheckPlayerTurnOver());
     }
 
-    /// <param name="seconds">The time for a turn; 0 for no clock. Five more are given.</param>
+    /// <param name="seconds">The time for a turn, to which five seconds are added; 0 for no limit.</param>
     private async Task<ZomperMatchHandler> Start(int seconds)
     {
         var tuning = _game.MatchTuning("classic");

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the turn's commands do to the dice, the rows and the counters.</summary>
+/// <summary>How the turn commands change the dice, the rows and the counters.</summary>
 public sealed class TurnTest : IDisposable
 {
     private const string Id = "m";
@@ -116,7 +116,7 @@ public sealed class TurnTest : IDisposable
         MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
         Assert.Equal((41, session), (state.TurnsCounter, state.SessionTimer));
 
-        // At night yesterday's count goes on until the hour of the tuning.
+        // After midnight, the count of the previous day continues until the hour set in the tuning.
         game.Wait(TimeSpan.FromHours(14));
         MatchPlayerTurnEndCommand.AdTuningTurnPlayed(game.Player, game.Now);
         Assert.Equal(42, state.TurnsCounter);
@@ -150,12 +150,12 @@ public sealed class TurnTest : IDisposable
 
     private void SetStatus(PlayerTurnStatus status) => MatchPlayerTurnSetStatusCommand.Create(Id, status).Enqueue();
 
-    /// <summary>Rolls for the first time when nothing is set aside.</summary>
+    /// <summary>Rolls the dice. An empty selection is the first roll of the turn.</summary>
     private void Roll(params int[] selected) => MatchPlayerTurnRollCommand.Create(Id, selected.Length == 0, selected).Enqueue();
 
     private void Undo() => MatchPlayerTurnUndoLastRollCommand.Create(Id).Enqueue();
 
-    /// <summary>Puts dice on the table of a running turn.</summary>
+    /// <summary>Sets the dice on the table in the current turn.</summary>
     private void Set(params int[] dice)
     {
         Turn.Status = PlayerTurnStatus.TurnStarted;

@@ -3,10 +3,10 @@ using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Matches that are over before the player has seen how they ended.</summary>
+/// <summary>Matches that ended before the player saw the result.</summary>
 public sealed class UnseenEndsTest
 {
-    /// <summary>The bot's last turn is replayed when the player has had enough, or when the battery is empty.</summary>
+    /// <summary>The player leaves, or the game is killed, while the bot's last turn is replayed.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -29,7 +29,7 @@ public sealed class UnseenEndsTest
 
         Assert.Equal((0, 7, 1), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak, GameState.Player.PlayerStats.GamesLost));
 
-        // It waits for the player, and tells all that it would have told.
+        // The end of the match is still available, and shows everything that it would have shown before.
         var row = Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text == Loc.alize("match_desc_see_end"));
         game.Tap(row.SceneObject.Find("PlayButton")!);
         game.WaitForEnd();
@@ -62,7 +62,7 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A message leads from the panel to another match.</summary>
+    /// <summary>A notification leads from the reward panel to another match.</summary>
     [Fact]
     public void Who_is_called_away_from_the_end_to_another_table_has_seen_it()
     {
@@ -101,7 +101,7 @@ public sealed class UnseenEndsTest
         game.Meet<WinStreakLadderDialog>();
         Assert.Equal((0, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
 
-        // They ended after three days, not just now.
+        // The matches ended three days after the last turn, not just now.
         Assert.All(GameState.Player.LocalMatches.Values.Where(match => match.TimedOut), match => Assert.InRange(LocalMatch.Now - match.LastMoveOn, 80_000, 90_000));
         game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, 100, "test", null).Enqueue().WrapErrors());
         game.Tap("KeepButton");
@@ -112,7 +112,9 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>After an absence nothing is lost in the first visit, so the wins of that one came after the match's time was up.</summary>
+    /// <summary>
+    /// Matches don't time out during the first visit after an absence, so the wins in that visit came after the match's time was up.
+    /// </summary>
     [Fact]
     public void A_match_that_ran_out_breaks_no_wins_that_came_after_it()
     {
@@ -136,7 +138,7 @@ public sealed class UnseenEndsTest
         game.GoHome();
         Assert.Equal(9, GameState.Player.PlayerStats.CurrentWinStreak);
 
-        // Until then the date was in doubt.
+        // Until now, the game didn't trust the date.
         game.Engine.Clock.Skip(200);
         game.Run(1);
         time.Ahead += TimeSpan.FromDays(1);
@@ -264,7 +266,7 @@ public sealed class UnseenEndsTest
         Assert.Empty(players.Errors);
     }
 
-    /// <summary>The match service has the turn that wins the match, and the battery is empty before the player's record knows of it.</summary>
+    /// <summary>The match service has received the winning turn, but the game is killed before the player record has counted it.</summary>
     [Fact]
     public void A_last_turn_that_nobody_answered_is_counted_at_home_with_all_that_it_brings()
     {
@@ -323,7 +325,10 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The game has stood open at home for two days. The first match that is counted ends the season, whose news comes before the next.</summary>
+    /// <summary>
+    /// The home screen has been open for two days. The first match that is counted ends the season, whose result is shown before the next match is
+    /// counted.
+    /// </summary>
     [Fact]
     public void A_win_is_counted_before_the_list_is_cleared_though_another_match_has_just_ended_the_season()
     {
@@ -349,7 +354,10 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Both were counted together, with a booster that has run out; meanwhile the boards, the league and the player have moved on.</summary>
+    /// <summary>
+    /// Both matches were counted together, with a booster that has since expired. The leaderboards, the league and the player have changed since
+    /// then.
+    /// </summary>
     [Fact]
     public void A_match_of_last_week_tells_what_it_brought_then()
     {
@@ -389,7 +397,7 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Plays a match to its end, which nobody counts.</summary>
+    /// <summary>Plays a match to its end without counting it, and dates it back by two days.</summary>
     private static async Task<string> PlayTwoDaysAgo(int points, int pointsOfBot)
     {
         string id = await SampleGame.BeginBotMatch();
@@ -399,12 +407,12 @@ public sealed class UnseenEndsTest
         return id;
     }
 
-    /// <summary>The match stands among those that are over.</summary>
+    /// <summary>Returns true if the row is among the finished matches.</summary>
     private static bool IsFinished(LobbyMatchCellView row) => row.SceneObject.Find("RematchButton") is { ActiveInHierarchy: true };
 
     private static int Gems => GameState.Player.GetGems(GameTime.Now);
 
-    /// <summary>The bot needs one more turn, and the player banks until it has come.</summary>
+    /// <summary>Plays until the bot's last turn is being replayed.</summary>
     private static string ComeToTheLastReplay(StartedGame game)
     {
         game.ChooseBots([KnownETs.BotDifficultyDefault], strength: 600);

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way up a division and down again, in the whole game.</summary>
+/// <summary>A player is promoted and relegated again, in the whole game.</summary>
 public sealed class DivisionRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -21,11 +21,11 @@ public sealed class DivisionRoadTest : IDisposable
     {
         _game.StartAtHome(matches: 30);
 
-        // From the home screen into the season, and from there into one match, however hasty the finger.
+        // Double taps must open the season and its match only once.
         _game.Do(() => _game.Find<LobbyCarouselView>().ScrollToItemType(ZomperSeasonsFeature.Card.Name));
         _game.WaitUntil(() => _game.FindAll<ZomperSeasonsCarouselView>().Count > 0, 20, "Nothing leads to the seasons");
         _game.TapAt(_game.Find<ZomperSeasonsCarouselView>().Transform.Position);
-        // The buttons go with the home screen, so that the second tap meets another one.
+        // The buttons disappear with the home screen, so the second tap hits something else.
         _game.Tap(_game.Find("BoardsButton")!, fingers: 2);
         _game.WaitFor<ZomperSeasonsView>();
         _game.Run(0.6);
@@ -41,7 +41,7 @@ public sealed class DivisionRoadTest : IDisposable
         string running = Assert.Single(GameState.Player.LocalMatches.Keys.Except(matches));
         _game.GoHome();
 
-        // The last match of the season is won, and the game is killed while it is celebrated, and once more before the player has read on.
+        // The player wins the last match of the season. The game is killed during the celebration, and again before the result is closed.
         Play("WWLWLWL");
         Assert.Equal((10, 7), (State.CurrentDivision, State.CurrentSeasonResults.Count));
         PlayLastTurns(4900, 100);
@@ -56,7 +56,7 @@ public sealed class DivisionRoadTest : IDisposable
         Assert.Null(_game.Top);
         Assert.Equal(gems, Gems);
 
-        // A match that began in the old season counts in the new one.
+        // A match that was started in the old season counts for the new one.
         Resolve(running, won: false);
         Assert.Equal((9, 1, 1), (State.CurrentDivision, State.CurrentSeasonResults.Count, State.TimesPromoted));
         Play("LLLLLLL");
@@ -66,7 +66,7 @@ public sealed class DivisionRoadTest : IDisposable
         _game.WaitUntil(() => _game.Find("HomeButton") is not null, 20, "The match has no ways on");
         Assert.True(_game.Find<ZomperSeasonsPanel>().SceneObject.ActiveInHierarchy);
 
-        // Who gives the season's last match up at home hears there how it has ended.
+        // If the last match of a season is given up on the home screen, the season's result is shown there.
         Play("LLLLLLLLL");
         string last = Begin();
         _game.Do(() => SampleGame.PlayTurns(last, 900, 300)).WrapErrors();
@@ -75,7 +75,7 @@ public sealed class DivisionRoadTest : IDisposable
         _game.Tap("RedButton");
         ReadEnd(ZomperSeasonsOutcome.Remain, 10, goesOn: true);
 
-        // Nobody loses a division by staying away.
+        // Players aren't relegated for staying away.
         Restart(TimeSpan.FromDays(22));
         _game.GoHome(wanted: typeof(ZomperSeasonsSeasonCompletedDialog));
         Assert.Null(_game.Top);
@@ -83,7 +83,7 @@ public sealed class DivisionRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Waits for the news of the season's end, which the back key does not close, and reads them with two fingers.</summary>
+    /// <summary>Waits for the season's result, which the back key doesn't close, and closes it with two fingers at once.</summary>
     private void ReadEnd(ZomperSeasonsOutcome outcome, int division, bool goesOn)
     {
         _game.WaitUntil(() => _game.Top is ZomperSeasonsSeasonCompletedDialog, 20, "Nobody tells that the season is over");
@@ -107,7 +107,7 @@ public sealed class DivisionRoadTest : IDisposable
         _game.Start();
     }
 
-    /// <summary>Plays the end of a match by hand, which is as good as won or lost.</summary>
+    /// <summary>Plays the last turns of a match by taps. The match is already as good as won or lost.</summary>
     private void PlayLastTurns(int points, int others)
     {
         _game.Game.Random = new Random(7);
@@ -118,11 +118,11 @@ public sealed class DivisionRoadTest : IDisposable
         Assert.Equal(points > others, GameState.Player.LocalMatches[id].ToMatch().WinningPlayers.Contains(GameState.Player.Id));
     }
 
-    /// <summary>Takes what the end of the match offers, until a dialog comes.</summary>
+    /// <summary>Taps through the end of the match until a dialog of this type opens.</summary>
     private void TapUntil<TDialog>() => _game.WaitUntil(
         () =>
         {
-            // What has just been tapped goes first.
+            // Wait until the last tap has taken effect.
             _game.Run(0.7);
             if (_game.Top is not TDialog)
             {
@@ -137,7 +137,7 @@ public sealed class DivisionRoadTest : IDisposable
         60,
         $"The {typeof(TDialog).Name} does not come");
 
-    /// <summary>Matches that nobody looks on at.</summary>
+    /// <summary>Counts matches with these results, without opening the table.</summary>
     private void Play(string results)
     {
         foreach (char result in results)

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>How seasons end, with the divisions that ship.</summary>
+/// <summary>How seasons end, with the shipped divisions.</summary>
 public sealed class DivisionRulesTest : IDisposable
 {
     private readonly ShippedGame _game = new();
@@ -44,7 +44,7 @@ public sealed class DivisionRulesTest : IDisposable
         Assert.Equal(gems + 2 * State.TimesPromoted, _game.Gems);
     }
 
-    /// <summary>Whoever gives up while ahead has lost, whatever the points say.</summary>
+    /// <summary>A player who gives up while ahead has lost, whatever the points.</summary>
     [Theory]
     [InlineData(4000, 3000, false)]
     [InlineData(3000, 4000, true)]
@@ -69,7 +69,7 @@ public sealed class DivisionRulesTest : IDisposable
         Assert.Equal(("You stay at the very top!", false, true), (end.OutcomeText.Text, end.PromotedArrow.ActiveSelf, end.PrizePlace.ActiveSelf));
     }
 
-    /// <summary>The words before a match are those that the rules keep.</summary>
+    /// <summary>The goal that is shown before a match must agree with the rules.</summary>
     [Fact]
     public void What_the_next_wins_promise_comes_true()
     {
@@ -95,7 +95,7 @@ public sealed class DivisionRulesTest : IDisposable
         }
     }
 
-    /// <summary>The wins come last, when the others are lost.</summary>
+    /// <summary>Plays the rest of the season, with all losses before the wins.</summary>
     private static ZomperSeasonsOutcome PlayOn(ZomperSeasonsState state, ZomperSeasonsDivision config, int wins, int left)
     {
         var outcome = ZomperSeasonsOutcome.None;

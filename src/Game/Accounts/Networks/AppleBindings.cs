@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The sign-in with the account of the phone's maker.</summary>
+/// <summary>Signs in with the account of the phone's manufacturer.</summary>
 public sealed class AppleBindings(UserAccountManager accounts)
 {
     private readonly ISignInPartner _partner = GameApp.Current.SignInPartners(UserAccountCredentialType.AppleCredentials);

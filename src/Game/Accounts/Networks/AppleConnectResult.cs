@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>How a sign-in with the account of the phone's maker ended.</summary>
+/// <summary>The result of signing in with the account of the phone's manufacturer.</summary>
 public sealed class AppleConnectResult : PartnerConnectResult;

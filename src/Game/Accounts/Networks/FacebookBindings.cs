@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The sign-in with a network of friends: it opens the game's account, and whoever is the player's friend there becomes one here. The
-/// network is asked once in a run.
+/// Signs in with the friends network. Its account can open the game's account, and the player's friends there become friends in the game. The
+/// network's sign-in appears only once per start of the game.
 /// </summary>
 public sealed class FacebookBindings(UserAccountManager accounts, SocialManager social, bool isSimulatorBuild)
 {
@@ -10,29 +10,29 @@ public sealed class FacebookBindings(UserAccountManager accounts, SocialManager 
     private PartnerAccount? _account;
     private PartnerAccount? _limitedAccount;
 
-    /// <summary>The game's account can be opened by the network's.</summary>
+    /// <summary>True if the game's account can be opened with the network's account.</summary>
     public bool IsLoggedIn => accounts.ActiveAccount?.GetFirstCredential(UserAccountCredentialType.FacebookCredentials) is not null;
 
-    /// <summary>The profile is connected with the network's user.</summary>
+    /// <summary>True if the player's profile is connected to the network.</summary>
     public bool IsConnected => social.Profiles.Me?.SNSettings?.Facebook is not null;
 
-    /// <summary>Signs in with the network and connects the profile, unless another account plays from now on.</summary>
+    /// <summary>Signs in with the network. Also connects the profile, unless that switches to another account.</summary>
     public async Task<FacebookLoginResult> Login(IReadOnlyList<string> permissions)
     {
         _account ??= await _partner.SignIn(permissions).UntilRestart();
         return await Login(_account, accounts.LoginWithFacebook, _ => Connect(permissions, confirmed: true));
     }
 
-    /// <summary>Signs in without letting the network follow what the player does here.</summary>
+    /// <summary>Signs in without letting the network track the player in the game.</summary>
     public async Task<FacebookLoginResult> LoginLimited(IReadOnlyList<string> permissions)
     {
         _limitedAccount ??= await _partner.SignIn(permissions, isLimited: true).UntilRestart();
         return await Login(_limitedAccount, accounts.LoginWithFacebookLimited, LimitedConnect);
     }
 
-    /// <summary>Connects the profile with the network's user.</summary>
-    /// <param name="permissions">What the game wants to know of the user.</param>
-    /// <param name="confirmed">This profile may take the place of the one that the user has.</param>
+    /// <summary>Connects the profile to the player's account in the network.</summary>
+    /// <param name="permissions">The data that the game requests from the network.</param>
+    /// <param name="confirmed">Whether this profile may replace another one that is already connected to the same network account.</param>
     public async Task<FacebookConnectResult> Connect(IReadOnlyList<string> permissions, bool confirmed)
     {
         _account ??= await _partner.SignIn(permissions).UntilRestart();
@@ -45,7 +45,7 @@ public sealed class FacebookBindings(UserAccountManager accounts, SocialManager 
         });
     }
 
-    /// <summary>Finds out who has come there since.</summary>
+    /// <summary>Adds friends who have joined the network since the last check.</summary>
     public Task RefreshFriends(IReadOnlyList<string> permissions) => IsConnected ? Connect(permissions, confirmed: false) : Task.CompletedTask;
 
     public Task<FacebookConnectResult> LimitedConnect(PartnerAccount account) => Connect("FacebookLimited", new()

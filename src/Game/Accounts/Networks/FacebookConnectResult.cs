@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>What comes of connecting the player's profile with the network.</summary>
+/// <summary>The result of connecting the player's profile to the network.</summary>
 public sealed class FacebookConnectResult : ServiceReply
 {
-    /// <summary>The player has signed in there.</summary>
+    /// <summary>True if the player has signed in to the network.</summary>
     public bool PlayerApproved { get; set; } = true;
 
-    /// <summary>The network's user has another profile already: the player must confirm that this one takes its place.</summary>
+    /// <summary>True if the network account is already connected to another profile. The player must then confirm replacing it.</summary>
     public bool RequiresConfirm { get; set; }
 
     public PlayerProfile? ExistingUser { get; set; }

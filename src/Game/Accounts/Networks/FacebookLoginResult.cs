@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>How a sign-in with the network ended.</summary>
+/// <summary>The result of signing in with the friends network.</summary>
 public sealed class FacebookLoginResult : ILoginConnectResult
 {
-    /// <summary>The player has signed in there.</summary>
+    /// <summary>True if the player has signed in to the network.</summary>
     public bool PlayerApproved { get; set; }
 
     public bool Successful { get; set; }
 
     public int ErrorCode { get; set; }
 
-    /// <summary>The game belongs to another player from now on, and starts anew.</summary>
+    /// <summary>True if another account is active now, so the game must restart.</summary>
     public bool DidSwitchAccounts { get; set; }
 
     public FacebookConnectResult? ConnectResult { get; set; }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What another network calls the player.</summary>
+/// <summary>The player's user data in another network.</summary>
 public sealed class FacebookUser
 {
     public long FacebookId { get; private init; }

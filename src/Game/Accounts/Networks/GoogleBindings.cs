@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The sign-in with a search company's account, whose name and picture the player takes along.</summary>
+/// <summary>Signs in with the account of a search company, and copies its name and picture to the player's profile.</summary>
 public sealed class GoogleBindings(UserAccountManager accounts, SocialManager social)
 {
     private readonly ISignInPartner _partner = GameApp.Current.SignInPartners(UserAccountCredentialType.GoogleCredentials);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How a sign-in with a search company's account ended.</summary>
+/// <summary>The result of signing in with the account of a search company.</summary>
 public sealed class GoogleConnectResult : PartnerConnectResult, ILoginConnectResult
 {
     public Dictionary<StatsProp, object?> GetStatsProps() => new()

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>How a sign-in with a partner's account ended.</summary>
+/// <summary>The result of signing in with a partner's account.</summary>
 public abstract class PartnerConnectResult
 {
     public bool Successful { get; set; }
 
-    /// <summary>The player has not signed in there.</summary>
+    /// <summary>True if the player has cancelled the partner's sign-in.</summary>
     public bool DidCancel { get; set; }
 
     public string FullName { get; set; } = "";
@@ -16,10 +16,10 @@ public abstract class PartnerConnectResult
 
     public int ErrorCode { get; set; }
 
-    /// <summary>The game belongs to another player from now on, and starts anew.</summary>
+    /// <summary>True if another account is active now, so the game must restart.</summary>
     public bool DidSwitchAccounts { get; set; }
 
-    /// <summary>Takes over what the services say to the account.</summary>
+    /// <summary>Copies the answer of the identity service.</summary>
     public void Conclude(AccountReply reply) =>
         (Successful, ErrorCode, IsNewAccount, DidSwitchAccounts, NewUserAccount) =
         (reply.Successful, reply.ErrorCode, reply.IsNewAccount, reply.DidSwitchAccounts, reply.UpdatedUserAccount);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The networks in which players have friends.</summary>
+/// <summary>The networks that players can have friends in.</summary>
 public enum SocialNetwork
 {
     Facebook,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The accounts of other companies that players sign in with.</summary>
+/// <summary>The sign-ins with accounts of other companies.</summary>
 public sealed class SocialNetworkManager
 {
     public FacebookBindings? Facebook { get; private set; }

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>An answer of the identity service that brings an account.</summary>
+/// <summary>A reply of the identity service that contains an account.</summary>
 public sealed class AccountReply : ServiceReply
 {
     public UserAccount? UpdatedUserAccount { get; set; }
 
-    /// <summary>The account's player in this app.</summary>
+    /// <summary>The account's game account in this app.</summary>
     public GameAccount? NewGameAccount { get; set; }
 
-    /// <summary>Another player plays now, so the game must start anew.</summary>
+    /// <summary>True if another account is active now, so the game must restart.</summary>
     public bool DidSwitchAccounts { get; set; }
 
-    /// <summary>A partner's user was not known before.</summary>
+    /// <summary>True if the partner's user had no account before.</summary>
     public bool IsNewAccount { get; set; }
 
     /// <inheritdoc cref="IdentifyUserResult.PlayerOverrides"/>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Changes nothing: it makes the simulation run a batch and save what was changed outside of commands.</summary>
+/// <summary>Changes nothing. It makes the simulation run a batch, and so saves changes that were made outside of commands.</summary>
 public sealed partial class DummyCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { Dummy = new() };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has decided how their account is opened, and isn't asked again.</summary>
+/// <summary>Records that the player has set up an account, so that they aren't asked again.</summary>
 public sealed partial class FinalizeAccountSetupCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { FinalizeAccountSetup = new() };

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>The player's account in one app.</summary>
 public sealed class GameAccount
 {
-    /// <summary>The player's id everywhere else.</summary>
+    /// <summary>The id by which everything else identifies the player.</summary>
     public long GameAccountId { get; init; }
 
     public string SessionToken { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How a sign-in with a partner ended.</summary>
+/// <summary>The result of signing in with a partner.</summary>
 public interface ILoginConnectResult
 {
     bool Successful { get; }

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Remembers on the device who plays.</summary>
+/// <summary>Stores on the device which account is active.</summary>
 public interface IUserAccountStorageDriver
 {
-    /// <summary>Gives null when nothing readable is there.</summary>
+    /// <summary>Returns null if there is no readable data.</summary>
     LocalUserAccountState? LoadUserAccount();
 
     void SaveUserAccount(LocalUserAccountState state);

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The account that plays, or why it is not known. The error counts before the code.</summary>
+/// <summary>
+/// The active account, or the reason why it couldn't be identified. If there is an error code, it takes precedence over the result code.
+/// </summary>
 public sealed class IdentifyUserResult
 {
     public IdentifyUserResultCode ResultCode { get; init; }
@@ -11,6 +13,6 @@ public sealed class IdentifyUserResult
 
     public GameAccount? ActiveGameAccount { get; init; }
 
-    /// <summary>Switches that the services set for this player, as a JSON object; often empty.</summary>
+    /// <summary>Settings that the services send for this player only, as a JSON object. Often empty.</summary>
     public string PlayerOverrides { get; init; } = "";
 }

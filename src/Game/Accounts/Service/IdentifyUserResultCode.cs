@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What was found out about who plays.</summary>
+/// <summary>The result of identifying the player.</summary>
 public enum IdentifyUserResultCode
 {
     NewInstall,

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The first command of a server-run simulation, whose answer brings the player's record.</summary>
+/// <summary>The first command when the simulation runs on a server. The reply contains the player's record.</summary>
 public sealed partial class InitialHandshakeCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<InitialHandshakeCommand>();

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Tells to which account a link for a new password belongs.</summary>
+/// <summary>Contains the account that a password-reset link belongs to.</summary>
 public sealed class LinkAccountReply : ServiceReply
 {
-    /// <summary>The address that opens the account; empty when the link is over.</summary>
+    /// <summary>The e-mail address of the account. Empty if the link has expired.</summary>
     public string Email { get; set; } = "";
 }

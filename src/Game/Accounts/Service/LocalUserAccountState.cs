@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The accounts that this device has used, and which of them plays.</summary>
+/// <summary>The accounts that were used on this device, and which of them is active.</summary>
 public sealed class LocalUserAccountState
 {
     public Dictionary<long, UserAccount> KnownUserAccounts { get; init; } = [];
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 if there is none.</summary>
     public long ActiveUserAccount { get; set; } = -1;
 
-    /// <summary>The game account that plays, by app.</summary>
+    /// <summary>The active game account of each app.</summary>
     public Dictionary<long, long> ActiveGameAccounts { get; init; } = [];
 
-    /// <summary>Fails with a <see cref="FormatException"/> on anything that <see cref="Serialize"/> would not have written.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> if the text doesn't have the format of <see cref="Serialize"/>.</summary>
     public static LocalUserAccountState Parse(string text)
     {
         if (Json.ReadStrictly(text) is not Dictionary<string, object?> json

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the identity in a file, and a copy of it: without them a player who never gave an address could not come back.</summary>
+/// <summary>
+/// Stores the player's identity in a file and a backup copy. Without them, a player who never gave an e-mail address couldn't get back into the
+/// account.
+/// </summary>
 public sealed class PersistentDataPathStorageDriver : IUserAccountStorageDriver
 {
     internal const string FileName = "__identity.bin";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Remembers by which token messages reach one of the player's devices.</summary>
+/// <summary>Stores the push token of one of the player's devices.</summary>
 public sealed partial class RecordDeviceTokenCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RecordDeviceTokenCommand>();
@@ -12,7 +12,7 @@ public sealed partial class RecordDeviceTokenCommand : ISimpleCommand
 
     public PlayerCommandResult Run(Player player, DateTime now)
     {
-        // The token itself stays out of the log: whoever has it can send the player messages.
+        // The token must not be logged, since anyone who has it can send notifications to the player.
         _log.Info($"Recording a new token for device {DeviceId} {Platform}");
         if (player.DeviceTokens.FirstOrDefault(device => device.Idfa == DeviceId) is { } known)
         {

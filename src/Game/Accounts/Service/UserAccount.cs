@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A player's account with the maker: a game account per app, and the credentials that open it.</summary>
+/// <summary>A player's account with the company. It contains a game account for each app, and the credentials that open it.</summary>
 public sealed class UserAccount
 {
     private static readonly Logger _log = Logger.For<UserAccount>();
@@ -23,13 +23,13 @@ public sealed class UserAccount
 
     public List<UserAccountCredentials> AccountCredentials { get; init; } = [];
 
-    /// <summary>The session's token has expired, by the device's clock.</summary>
+    /// <summary>True if the session token has expired according to the device's clock.</summary>
     public bool TokenExpired => GameApp.Current.Clock.UtcNow > SessionTokenExpires;
 
-    /// <summary>"None" for an account without one.</summary>
+    /// <summary>"None" if the account has no e-mail address.</summary>
     public string Email => GetFirstCredential(UserAccountCredentialType.EmailCredentials)?.CredentialKey ?? "None";
 
-    /// <summary>Another device can reach the account too.</summary>
+    /// <summary>True if the account can also be opened from another device.</summary>
     public bool HasActiveNonDeviceCredential =>
         AccountCredentials.Exists(credential => credential.CredentialType != UserAccountCredentialType.DeviceCredentials);
 
@@ -51,7 +51,7 @@ public sealed class UserAccount
         ["credentials"] = AccountCredentials.Select(credential => credential.Serialize()),
     };
 
-    /// <summary>The player's account in an app, or null.</summary>
+    /// <summary>Returns the player's game account in an app, or null.</summary>
     public GameAccount? GetMostRecentAccountForGameId(long appId) => GameAccounts.Find(account => account.AppId == appId);
 
     public UserAccountCredentials? GetFirstCredential(UserAccountCredentialType type) =>
@@ -64,7 +64,7 @@ public sealed class UserAccount
         : Has(UserAccountCredentialType.AppleCredentials) ? "apple"
         : "guest";
 
-    /// <summary>Tells the player how the account is opened.</summary>
+    /// <summary>Returns a text that tells the player how the account is opened.</summary>
     public string GetActiveAccountDescriptionText() =>
         _described.Select(GetFirstCredential).FirstOrDefault(credential => credential is not null)?.GetAccountDescriptionText()
         ?? Loc.alize("account_login_info_unknown");

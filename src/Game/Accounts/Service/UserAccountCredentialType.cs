@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What an account can be opened with.</summary>
+/// <summary>The kinds of credentials that can open an account.</summary>
 public enum UserAccountCredentialType
 {
     UnknownCredentialType,

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>One credential of an account, without its secret part.</summary>
+/// <summary>One credential of an account, without its secret.</summary>
 public sealed class UserAccountCredentials
 {
     public long CredentialId { get; init; }
 
     public UserAccountCredentialType CredentialType { get; init; }
 
-    /// <summary>An address, or the key that opens the account from this device.</summary>
+    /// <summary>An e-mail address, or the key that opens the account from this device.</summary>
     public string CredentialKey { get; init; } = "";
 
     public bool IsVerified { get; init; }
@@ -28,7 +28,7 @@ public sealed class UserAccountCredentials
         ["credentialType"] = (int)CredentialType,
     };
 
-    /// <summary>Tells the player how the account is opened.</summary>
+    /// <summary>Returns a text that tells the player how the account is opened.</summary>
     public string GetAccountDescriptionText()
     {
         string type = CredentialType switch

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What the account screens and the partners' sign-ins ask for.</summary>
+/// <summary>Requests made by the account screens and the partner sign-ins.</summary>
 public sealed partial class UserAccountManager
 {
-    /// <summary>Stays the same while the game runs: when an answer was lost, the services know by it who asks again for an address.</summary>
+    /// <summary>
+    /// Used until the player sets a password. It stays the same while the game runs, so that the services recognize a retry after a lost answer.
+    /// </summary>
     private readonly string _madeUpPassword = Guid.NewGuid().ToString();
 
-    /// <summary>Signs in to the account of an address.</summary>
+    /// <summary>Signs in with an e-mail address.</summary>
     public Task<AccountReply> LoginToUserAccount(string email, string password) => SignIn(
         new("Login")
         {
@@ -19,7 +21,7 @@ public sealed partial class UserAccountManager
         },
         _ => ServiceLocator.Ads.TrackLogin("email"));
 
-    /// <summary>Lets the account be opened with an address from now on. Without a password one is made up, until it is reset.</summary>
+    /// <summary>Adds an e-mail address as a credential of the account. Without a password, a random one is used until the player resets it.</summary>
     public Task<AccountReply> AttachEmail(string email, string password) => SignIn(
         new("AttachCredentials")
         {
@@ -33,20 +35,20 @@ public sealed partial class UserAccountManager
         },
         _ => ServiceLocator.Ads.TrackSignUp("email"));
 
-    /// <summary>Has a link mailed with which the player chooses a new password.</summary>
+    /// <summary>Sends the player a mail with a password-reset link.</summary>
     public Task<ServiceReply> SendEmailRecovery(string email) => PostCommand(new ServiceCommand<ServiceReply>("ResetPassword")
     {
         Arguments = DeviceArguments(new() { ["appId"] = _appId, ["email"] = email, ["deepLink"] = true }),
     });
 
-    /// <summary>Asks to which account a mailed link belongs.</summary>
+    /// <summary>Returns the account that a mailed link belongs to.</summary>
     public Task<LinkAccountReply> FindAccountOfLink(string token, string hash) => PostCommand(new ServiceCommand<LinkAccountReply>("FindAccountOfLink")
     {
         Arguments = new() { ["token"] = token, ["hash"] = hash },
         Read = (reply, json) => reply.Email = json.SafeGetString("email"),
     });
 
-    /// <summary>Sets a new password and signs in, with what the mailed link holds.</summary>
+    /// <summary>Sets a new password and signs in, using the token and hash from the mailed link.</summary>
     public Task<AccountReply> ChangePasswordWithToken(string token, string hash, string newPassword) => SignIn(new("ChangePasswordWithToken")
     {
         Arguments = DeviceArguments(new()
@@ -70,7 +72,7 @@ public sealed partial class UserAccountManager
 
     public Task<AccountReply> ConnectWithApple(string authToken) => Connect("AppleConnect", new() { ["AuthToken"] = authToken }, "apple");
 
-    /// <summary>Deletes the account for good. The device hears of it at its next start.</summary>
+    /// <summary>Deletes the account permanently. The device finds out at its next start.</summary>
     public Task<ServiceReply> DeleteUserAccount() => PostCommand(new ServiceCommand<ServiceReply>("DeleteAccount") { Arguments = PlayerArguments([]) });
 
     public Task<ServiceReply> BindAdjustId(string adId) =>
@@ -93,7 +95,7 @@ public sealed partial class UserAccountManager
             }
         });
 
-    /// <summary>The account that the answer brings is the one that plays from now on.</summary>
+    /// <summary>Sends the request and makes the account in the reply the active one.</summary>
     private async Task<AccountReply> SignIn(ServiceCommand<AccountReply> command, Action<AccountReply>? onSuccess = null)
     {
         var reply = await PostCommand(ForAccount(command));
@@ -139,7 +141,7 @@ public sealed partial class UserAccountManager
         new("platform", ServiceClient.Platform)).Prepend(
         new("deviceId", GameApp.Current.Device.UniqueIdentifier)));
 
-    /// <summary>The services know these requests by other spellings, and want both tokens.</summary>
+    /// <summary>For these requests, the services expect other key names and both session tokens.</summary>
     private Dictionary<string, object?> PlayerArguments(Dictionary<string, object?> arguments) => new(
         new ServiceSender(_appId, GameSessionToken, UserSessionToken, _appVersion, GameApp.Current.Device.UniqueIdentifier).ToArguments().Concat(arguments));
 }

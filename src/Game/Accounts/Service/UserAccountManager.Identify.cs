@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Finds out who plays when the game starts.</summary>
+/// <summary>Identifies the player when the game starts.</summary>
 public sealed partial class UserAccountManager
 {
     public async Task<IdentifyUserResult> Identify(long gameId, bool autoCreateAnonAccount)
@@ -23,7 +23,7 @@ public sealed partial class UserAccountManager
             : await Open(account, gameId);
         if (reply.ErrorCode is ServiceErrorCodes.ExpiredUserSessionToken or ServiceErrorCodes.InvalidUserSessionToken)
         {
-            // The service decides whether a session lives on: the device's clock can be wrong.
+            // Only the service decides whether a session has expired, since the device's clock can be wrong.
             _log.Info($"The session of account {account.UserAccountId} has ended");
             reply = await RecoverUserAccount(account, gameId);
         }
@@ -42,7 +42,7 @@ public sealed partial class UserAccountManager
         var account = reply.UpdatedUserAccount!.GameAccounts.Find(account => account.GameAccountId == playedBefore) ?? reply.NewGameAccount;
         if (playedBefore != 0 && account.GameAccountId != playedBefore)
         {
-            // Before the new identity is kept: should the game end in between, the next start does it again.
+            // Must happen before the new identity is saved. If the game ends in between, the next start repeats it.
             LocalSimulationManager.MovePlayer(playedBefore, account.GameAccountId);
         }
 
@@ -50,8 +50,8 @@ public sealed partial class UserAccountManager
         return new() { ResultCode = code, ActiveAccount = ActiveAccount, ActiveGameAccount = ActiveGameAccount, PlayerOverrides = reply.PlayerOverrides };
     }
 
-    /// <param name="appId">The app that is played.</param>
-    /// <param name="deviceKey">Opens the account from now on. When an account has it already, it is opened.</param>
+    /// <param name="appId">The id of this app.</param>
+    /// <param name="deviceKey">The key that opens the account from now on. If an account with this key exists, it is opened instead.</param>
     private Task<AccountReply> CreateUserAccount(long appId, string deviceKey) => PostCommand(ForAccount(new("CreateAccount")
     {
         Arguments = DeviceArguments(new()
@@ -63,7 +63,7 @@ public sealed partial class UserAccountManager
         }),
     }));
 
-    /// <summary>Renews the session, and joins the app if the account has not played it yet.</summary>
+    /// <summary>Renews the session. Creates a game account if the player hasn't played this app yet.</summary>
     private Task<AccountReply> Open(UserAccount account, long appId) => PostCommand(ForAccount(
         account.GetMostRecentAccountForGameId(appId) is not null
             ? new("RefreshAccount")
@@ -82,8 +82,8 @@ public sealed partial class UserAccountManager
             }));
 
     /// <summary>
-    /// Signs in anew with the key that the device got with the account. Services that have lost the account, as with an older copy of their
-    /// data, make another one for the key.
+    /// Signs in again with the device's key. If the services have lost the account, for example after restoring a backup, they create a new one with
+    /// the same key.
     /// </summary>
     private async Task<AccountReply> RecoverUserAccount(UserAccount account, long appId)
     {

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Knows who plays. At the start it opens the account that this device used last, or makes one; later it signs in, signs up and
-/// deletes. Its session tokens open all other services.
+/// Manages the player's account. At the start of the game it opens the account that was last used on this device, or creates one. Later it handles
+/// signing in, signing up and deleting. All other services use its session tokens.
 /// </summary>
 public sealed partial class UserAccountManager
 {
@@ -12,7 +12,7 @@ public sealed partial class UserAccountManager
     private readonly Lock _identityGate = new();
     private LocalUserAccountState _localAccountState = new();
 
-    /// <summary>The identity has changed since it was last written.</summary>
+    /// <summary>True if the identity has changed since it was last saved.</summary>
     private bool _isIdentityDue;
     private string _experimentState = "";
     private string _appVersion = "";
@@ -37,7 +37,7 @@ public sealed partial class UserAccountManager
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
-    /// <summary>Makes an account the one that plays, also after the next start. An account without a session changes nothing.</summary>
+    /// <summary>Makes an account the active one, also for the next start. Accounts without a session are ignored.</summary>
     public bool UpdateActiveGameAccount(UserAccount user, GameAccount gameAccount)
     {
         if (_isOver)
@@ -54,7 +54,7 @@ public sealed partial class UserAccountManager
 
         if (ActiveGameAccount is { } before && before.GameAccountId != gameAccount.GameAccountId)
         {
-            // What the other player did is told as his.
+            // Assigns the pending reports to the previous player.
             ReportOutboxes.Current.Seal();
         }
 
@@ -75,15 +75,15 @@ public sealed partial class UserAccountManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The player can play all the same, and each save tries again.
+            // The player can still play. Each save of the player's record tries this again.
             DiskTrouble.Report(e);
             return false;
         }
     }
 
-    /// <summary>Writes the identity if the disk doesn't have it yet. Each save of the player's record calls this, outside of the game's thread.</summary>
-    /// <exception cref="IOException">The disk refuses it.</exception>
-    /// <exception cref="UnauthorizedAccessException">The disk refuses it.</exception>
+    /// <summary>Saves the identity if it has changed. Each save of the player's record calls this, on another thread than the game's.</summary>
+    /// <exception cref="IOException">The file can't be written.</exception>
+    /// <exception cref="UnauthorizedAccessException">Access to the file is denied.</exception>
     public void KeepIdentity()
     {
         lock (_identityGate)
@@ -97,8 +97,8 @@ public sealed partial class UserAccountManager
     }
 
     /// <summary>
-    /// The services know the session no more, since the password was changed elsewhere or the account is gone. The next start finds out, and
-    /// tells the player.
+    /// Restarts the game because the session is no longer valid: the password was changed on another device, or the account was deleted. The next
+    /// start finds out which, and tells the player.
     /// </summary>
     public void OnSessionEnded()
     {
@@ -108,10 +108,10 @@ public sealed partial class UserAccountManager
         }
     }
 
-    /// <summary>The game starts anew. A late answer must not change who plays then.</summary>
+    /// <summary>Called when the game restarts. Late replies must not change the active account after that.</summary>
     public void TearDown() => _isOver = true;
 
-    /// <summary>Forgets on this device who plays. The running game goes on until it restarts.</summary>
+    /// <summary>Removes the player's identity from this device. The running game isn't affected until it restarts.</summary>
     public void DangerFlushLocalIdentity()
     {
         lock (_identityGate)

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>To which advertisers outside the common framework the player has agreed, and which of them were named.</summary>
+/// <summary>The advertisers outside the common consent framework: those the player has agreed to, and those that were disclosed.</summary>
 public sealed record AdditionalConsentData(int Version, int[] UserConsentedIds, int[] DisclosedIds);

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class ComplianceManager
 {
-    /// <summary>What has come of asking the player.</summary>
+    /// <summary>The result of asking the player for consent.</summary>
     public sealed record ConsentResult(bool CanShowAds, string DetailString);
 
     public enum CanRequestAdsState
@@ -10,7 +10,7 @@ public sealed partial class ComplianceManager
         False = 0,
         True = 1,
 
-        /// <summary>Nobody has been asked yet.</summary>
+        /// <summary>The player hasn't been asked yet.</summary>
         Uninitialized = 2,
     }
 }

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// What the makers learn about the player's answer, and what developers change of it.
+// Analytics and debug tools for the player's consent.
 public sealed partial class ComplianceManager
 {
     private static IReadOnlyList<string> TestDevices =>
         Environment.Current.ComplianceDebugGeographyTestDevicesEnabled ? GameApp.Current.Settings.ConsentTestDevices : [];
 
-    /// <summary>The player is asked anew at the next start.</summary>
+    /// <summary>Resets the consent, so that the player is asked again at the next start.</summary>
     public static void DebugResetCMP() => Platform.Reset();
 
     public static void DebugOverrideGDPRApplies(bool doesGdprApply)
@@ -21,7 +21,7 @@ public sealed partial class ComplianceManager
         return GetCMPConsent();
     }
 
-    /// <summary>All that is known of the player's answer, for developers.</summary>
+    /// <summary>Returns everything known about the player's consent, for the debug menu.</summary>
     public string DebugGetComplianceDialogString()
     {
         var consent = IABUtils.GetTransparencyAndConsentData();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for consent where the law wants it, before the first advert is loaded, and tells whether there may be adverts.</summary>
+/// <summary>Asks for consent to adverts where the law requires it, before the first advert is loaded.</summary>
 public sealed partial class ComplianceManager
 {
     private static readonly Logger _log = Logger.For<ComplianceManager>();
@@ -10,7 +10,7 @@ public sealed partial class ComplianceManager
     private bool _isInitialized;
     private bool _lastFetchedConsentValue;
 
-    /// <summary>Whether this player has to be asked at all.</summary>
+    /// <summary>Whether this player must be asked for consent.</summary>
     public static bool IsEnabled
     {
         get
@@ -25,15 +25,15 @@ public sealed partial class ComplianceManager
         }
     }
 
-    /// <summary>Whether adverts may know this device again. Without consent nobody does.</summary>
+    /// <summary>Whether adverts may use the device's advertising id. Requires consent.</summary>
     public bool AllowsAdvertisingId => GameState.Player is not null && (!IsEnabled || Platform.CanRequestAds);
 
-    /// <summary>The player has been asked, and wants no adverts that know him.</summary>
+    /// <summary>True if the player was asked and refused consent.</summary>
     public bool IsRefused => GameState.Player is not null && IsEnabled && !Platform.CanRequestAds && Platform.Status == ConsentStatus.Obtained;
 
     private static IConsentPlatform Platform => GameApp.Current.Consent;
 
-    /// <summary>Asks the player, unless he was asked before. A refusal keeps nobody from playing.</summary>
+    /// <summary>Asks the player for consent unless they have already answered. The game continues even if they refuse.</summary>
     public async Task<bool> Init()
     {
         if (IsEnabled)
@@ -47,7 +47,7 @@ public sealed partial class ComplianceManager
         return true;
     }
 
-    /// <summary>Whether adverts may be loaded, as soon as that is known.</summary>
+    /// <summary>Waits until the consent is known, and returns whether adverts may be loaded.</summary>
     public async Task<bool> CanRequestAds()
     {
         if (!IsEnabled || Platform.CanRequestAds)
@@ -63,7 +63,7 @@ public sealed partial class ComplianceManager
         return _lastFetchedConsentValue;
     }
 
-    /// <summary>Whether adverts may be loaded now.</summary>
+    /// <summary>Returns whether adverts may be loaded, without waiting.</summary>
     public CanRequestAdsState CanRequestAdsImmediate() =>
         Platform.CanRequestAds ? CanRequestAdsState.True
         : !_isInitialized ? CanRequestAdsState.Uninitialized
@@ -77,7 +77,7 @@ public sealed partial class ComplianceManager
 
     public static bool ShouldShowPrivacySettingsButton() => IsEnabled && GetPrivacyOptionsRequirementStatus() == PrivacyOptionsRequirementStatus.Required;
 
-    /// <summary>Finds out whether the player has to be asked, and asks.</summary>
+    /// <summary>Checks whether the player must be asked, and asks.</summary>
     public async Task<bool> GetCMPConsent()
     {
         bool wasAsked = Platform.CanRequestAds;
@@ -90,24 +90,24 @@ public sealed partial class ComplianceManager
         return result.CanShowAds;
     }
 
-    /// <summary>Lets the player change the answer, which holds from that moment on.</summary>
+    /// <summary>Lets the player change their consent. The change applies immediately.</summary>
     public async Task<bool> OnPrivacySettingsClicked()
     {
         var result = await Ask(Platform.ShowPrivacyOptions, "Failed to show privacy options with ");
 
-        // Where the question could not be shown, the old answer holds.
+        // If the form couldn't be shown, the previous answer still applies.
         _lastFetchedConsentValue = Platform.CanRequestAds;
         Stats.Count(StatsAction.cmp_privacy_settings_result, GetStatProps(result));
         ServiceLocator.Ads.OnConsentChanged(_lastFetchedConsentValue);
         return _lastFetchedConsentValue;
     }
 
-    /// <summary>Releases whoever waits for an answer.</summary>
+    /// <summary>Releases all callers waiting for an answer.</summary>
     public void TearDown() => _tornDown.TrySetResult();
 
-    /// <param name="ask">Shows the question.</param>
-    /// <param name="failure">Begins what the log says of a failure.</param>
-    /// <param name="prepare">Finds out before whether there is a question.</param>
+    /// <param name="ask">Shows the consent form.</param>
+    /// <param name="failure">The start of the log message if this fails.</param>
+    /// <param name="prepare">Checks first whether there is a form to show.</param>
     private async Task<ConsentResult> Ask(Func<Task> ask, string failure, Func<Task>? prepare = null)
     {
         bool isPrepared = prepare is null;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The player's answer to the question for consent, as all networks of adverts read it on the device.</summary>
+/// <summary>Reads the player's consent from the device preferences, where all ad networks expect it.</summary>
 public static class IABUtils
 {
     public const string IAB_KEY_CMP_SDK_ID = "IABTCF_CmpSdkID";
@@ -23,7 +23,7 @@ public static class IABUtils
     public const string IAB_KEY_PUBLISHER_CUSTOM_PURPOSES_LEGITIMATE_INTERESTS = "IABTCF_PublisherCustomPurposesLegitimateInterests";
     public const string IAB_KEY_AC_STRING = "IABTCF_AddtlConsent";
 
-    /// <summary>The number of the platform that asks for consent.</summary>
+    /// <summary>The id of the consent management platform.</summary>
     public const int GOOGLE_CMP_SDK_ID = 300;
 
     private const string DisclosedMark = "dv";
@@ -34,7 +34,7 @@ public static class IABUtils
 
     public static string? GetIABString(string key) => Preferences.HasKey(key) ? Preferences.GetString(key) : null;
 
-    /// <summary>-1 when there is none.</summary>
+    /// <summary>Returns the value, or -1 if it isn't set.</summary>
     public static int GetIABInt(string key) => Preferences.GetInt(key, -1);
 
     public static void SetIABString(string key, string value) => Preferences.SetString(key, value);
@@ -45,7 +45,7 @@ public static class IABUtils
 
     public static string? GetACString() => GetIABString(IAB_KEY_AC_STRING);
 
-    /// <summary>The places, from 1, of each "1".</summary>
+    /// <summary>Returns the 1-based position of each "1".</summary>
     public static List<int> GetTCStringIDs(string? bits) => [.. (bits ?? "").Index().Where(bit => bit.Item == '1').Select(bit => bit.Index + 1)];
 
     public static TransparencyAndConsentData GetTransparencyAndConsentData()
@@ -65,7 +65,7 @@ public static class IABUtils
 
     public static AdditionalConsentData? GetAdditionalConsentData() => ParseAdditionalConsentString(GetACString());
 
-    /// <summary>Reads such as "2~1.35.41~dv.9.21"; null when it can't be read.</summary>
+    /// <summary>Parses a string such as "2~1.35.41~dv.9.21". Returns null if it is invalid.</summary>
     public static AdditionalConsentData? ParseAdditionalConsentString(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>To whom, and for what, the player has agreed. Numbers begin with 1.</summary>
+/// <summary>The vendors and purposes that the player has agreed to. Ids start at 1.</summary>
 public sealed record TransparencyAndConsentData(
     List<int> VendorConsentIDs,
     List<int> VendorLegitimateInterestIDs,

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Stands behind the device's question whether the player may be tracked, and goes with it.</summary>
+/// <summary>Background for the device's tracking permission prompt. It closes together with the prompt.</summary>
 public sealed class ATTBackgroundPromptDialog : BaseDialog<ATTBackgroundPromptDialogParams>
 {
-    /// <summary>Its looks are named by the variants of the experiment.</summary>
+    /// <summary>Its states are named after the variants of the experiment.</summary>
     public StateSwitch VariantSwitch = null!;
 
     public static Task<bool> Display(string context) => new ATTBackgroundPromptDialogParams { Context = context }.Open();
 
-    /// <summary>Only the device's question has an answer.</summary>
+    /// <summary>Ignored, because only the device's prompt can be answered.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show()
@@ -19,7 +19,7 @@ public sealed class ATTBackgroundPromptDialog : BaseDialog<ATTBackgroundPromptDi
         Ask().WrapErrors();
     }
 
-    /// <summary>The device covers the game at once, so the player sees this dialog first.</summary>
+    /// <summary>Waits two frames first, so that this dialog is visible before the device's prompt covers the game.</summary>
     private async Task Ask()
     {
         await WhileOpen(GameApp.Current.Waits.EndOfFrame());

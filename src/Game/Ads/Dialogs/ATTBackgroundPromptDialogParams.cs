@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Asks for what stands behind the device's question whether the player may be tracked. The answer is the player's.</summary>
+/// <summary>Parameters of <see cref="ATTBackgroundPromptDialog"/>. The result is true if the player allows tracking.</summary>
 public sealed class ATTBackgroundPromptDialogParams : BaseDialogParams<bool>
 {
     public ATTBackgroundPromptDialogParams() => IsSystemDialog = true;
 
-    /// <summary>The moment of the game, for analytics.</summary>
+    /// <summary>Where in the game the prompt is shown, for analytics.</summary>
     public required string Context { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the device may ask for permission to track the player. The answer is true when it may.</summary>
+/// <summary>Parameters of <see cref="ATTSoftPromptDialog"/>. The result is true if the device may ask for permission.</summary>
 public sealed class ATTSoftPromptDialogParams : BaseDialogParams<bool>
 {
     public ATTSoftPromptDialogParams() => IsSystemDialog = true;

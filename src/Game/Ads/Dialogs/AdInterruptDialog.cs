@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts down to an advert, and lets the player subscribe in its place.</summary>
+/// <summary>Counts down to an advert, and lets the player skip it by subscribing.</summary>
 public sealed class AdInterruptDialog : SellingDialog<DialogParams>
 {
     private const float Seconds = 3;
@@ -41,7 +41,7 @@ public sealed class AdInterruptDialog : SellingDialog<DialogParams>
         }
     }
 
-    /// <summary>The countdown waits while the player decides at the store.</summary>
+    /// <summary>Opens the store. The countdown pauses until the player returns.</summary>
     private async Task OnSkipWithSubscription()
     {
         _isAtStore = true;

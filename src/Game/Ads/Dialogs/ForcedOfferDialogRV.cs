@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers gems for a video, in place of an offer for money that would come by itself.</summary>
+/// <summary>Offers gems for watching a video, in place of an automatically shown offer for money.</summary>
 public sealed class ForcedOfferDialogRV : BaseDialog<ForcedOfferDialogParams>
 {
     private const string Source = "forced_offer_rv";

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Explains what messages the game would send, before the device asks for permission.</summary>
+/// <summary>Explains which push notifications the game sends, before the device asks for permission.</summary>
 public sealed class PushNotificationPromptDialog : BaseDialog<PushNotificationPromptDialogParams>
 {
-    /// <summary>Messages can reach the device, and the player has not been asked.</summary>
+    /// <summary>True if the game is online, push notifications aren't allowed yet, and the player hasn't been asked.</summary>
     public static bool ShouldShow =>
         ServiceLocator.Social is { IsOffline: false, PushNotifications.HasGrantedPerms: false } && GameState.Player.GetFlag("soft_prompt_pn", 0) <= 0;
 

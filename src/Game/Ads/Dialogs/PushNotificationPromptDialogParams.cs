@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the game may send messages. The answer is true when it may.</summary>
+/// <summary>Parameters of <see cref="PushNotificationPromptDialog"/>. The result is true if the player agrees.</summary>
 public sealed class PushNotificationPromptDialogParams : BaseDialogParams<bool>;

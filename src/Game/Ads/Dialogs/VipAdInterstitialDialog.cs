@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Comes in place of an advert now and then: the player watches it, or does without adverts from now on.</summary>
+/// <summary>Shown before some adverts: the player can watch the advert, or subscribe to remove all adverts.</summary>
 public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialogParams>
 {
     public TextLabel PriceLabel = null!;
 
-    /// <summary>Ends when the advert is over, or the player has subscribed.</summary>
+    /// <summary>Completes when the advert has closed or the player has subscribed.</summary>
     public static Task<bool> Display(InterstitialResult advert) => new VipAdInterstitialDialogParams(advert) { IsSystemDialog = true }.Open();
 
     public override bool CanBeLeft => false;
 
-    /// <summary>The back key is no way around the advert.</summary>
+    /// <summary>The back key starts the advert, so that it can't be used to skip it.</summary>
     public override void OnEscapePressed() => OnWatchClicked().WrapErrors();
 
     protected override void Show()

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants an advert or Premium. The answer is true for Premium.</summary>
-/// <param name="advert">What the player is to see else.</param>
+/// <summary>Parameters of <see cref="VipAdInterstitialDialog"/>. The result is true if the player chose Premium.</summary>
+/// <param name="advert">The advert to show if the player doesn't subscribe.</param>
 public sealed class VipAdInterstitialDialogParams(InterstitialResult advert) : BaseDialogParams<bool>
 {
     public InterstitialResult Advert { get; } = advert;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A step of a ladder: its number, what it brings and, where the player stands, what it takes.</summary>
+/// <summary>A step of a video ladder: its number, its rewards and its cost.</summary>
 public sealed class AdLadderCell : Component
 {
     public TextLabel Ranklabel = null!;

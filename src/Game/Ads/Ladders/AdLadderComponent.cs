@@ -2,12 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class AdLadderComponent
 {
-    /// <summary>When the ladder begins anew.</summary>
+    /// <summary>Returns when the ladder resets.</summary>
     public DateTime EndOf(AdLadderState state) => state.BeginClaimTime.ToDateTime().AddSeconds(DurationSeconds);
 
-    /// <summary>The ladder was begun, and is not over.</summary>
+    /// <summary>True if the player has started the ladder and it hasn't reset yet.</summary>
     public bool IsRunning(AdLadderState? state, DateTime now) => state is not null && now < EndOf(state);
 
-    /// <summary>The step to be taken now, from 0; as many as there are steps when all are taken.</summary>
+    /// <summary>Returns the 0-based index of the next step, or the number of steps if all have been claimed.</summary>
     public int GetNextTier(AdLadderState? state, DateTime now) => IsRunning(state, now) ? state!.CurrentTier : 0;
 }

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The steps of a ladder: some are free, the others take a video.</summary>
+/// <summary>Shows the steps of a video ladder. Some are free, the others require a video.</summary>
 public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
 {
-    /// <summary>Tells when the player was last here, in Unix seconds.</summary>
+    /// <summary>The player flag that stores when the player last opened this dialog, in Unix seconds.</summary>
     public const string ViewedFlag = "W2E_Viewed";
 
-    /// <summary>As many as a ladder may have.</summary>
+    /// <summary>One cell for each possible step.</summary>
     public List<AdLadderCell> LadderContents = [];
     public TextLabel TimerLabel = null!;
     public ResourceWidget CoinWidget = null!;
@@ -17,7 +17,7 @@ public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
 
     private AdLadderComponent Ladder => ET.Get(Etid)!.Components.AdLadder;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(int etid) => new AdLadderDialogParams { AdLadderEtid = etid }.Open();
 
     protected override void Show()
@@ -42,7 +42,7 @@ public sealed class AdLadderDialog : BaseDialog<AdLadderDialogParams>
         }
     }
 
-    /// <summary>Pays what the video was watched for, whatever has become of the dialog and of the ladder's time meanwhile.</summary>
+    /// <summary>Shows the video and grants the reward, even if the dialog was closed or the ladder has reset meanwhile.</summary>
     private async Task BeginAdWatch(int number)
     {
         var (tier, begunOn) = (Ladder.Tiers[number], GameTime.Now);

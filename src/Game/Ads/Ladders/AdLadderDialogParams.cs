@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a ladder of videos.</summary>
+/// <summary>Parameters of <see cref="AdLadderDialog"/>.</summary>
 public sealed class AdLadderDialogParams : BaseDialogParams<bool>
 {
     public required int AdLadderEtid { get; init; }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Where the ladders of videos join the game.</summary>
+/// <summary>Registers the video ladders as a feature of the game.</summary>
 public sealed class AdLadderFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureW2ELadder];

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The ladders on which each step brings more, for one video a step. After a while they begin anew.</summary>
+/// <summary>Manages the video ladders. Each video unlocks a better reward, and the ladder resets after a while.</summary>
 public sealed class AdLadderManager
 {
     private static readonly Logger _log = Logger.For<AdLadderManager>();
     private readonly Dictionary<int, EntityTemplate> _allAdLadders = [];
 
-    /// <summary>Finds all ladders of the content.</summary>
+    /// <summary>Finds all ladders in the content.</summary>
     public void Init(Player player)
     {
         _allAdLadders.Clear();
@@ -27,7 +27,7 @@ public sealed class AdLadderManager
         }
     }
 
-    /// <summary>Reminds players who have begun a ladder of the moment when it begins anew.</summary>
+    /// <summary>Schedules a notification for when a started ladder resets.</summary>
     public void ScheduleLocalNotifs(Player player)
     {
         foreach (var (etid, template) in SpawnRewardedVideo.IsPossible ? _allAdLadders : [])
@@ -40,7 +40,7 @@ public sealed class AdLadderManager
         }
     }
 
-    /// <summary>The next step takes no video.</summary>
+    /// <summary>Returns true if the next step requires no video.</summary>
     public bool IsFreeRewardAvailable(Player player, int etid) =>
         _allAdLadders.TryGetValue(etid, out var template)
         && Feature.IsUnlocked(etid)

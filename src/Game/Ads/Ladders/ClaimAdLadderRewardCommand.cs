@@ -2,10 +2,12 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Pays the next tier of a ladder of adverts, which begins anew after a while. At its end there is nothing more.</summary>
+/// <summary>Grants the reward of the next step of a video ladder. Grants nothing if all steps have been claimed.</summary>
 public sealed partial class ClaimAdLadderRewardCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="begunOn">When the player began to earn the step, which is paid even if the ladder has begun anew since; null for now.</param>
+    /// <param name="begunOn">
+    /// When the player started to earn the step, or null for now. The step is granted even if the ladder has reset since then.
+    /// </param>
     public static PlayerCommand Create(int entityTemplateId, DateTime? begunOn = null) => new()
     {
         ClaimAdLadderReward = new() { EntityTemplateId = entityTemplateId, BegunOn = begunOn is { } time ? Timestamp.FromDateTime(time) : null },

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The way to the ladder of videos, among the gifts. It rests, with the time that is left, when all steps are taken.</summary>
+/// <summary>
+/// The button of the video ladder in the feature bar. When all steps have been claimed, it is grey and shows the time until the ladder resets.
+/// </summary>
 public sealed class W2ELadderButton : FeatureBarButton
 {
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
@@ -19,7 +21,8 @@ public sealed class W2ELadderButton : FeatureBarButton
     private static bool IsDone => Ladder.GetNextTier(State, GameTime.Now) >= Ladder.Tiers.Count;
 
     /// <summary>
-    /// Without videos there is nothing to climb for but the free step. Who has climbed it sees when it begins anew. Who has refused videos has no ladder.
+    /// Shown if a video or a free step is available, or if all steps have been claimed, to show when the ladder resets. Hidden from players who
+    /// refused adverts.
     /// </summary>
     public override bool CanShow() =>
         base.CanShow() && SpawnRewardedVideo.IsPossible && (IsDone || ServiceLocator.Ads.IsRewardedVideoAvailable() || ServiceLocator.AdLadders.IsFreeRewardAvailable(GameState.Player, FeatureEtid));

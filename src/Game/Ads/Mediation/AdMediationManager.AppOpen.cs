@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The advert over the loading screen, when the game starts or the player comes back.
+// Shows the app-open advert over the loading screen, when the game starts or the player returns.
 public sealed partial class AdMediationManager
 {
     private string _lastAppOpenViewId = "";
@@ -13,7 +13,7 @@ public sealed partial class AdMediationManager
     /// <param name="suspendDuration">How long the player was away, in seconds.</param>
     public bool CanShowAppOpenAd(float suspendDuration) => AppOpenSettings is { } placement && CanShowAppOpenAd(placement.PlacementName, suspendDuration);
 
-    /// <summary>Ends when the advert is gone, and at once when there is none.</summary>
+    /// <summary>Completes when the advert has closed, or immediately if none is available.</summary>
     public async Task<VideoAdDisplayResult> ShowAppOpenAdIfReady(float suspendDuration)
     {
         if (AppOpenSettings is not { PlacementName: var unit } || !CanShowAppOpenAd(unit, suspendDuration))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// How often adverts may come that nobody asked for, as far as the services decide it.
+// The pacing of unsolicited adverts, as configured by the backend.
 public sealed partial class AdMediationManager
 {
     private const int BucketCount = 6;
@@ -12,7 +12,7 @@ public sealed partial class AdMediationManager
     private List<int> _progressionThresholds = [];
     private int _minDailyInterstitialViews;
 
-    /// <summary>The services pace these adverts; else their template does.</summary>
+    /// <summary>True if the backend controls the pacing. Otherwise it is defined by the template.</summary>
     public bool RunTimeFrequencyEnabled => _hasRuntimeFrequency && GameAdTuning.Enabled && _defaultSet is not null;
 
     public static AdTuning GetPlayerHighCPMAdTuning() => new("HighCPM", 3, 120);
@@ -36,7 +36,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>The pace for the player: the slower one of those for what he has played today and altogether.</summary>
+    /// <summary>Returns the pacing for the player: the slower one of those for today's play and for total progress.</summary>
     public AdTuning? GetPlayerAdTuning()
     {
         var country = _countryTuning.GetValueOrDefault(GameState.GeoIp?.CountryIso ?? "");

@@ -2,37 +2,39 @@ using System.Collections.Concurrent;
 
 namespace Studio.Game;
 
-// Keeps adverts loaded, and tells whether there is one to show.
+// Keeps adverts preloaded, and reports whether one is available.
 public sealed partial class AdMediationManager
 {
     private const double LinearBackoffRetryRate = 30;
     private const int LinearRetryMax = 6;
 
-    /// <summary>Simulated adverts are there from this moment on.</summary>
+    /// <summary>Simulated adverts become available this many seconds after the start.</summary>
     private const double SecondsToSimulatedAds = 15;
 
     private readonly VideoKind _rewarded = VideoKind.CreateRewarded();
     private readonly VideoKind _interstitial = VideoKind.CreateInterstitial();
 
-    /// <summary>A network may tell of another advert while these are compared.</summary>
+    /// <summary>Concurrent, because an ad network may report a loaded advert while these are compared.</summary>
     private readonly ConcurrentDictionary<string, AvailableVideoInventory> _loadedInventory = [];
 
-    /// <summary>Tells that there is another video to show.</summary>
+    /// <summary>Raised when another video is available.</summary>
     public event Action? VideoLoaded;
 
-    /// <summary>How many rewarded videos of each player may be served by interstitials.</summary>
+    /// <summary>The number of a player's rewarded videos that may be replaced by interstitials.</summary>
     public int FauxInterstitialCount { get; private set; }
 
-    /// <summary>Offers that only a video pays for are hidden without one.</summary>
+    /// <summary>Returns true if a rewarded video can be shown. Offers that require one are hidden otherwise.</summary>
     public bool IsRewardedVideoAvailable() =>
         Environment.Current.DoSimulatedAds ? GameApp.Current.Clock.RealTime > SecondsToSimulatedAds
         : GetReady(_rewarded) is not null
             || (Player.GetFlag("watched_rv", 0) < FauxInterstitialCount ? GetReady(_interstitial) : GetReadyHighCpm(_interstitial)) is not null;
 
-    /// <summary>The player has read that there is no video: buttons that want one go until there is.</summary>
+    /// <summary>
+    /// True if the player was told that no video is available. Buttons that require one are then hidden until the next video has loaded.
+    /// </summary>
     public bool HasToldOfNone { get; set; }
 
-    /// <summary>The next video is on its way: who wants it now waits for a moment.</summary>
+    /// <summary>True while a video is loading. A player who wants one can then wait for a moment.</summary>
     public bool IsRewardedVideoComing => _hasConsent && _rewarded.Loading.Count > 0;
 
     public bool IsInterstitialReady() => GetReady(_interstitial) is not null;
@@ -43,7 +45,7 @@ public sealed partial class AdMediationManager
 
     public bool IsHighCPMInterstitialReady() => GetReadyHighCpm(_interstitial) is not null;
 
-    /// <summary>Whether there is an advert that pays well enough for a large reward.</summary>
+    /// <summary>Returns whether a high-CPM advert is available, as required for large rewards.</summary>
     public bool IsHighCPMRewardedAdSlotReady() => !DebugDisableHighCpmRewardedAd && (IsHighCPMRewardedAdReady() || IsHighCPMInterstitialReady());
 
     private static bool IsNoFillError(int code) => code is AdError.NoFill or AdError.Unspecified;
@@ -61,13 +63,13 @@ public sealed partial class AdMediationManager
             ?? placements.Find(placement => IsReady(kind, placement));
     }
 
-    /// <summary>What earns most of all that has loaded, whether it can still be shown or not.</summary>
+    /// <summary>Returns the loaded advert with the highest CPM, whether or not it can still be shown.</summary>
     private AvailableVideoInventory? GetBestInventory(Func<AvailableVideoInventory, bool> isWanted) =>
         _loadedInventory.Values.Where(isWanted).MaxBy(inventory => inventory.CPM);
 
     private void LoadVideo(VideoKind kind, string adUnitId)
     {
-        // The player may have withdrawn his consent since the last load failed.
+        // The player may have withdrawn their consent since the last load failed.
         if (_hasConsent && adUnitId.Length > 0)
         {
             adUnitId = ApplyOverride(adUnitId);
@@ -78,7 +80,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Videos of units that pay well are counted once more, by themselves.</summary>
+    /// <summary>Counts a video event. Events of high-CPM ad units are also counted separately.</summary>
     private void CountVideo((StatsAction All, StatsAction HighCpm) action, string adUnitId, Dictionary<StatsProp, object?> properties)
     {
         Stats.Count(action.All, properties);
@@ -151,7 +153,7 @@ public sealed partial class AdMediationManager
         return properties;
     }
 
-    /// <summary>How often an expensive unit finds a buyer decides which price the player's next videos are offered for.</summary>
+    /// <summary>Records whether a high-CPM ad unit could be filled. This sets the price tier of the player's next videos.</summary>
     private void RecordTier(VideoKind kind, string adUnitId, bool isSuccess)
     {
         if (!kind.IsRewarded || !IsAdUnitHighcpm(adUnitId) || !IsOn("tiered_high_rv_01"))
@@ -183,7 +185,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Tries again after a while, longer each time. Each unit has one such wait, however often it was asked for.</summary>
+    /// <summary>Retries a load after a delay that grows with each failure. Each ad unit has at most one pending retry.</summary>
     private void Retry(VideoKind kind, string adUnitId)
     {
         int attempt = kind.Failures[adUnitId] = kind.Failures.GetValueOrDefault(adUnitId) + 1;

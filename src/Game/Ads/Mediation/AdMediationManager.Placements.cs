@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Which unit of the networks serves which purpose.
+// Maps placements to ad units.
 public sealed partial class AdMediationManager
 {
     public const string AdPlacementRewardedVideo = "RewardedVideo";
@@ -28,7 +28,7 @@ public sealed partial class AdMediationManager
     public AdPlacementSettings? GetFirstEnabledMappedPlacement(string friendlyName) =>
         GetMappedPlacements(friendlyName, excludeDisabled: false).Find(placement => placement.Enabled);
 
-    /// <summary>The name by which analytics count a unit; null for one that is not set up.</summary>
+    /// <summary>Returns the analytics name of an ad unit, or null if it isn't configured.</summary>
     public string? GetStatsPlacementNameFromAdUnitId(string adUnitId) =>
         AllPlacements.FirstOrDefault(placement => placement.PlacementName == adUnitId) is { } placement ? GetStatsPlacementName(placement) : null;
 
@@ -59,7 +59,7 @@ public sealed partial class AdMediationManager
         return "";
     }
 
-    /// <summary>The unit whose price suits what the player's adverts were sold for lately.</summary>
+    /// <summary>Returns the ad unit whose price tier matches the recent sales of the player's adverts.</summary>
     private string GetTieredHighCPMRewardedAdId()
     {
         string tier = Player.AssignedHighCpmRvTier is { Length: > 0 } assigned ? assigned : HighCpmRvTierHigh;
@@ -76,11 +76,11 @@ public sealed partial class AdMediationManager
         return GetHighCPMRewardedAdIdDefault();
     }
 
-    /// <summary>The units that pay well first. Also those that are switched off, as one of them may still be loaded.</summary>
+    /// <summary>Returns the high-CPM ad units first. Includes disabled ones, because they may still have a loaded advert.</summary>
     private List<AdPlacementSettings> GetHighCPMAndDefaultPlacements(VideoKind kind) =>
         [.. GetMappedPlacements(kind.HighCpmPlacement, excludeDisabled: false), .. GetMappedPlacements(kind.Placement, excludeDisabled: false)];
 
-    /// <summary>The remote configuration can put another unit in a unit's place.</summary>
+    /// <summary>Returns the ad unit that the remote configuration uses in place of this one, if any.</summary>
     private string ApplyOverride(string adUnitId)
     {
         string other = ServiceLocator.RemoteConfiguration.GetString(adUnitId + "_override", "");
@@ -93,7 +93,7 @@ public sealed partial class AdMediationManager
         return other;
     }
 
-    /// <summary>The other unit serves the same purpose, before the one that it replaces.</summary>
+    /// <summary>Registers the replacement ad unit for the same placement, ahead of the original, unless it is already configured.</summary>
     private void AssertOverrideExists(string adUnitId, string overrideId)
     {
         if (AllPlacements.Any(placement => placement.PlacementName == overrideId))

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// A buyer who names a price before the auction. Nobody waits for him: an advert loads whether he answers or not.
+// Requests bids from a buyer before the auction. Adverts load without waiting for the bid.
 public sealed partial class AdMediationManager
 {
     private const int SecondsToRetry = 30;
     private const int MostRetries = 5;
 
-    /// <summary>The units for which a bid was asked, and not used yet; a unit without retries is asked for once in a run.</summary>
+    /// <summary>Ad units with a requested bid that hasn't been used yet. Without retries, an ad unit gets only one request per run.</summary>
     private readonly HashSet<(AdFormat Format, string AdUnitId)> _hasRequestedBid = [];
     private readonly Dictionary<(AdFormat Format, string AdUnitId), int> _failedBids = [];
     private readonly CancellationTokenSource _bidsEnd = new();
@@ -30,9 +30,9 @@ public sealed partial class AdMediationManager
     private Task<bool> RequestAmazonAPSBannerAd(string adUnitId) =>
         RequestBid(GameApp.Current.Device.IsTablet ? PreBidSlot.BannerTablet : PreBidSlot.Banner, adUnitId, "aps_retry_banner", isAlwaysFresh: true);
 
-    /// <summary>Asks for a bid, unless one is under way or waits to be used. True when one has come.</summary>
-    /// <param name="retryExperiment">Players in it are offered again after a refusal.</param>
-    /// <param name="isAlwaysFresh">Each showing needs a bid of its own.</param>
+    /// <summary>Requests a bid, unless one is pending or unused. Returns true if a bid was received.</summary>
+    /// <param name="retryExperiment">The experiment whose players send another request after a failed one.</param>
+    /// <param name="isAlwaysFresh">True if each impression needs its own bid.</param>
     private async Task<bool> RequestBid(PreBidSlot slot, string adUnitId, string retryExperiment, bool isAlwaysFresh = false)
     {
         var key = (slot.Format, adUnitId);
@@ -102,7 +102,7 @@ public sealed partial class AdMediationManager
         return false;
     }
 
-    /// <summary>A bid that was used makes room for another one.</summary>
+    /// <summary>Requests a new bid after the last one was used.</summary>
     private void AskBidderAgain(string adUnitId, AdInfo? shown)
     {
         if (shown?.NetworkName == "Amazon Ad Marketplace" && Player.GetExperimentVariant(_interstitial.BidRetries, 0) == 1)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What adverts earn, and who taps them.
+// Tracks ad revenue and clicks.
 public sealed partial class AdMediationManager
 {
     private const int SamplesOfAverages = 5;
@@ -50,7 +50,7 @@ public sealed partial class AdMediationManager
         SendAverageCPMsToAnalytics();
     }
 
-    /// <summary>The auction in which a showing was sold.</summary>
+    /// <summary>Adds the details of the auction that sold an impression.</summary>
     internal static void AddWaterfall(Dictionary<StatsProp, object?> properties, AdInfo info)
     {
         if (info.Waterfall is { } waterfall)
@@ -102,7 +102,7 @@ public sealed partial class AdMediationManager
         [StatsProp.ad_creative] = info?.CreativeId,
     };
 
-    /// <summary>Only the first tap on each showing counts.</summary>
+    /// <summary>Counts only the first click on each impression.</summary>
     private void OnAdClickedEvent(string adUnitId, AdInfo? info, string viewId, StatsAction action)
     {
         if (_adViewIdsClickedMap.Add(viewId))

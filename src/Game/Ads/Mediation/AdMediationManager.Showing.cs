@@ -3,7 +3,7 @@ namespace Studio.Game;
 // Shows full-screen adverts.
 public sealed partial class AdMediationManager
 {
-    /// <summary>A reward may be told a moment after its video has closed.</summary>
+    /// <summary>How long to wait for the reward callback after a video has closed.</summary>
     private const double SecondsToReward = 0.5;
 
     private const int SecondsToAppear = 10;
@@ -13,20 +13,20 @@ public sealed partial class AdMediationManager
     private bool _isShowing;
     private bool _isDisplayed;
 
-    /// <summary>The offers that a video pays for: one at a time, from the tap to the video's end.</summary>
+    /// <summary>Allows only one offer for a video at a time, from the tap to the end of the video.</summary>
     public OneAtATime Videos { get; } = new();
 
-    /// <summary>Shows a video; the result tells whether the player has earned what it promises.</summary>
-    /// <param name="source">Where in the game it is watched.</param>
-    /// <param name="uniqueId">Names this showing.</param>
+    /// <summary>Shows a rewarded video. The result tells whether the player has earned the reward.</summary>
+    /// <param name="source">Where in the game the video is watched.</param>
+    /// <param name="uniqueId">The id of this impression.</param>
     public Task<VideoAdDisplayResult> DisplayRewardedVideo(string source, string uniqueId) => ShowAlone(uniqueId, () => ShowRewardedVideo(source, uniqueId));
 
-    /// <summary>Shows an advert that comes between.</summary>
-    /// <param name="uniqueId">Names this showing.</param>
-    /// <param name="trigger">Where in the game it comes.</param>
+    /// <summary>Shows an interstitial.</summary>
+    /// <param name="uniqueId">The id of this impression.</param>
+    /// <param name="trigger">Where in the game the interstitial is shown.</param>
     public Task<VideoAdDisplayResult> DisplayVideoInterstitial(string uniqueId, string trigger) => ShowAlone(uniqueId, () => Show(_interstitial, uniqueId, trigger));
 
-    /// <summary>A second advert at the same time, as by two taps in one moment, would leave the first one waiting for ever.</summary>
+    /// <summary>Refuses a second advert while one is showing, for example after a double tap. Otherwise the first one would never complete.</summary>
     private async Task<VideoAdDisplayResult> ShowAlone(string uniqueId, Func<Task<VideoAdDisplayResult>> show)
     {
         if (_isShowing)
@@ -127,7 +127,7 @@ public sealed partial class AdMediationManager
         return result;
     }
 
-    /// <summary>The game goes on, too, when nothing is heard of an advert any more.</summary>
+    /// <summary>Waits until the advert has closed. Times out if the ad network stops responding, so that the game can resume.</summary>
     private async Task<AdTaskResult> WaitForEnd(TaskCompletionSource<AdTaskResult> closed)
     {
         await WaitAwake(closed.Task, SecondsToAppear);
@@ -139,7 +139,9 @@ public sealed partial class AdMediationManager
         return closed.Task.IsCompleted ? await closed.Task : new(false, null, new(AdError.Unspecified, "Nothing was heard of the advert"));
     }
 
-    /// <summary>Waits so many seconds at most. An hour in which the device sleeps counts as one of them: the advert has slept, too.</summary>
+    /// <summary>
+    /// Waits at most this many seconds while the device is awake. Time in sleep mode counts as a single second, because the advert was paused too.
+    /// </summary>
     private static async Task WaitAwake(Task end, int seconds)
     {
         for (; seconds > 0 && !end.IsCompleted; seconds--)
@@ -162,7 +164,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Whether an interstitial is shown in place of a rewarded video, and whether that is because it pays well.</summary>
+    /// <summary>Returns whether to show an interstitial in place of a rewarded video, and whether the reason is its high CPM.</summary>
     private (bool IsReplaced, bool IsHighCpm) FindBetterInterstitial()
     {
         bool isHighCpm = false, isReplaced = false;
@@ -182,7 +184,7 @@ public sealed partial class AdMediationManager
         return (isReplaced, isHighCpm);
     }
 
-    /// <summary>Loads an advert while the player waits, for a limited time.</summary>
+    /// <summary>Loads an advert while the player waits. Times out after a while.</summary>
     private async Task<(AdPlacementSettings? Placement, string? Error)> LoadNow(VideoKind kind)
     {
         if (GetFirstEnabledMappedPlacement(kind.Placement) is not { } placement || !_hasConsent)
@@ -267,7 +269,7 @@ public sealed partial class AdMediationManager
         return oldest;
     }
 
-    /// <summary>What failed earns nothing. Its earnings may have been told already.</summary>
+    /// <summary>Removes an impression that failed and so earns nothing. It may already be gone if its revenue was reported.</summary>
     private void RemoveFromViewInfoMap(string adUnitId, string viewId) =>
         _adUnitIdToAdViewInfoMap.GetValueOrDefault(adUnitId)?.RemoveAll(view => view.ViewId == viewId);
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// What the networks learn about the player, and the end.
+// Reports player events to the ad networks, and shuts the manager down.
 public sealed partial class AdMediationManager
 {
-    /// <summary>The number of a large network among those that consent is given to.</summary>
+    /// <summary>The id of a large ad network in the list of consented providers.</summary>
     private const int MetaProviderId = 89;
 
     private bool _isTornDown;
@@ -16,7 +16,7 @@ public sealed partial class AdMediationManager
 
     public void TrackLevelComplete() => TrackMatches("level_complete");
 
-    /// <summary>Tells the service what the player earns and spends, by which it picks adverts.</summary>
+    /// <summary>Reports resources that the player earns or spends. The ad service uses this to select adverts.</summary>
     public void TrackVirtualResourceTransaction(int amount, string resourceType)
     {
         var data = new Dictionary<string, string> { ["value"] = amount.ToString(CultureInfo.InvariantCulture) };
@@ -28,22 +28,22 @@ public sealed partial class AdMediationManager
         TrackAxonEvent("virtual_resource_transaction", data);
     }
 
-    /// <summary>Tells the service that the player finished a tutorial.</summary>
+    /// <summary>Reports that the player has finished a tutorial.</summary>
     public void TrackTutorialComplete() => TrackAxonEvent("tutorial_complete");
 
     public void TrackGameShopEnter() => TrackAxonEvent("game_shop_enter");
 
-    /// <summary>Tells the service that the player signed in, and by what: "email", "apple" or "facebook".</summary>
+    /// <summary>Reports that the player has signed in, with the method "email", "apple" or "facebook".</summary>
     public void TrackLogin(string method) => TrackAxonEvent("login", new() { ["method"] = method });
 
-    /// <summary>Tells the service that the account got another way in.</summary>
+    /// <summary>Reports that a sign-in method was added to the account.</summary>
     public void TrackSignUp(string method) => TrackAxonEvent("sign_up", new() { ["method"] = method });
 
     public void ShowMediationDebugger() => OnceInitialized(Network.ShowMediationDebugger);
 
     public void ShowCreativeDebugger() => OnceInitialized(Network.ShowCreativeDebugger);
 
-    /// <summary>Releases whoever waits for an advert, before the game starts anew.</summary>
+    /// <summary>Releases all callers waiting for an advert, before the game restarts.</summary>
     public void TearDown()
     {
         _isTornDown = true;
@@ -63,7 +63,7 @@ public sealed partial class AdMediationManager
         DestroyMrecAd();
     }
 
-    /// <summary>Tells one large network whether the player lets it measure.</summary>
+    /// <summary>Limits the data use of one large ad network if the player refused consent for it.</summary>
     private static void ConfigureMetaCompliance()
     {
         if (GetMetaAdditionalConsentStatus() == false)

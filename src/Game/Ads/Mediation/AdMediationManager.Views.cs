@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The banner and the medium rectangle, which stand beside the game.
+// The banner and the medium rectangle, which are shown next to the game.
 public sealed partial class AdMediationManager
 {
     private bool _isBannerInitted;
@@ -16,13 +16,13 @@ public sealed partial class AdMediationManager
 
     public AdPlacementSettings? MRecSettings => GetFirstEnabledMappedPlacement(AdPlacementMRec);
 
-    /// <summary>An advert is in the banner, also while it is hidden: it is seen again at once.</summary>
+    /// <summary>True if the banner has an advert, even while hidden. It can then be shown again immediately.</summary>
     public bool HasBannerAd { get; private set; }
 
-    /// <summary>The banner was asked to show, and not hidden since.</summary>
+    /// <summary>True if the banner was requested and hasn't been hidden since.</summary>
     public bool IsBannerAttemptingToShow { get; private set; }
 
-    /// <summary>The banner has an advert, and was not hidden since.</summary>
+    /// <summary>True if the banner has an advert and hasn't been hidden since.</summary>
     public bool IsBannerRendered { get; private set; }
 
     private AdPlacementSettings? UsableBanner => _isInitialized && _settings?.Enabled == true ? BannerSettings : null;
@@ -33,11 +33,11 @@ public sealed partial class AdMediationManager
 
     public AdPosition GetMRecPosition() => ParsePosition(MRecSettings, "MRec");
 
-    /// <summary>The banner's height in pixels of the screen; 0 without one.</summary>
+    /// <summary>Returns the height of the banner in screen pixels, or 0 if there is no banner.</summary>
     public float GetBannerHeight() =>
         BannerSettings is null ? 0 : MainAdBanner.Height * GameApp.Current.Engine!.Host.PixelSize.Width / 1080f;
 
-    /// <summary>Lets the banner look for an advert, unseen.</summary>
+    /// <summary>Creates the hidden banner and starts loading an advert for it.</summary>
     public void PrepareBannerAd()
     {
         if (!_isBannerInitted && UsableBanner is { } placement)
@@ -108,7 +108,7 @@ public sealed partial class AdMediationManager
 
     public void DestroyMrecAd() => OnMRec(Network.DestroyView);
 
-    /// <summary>Brings another advert into a rectangle that would keep its own.</summary>
+    /// <summary>Loads a new advert into the medium rectangle, which doesn't refresh by itself.</summary>
     public void TriggerMrecReload()
     {
         if (_isMrecPaused)
@@ -219,7 +219,7 @@ public sealed partial class AdMediationManager
         (StatsProp.ad_unit_name, notice.AdUnitId),
         (StatsProp.ad_id, viewId));
 
-    /// <summary>How much of the screen the banner takes.</summary>
+    /// <summary>Returns the sizes of the banner and the screen for analytics.</summary>
     private Dictionary<StatsProp, object?> DescribeBanner()
     {
         var screen = GameApp.Current.Engine!.Host.PixelSize;

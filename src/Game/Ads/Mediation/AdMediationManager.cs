@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Gets adverts for the game and shows them. It sells nothing without the player's consent, keeps the next advert loaded, and tells whoever
-/// asks for one how its showing went.
+/// Loads adverts and shows them. Requests none without the player's consent, keeps the next advert preloaded, and returns the result of each showing
+/// to the caller.
 /// </summary>
 public sealed partial class AdMediationManager
 {
@@ -14,13 +14,13 @@ public sealed partial class AdMediationManager
     private PlatformAdSettings? _settings;
     private bool _hasRegisteredCallbacks;
 
-    /// <summary>The player has agreed to adverts, so the networks may be asked for some.</summary>
+    /// <summary>True if the player has agreed to adverts, so that the ad networks may be used.</summary>
     private bool _hasConsent;
     private bool _isInitialized;
     private bool _isExperimentStateReady;
     private bool _debugDisableHighCpmRewardedAd;
 
-    /// <summary>What the player's quality as a viewer tells networks.</summary>
+    /// <summary>Keywords that tell ad networks how valuable the player is as a viewer.</summary>
     public string[] MaxTargettingKeywords
     {
         get
@@ -31,7 +31,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Developers see by it how the game does without adverts that pay well.</summary>
+    /// <summary>Disables high-CPM adverts, so that developers can test the game without them.</summary>
     public bool DebugDisableHighCpmRewardedAd
     {
         get => !GameConstants.IsReleaseBuild && _debugDisableHighCpmRewardedAd;
@@ -42,7 +42,9 @@ public sealed partial class AdMediationManager
 
     private static Player Player => GameState.Player;
 
-    /// <summary>Reads the settings and, once the player has agreed to adverts, starts the networks. False when the game can't go on.</summary>
+    /// <summary>
+    /// Loads the settings and, if the player has agreed to adverts, starts the ad networks. Returns false if the settings couldn't be loaded.
+    /// </summary>
     public async Task<bool> Init()
     {
         _loadedInventory.Clear();
@@ -80,7 +82,7 @@ public sealed partial class AdMediationManager
         return true;
     }
 
-    /// <summary>The player has agreed to adverts, or doesn't want them any more: either holds at once.</summary>
+    /// <summary>Called when the player gives or withdraws consent. The change applies immediately.</summary>
     public void OnConsentChanged(bool canRequestAds)
     {
         if (!canRequestAds)
@@ -99,7 +101,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>The player's experiments have come, which choose among adverts.</summary>
+    /// <summary>Called when the player's experiments have loaded, because they affect which adverts are used.</summary>
     public void OnPlayerExperimentsLoaded()
     {
         _isExperimentStateReady = true;
@@ -150,7 +152,7 @@ public sealed partial class AdMediationManager
         LoadVideo(_interstitial, GetDefaultInterstitialAdId());
         if (MainAdBanner.Instance?.IsVisible == true)
         {
-            // It has waited for the networks.
+            // The banner was requested before the ad networks had started.
             RenderBannerAd();
         }
 
@@ -193,7 +195,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Adverts are silent where the device is.</summary>
+    /// <summary>Mutes adverts while the device is muted.</summary>
     private void InitMuteState()
     {
         ServiceLocator.Sound.OnDeviceMuteStateChanged += SetMuted;
@@ -211,7 +213,7 @@ public sealed partial class AdMediationManager
         }
     }
 
-    /// <summary>Logs an error of the network. That nobody wants to buy a showing is none.</summary>
+    /// <summary>Logs an error of the ad network. A missing fill is normal, so it is only logged as info.</summary>
     private static void LogMaxError(string description, string adUnitId, AdError? error)
     {
         string text = $"{description} adUnitId: {adUnitId} errorCode: {error?.Code} errorInfo: {error?.Message} adLoadFailureInfo {error?.LoadFailureDetails}";

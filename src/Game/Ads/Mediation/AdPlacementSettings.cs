@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Binds a purpose, such as a rewarded video, to a unit of the networks.</summary>
+/// <summary>Maps a placement, such as rewarded videos, to an ad unit.</summary>
 public sealed class AdPlacementSettings
 {
     private static readonly Logger _log = Logger.For<AdPlacementSettings>();
 
-    /// <summary>The id of the unit.</summary>
+    /// <summary>The id of the ad unit.</summary>
     public string PlacementName { get; set; } = "";
 
-    /// <summary>The purpose.</summary>
+    /// <summary>The name of the placement.</summary>
     public string PlacementFriendlyName { get; set; } = "";
 
     public string PlacementSize { get; private set; } = "";
@@ -17,13 +17,13 @@ public sealed class AdPlacementSettings
 
     public string PlacementColor { get; private set; } = "";
 
-    /// <summary>"Highest", "High", "Medium" or "Low" for a unit that sells only at such a price.</summary>
+    /// <summary>The price tier of the ad unit: "Highest", "High", "Medium" or "Low". Empty if it has none.</summary>
     public string Tier { get; private set; } = "";
 
-    /// <summary>The place's name in analytics; "highcpm" for adverts that pay well.</summary>
+    /// <summary>The placement's name in analytics. It is "highcpm" for high-CPM adverts.</summary>
     public string PlacementStatsName { get; set; } = "";
 
-    /// <summary>Only players of this experiment see its adverts.</summary>
+    /// <summary>The experiment whose players may use this ad unit. Empty for all players.</summary>
     public string ExperimentToSetEnabled { get; private set; } = "";
 
     public bool Enabled { get; set; }

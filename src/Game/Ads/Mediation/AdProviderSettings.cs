@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The game's account at a single network.</summary>
+/// <summary>The game's account at an ad network.</summary>
 public sealed record AdProviderSettings(string ApiKey, string AppId);

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>How adverts are set up on each platform: the keys of the networks, and what is sold where.</summary>
+/// <summary>The ad settings of each platform: the keys of the ad networks and the ad units of each placement.</summary>
 public sealed class AdSettings
 {
     private static readonly Logger _log = Logger.For<AdSettings>();
 
     public Dictionary<string, PlatformAdSettings> PlatformSettings { get; } = [];
 
-    /// <summary>The services' settings, else those that the app carries; null when neither can be read.</summary>
+    /// <summary>Loads the settings from the backend, falling back to those built into the app. Returns null if both are invalid.</summary>
     public static AdSettings? Load()
     {
         if (string.IsNullOrEmpty(GameState.RawAdPlatformConfiguration))

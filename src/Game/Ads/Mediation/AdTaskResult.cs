@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>How a full-screen advert ended, as the network tells it.</summary>
+/// <summary>The result of a full-screen advert, as reported by the ad network.</summary>
 internal sealed record AdTaskResult(bool DidShow, AdInfo? AdInfo, AdError? ErrorInfo);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How often adverts that nobody asked for may come for some players: after so many levels, or so many seconds.</summary>
+/// <summary>How often a group of players sees unsolicited adverts: after this many levels or seconds, whichever comes first.</summary>
 public sealed record AdTuning(string Label, int Steps, int Interval)
 {
     public bool Valid => Steps > 0 && Interval > 0;

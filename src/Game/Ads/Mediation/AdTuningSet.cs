@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How often adverts that nobody asked for may come in a country, by how much players have played today and altogether.</summary>
+/// <summary>The pacing of unsolicited adverts in a country, depending on how much players have played today and in total.</summary>
 public sealed class AdTuningSet(string country)
 {
     private static readonly Logger _log = Logger.For<AdTuningSet>();

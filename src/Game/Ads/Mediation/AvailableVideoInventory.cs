@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>What a loaded advert is worth.</summary>
-/// <param name="CPM">What a showing earns, as the network told when it had loaded it.</param>
+/// <summary>The value of a loaded advert.</summary>
+/// <param name="CPM">The revenue per thousand impressions, as reported by the ad network on loading.</param>
 public sealed record AvailableVideoInventory(bool IsRewarded, string AdUnitId, double CPM)
 {
     public string LoadId { get; } = Guid.NewGuid().ToString();

@@ -1,30 +1,30 @@
 namespace Studio.Game;
 
-/// <summary>How adverts are set up on one platform.</summary>
+/// <summary>The ad settings of one platform.</summary>
 public sealed class PlatformAdSettings
 {
     private static readonly Logger _log = Logger.For<PlatformAdSettings>();
 
     public string PlatformName { get; private set; } = "";
 
-    /// <summary>The game's key at the service that sells its showings.</summary>
+    /// <summary>The game's key at the ad mediation service.</summary>
     public string MediationKey { get; private set; } = "";
 
-    /// <summary>The game's name at the buyer who bids beforehand; empty when none does.</summary>
+    /// <summary>The game's id at the buyer that bids before the auction. Empty if there is none.</summary>
     public string AmazonAPSAppId { get; private set; } = "";
 
-    /// <summary>The game's key at the service that watches the adverts' quality; empty when none does.</summary>
+    /// <summary>The game's key at the service that monitors ad quality. Empty if there is none.</summary>
     public string IronSrcAppKey { get; private set; } = "";
 
-    /// <summary>The settings of outside offers, unread.</summary>
+    /// <summary>The unparsed settings of the offer wall.</summary>
     public Dictionary<string, object?>? MegaRewardsRaw { get; private set; }
 
     public bool Enabled { get; private set; }
 
-    /// <summary>The units that can serve each purpose, the preferred ones first.</summary>
+    /// <summary>The ad units of each placement, in order of preference.</summary>
     public Dictionary<string, List<AdPlacementSettings>> Placements { get; } = [];
 
-    /// <summary>The slots of the buyer who bids beforehand.</summary>
+    /// <summary>The slots of the buyer that bids before the auction.</summary>
     public Dictionary<string, List<AdPlacementSettings>> AmazonAPSPlacements { get; } = [];
 
     public Dictionary<string, AdProviderSettings> Providers { get; } = [];
@@ -65,7 +65,7 @@ public sealed class PlatformAdSettings
         return true;
     }
 
-    /// <summary>Some units are only used for players of an experiment.</summary>
+    /// <summary>Enables the ad units that are restricted to an experiment, if the player is in it.</summary>
     public void OnPlayerExperimentsLoaded()
     {
         foreach (var placement in Placements.Values.SelectMany(placements => placements))
@@ -74,7 +74,7 @@ public sealed class PlatformAdSettings
         }
     }
 
-    /// <exception cref="FormatException">A purpose has something else than units.</exception>
+    /// <exception cref="FormatException">A placement contains something other than ad units.</exception>
     private static void ParsePlacements(
         Dictionary<string, object?> raw, string key, string platformName, Dictionary<string, List<AdPlacementSettings>> target)
     {

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A kind of showing that is offered to a buyer before the auction.</summary>
-/// <param name="Name">The slot in the settings.</param>
-/// <param name="Label">What the log calls it.</param>
+/// <summary>A type of ad slot that is offered to a buyer before the auction.</summary>
+/// <param name="Name">The name of the slot in the settings.</param>
+/// <param name="Label">The name of the slot in logs.</param>
 internal sealed record PreBidSlot(AdFormat Format, string Name, string Label, int Width, int Height)
 {
     public static readonly PreBidSlot Banner = new(AdFormat.Banner, "banner", "banner", 320, 50);

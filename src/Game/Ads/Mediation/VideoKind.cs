@@ -1,38 +1,38 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A kind of full-screen adverts, with what is under way of it. Rewarded videos and adverts that come between are loaded and shown in the same
-/// way; only their names differ, and that one kind pays.
+/// A type of full-screen adverts and its current state. Rewarded videos and interstitials are loaded and shown in the same way. They only differ in
+/// their names, and in that rewarded videos grant a reward.
 /// </summary>
 internal sealed class VideoKind
 {
     public required AdFormat Format { get; init; }
 
-    /// <summary>What logs and networks call one of them.</summary>
+    /// <summary>The name in logs and for ad networks.</summary>
     public required string Name { get; init; }
 
-    /// <summary>"rv" or "itt", by which the player's record knows what they earn.</summary>
+    /// <summary>"rv" or "itt". The player record stores the ad revenue under this key.</summary>
     public required string Category { get; init; }
 
     /// <summary>One of <see cref="ProviderConstants"/>.</summary>
     public required string Source { get; init; }
 
-    /// <summary>The purposes in the settings, of usual units and of those that pay well.</summary>
+    /// <summary>The placements in the settings, for normal and for high-CPM ad units.</summary>
     public required string Placement { get; init; }
 
     public required string HighCpmPlacement { get; init; }
 
-    /// <summary>The setting that tells how often a load is tried again.</summary>
+    /// <summary>The name of the setting for the maximum number of load retries.</summary>
     public required string RetryLimit { get; init; }
 
-    /// <summary>How long a player waits for one.</summary>
+    /// <summary>How long a player waits for an advert to load.</summary>
     public required int LoadMilliseconds { get; init; }
 
     public required PreBidSlot BidSlot { get; init; }
 
     public required string BidRetries { get; init; }
 
-    // What is counted of all of them, and once more of those that pay well.
+    // Analytics events for all adverts of this type, and separate ones for high-CPM adverts.
     public required (StatsAction All, StatsAction HighCpm) LoadStarted { get; init; }
 
     public required (StatsAction All, StatsAction HighCpm) LoadSucceeded { get; init; }
@@ -43,7 +43,7 @@ internal sealed class VideoKind
 
     public required StatsAction Clicked { get; init; }
 
-    // What the result of a showing says that came to nothing.
+    // Error messages in the result of an advert that couldn't be shown.
     public required string LoadCancelledError { get; init; }
 
     public required string LoadFailedError { get; init; }
@@ -54,22 +54,22 @@ internal sealed class VideoKind
 
     public bool IsRewarded => Format == AdFormat.Rewarded;
 
-    /// <summary>Who waits for a unit to load.</summary>
+    /// <summary>Callers waiting for an ad unit to load.</summary>
     public Dictionary<string, TaskCompletionSource<bool>> Loads { get; } = [];
 
-    /// <summary>The units that are on their way.</summary>
+    /// <summary>The ad units that are currently loading.</summary>
     public HashSet<string> Loading { get; } = [];
 
-    /// <summary>The units that wait for another try.</summary>
+    /// <summary>The ad units with a pending retry.</summary>
     public HashSet<string> Retrying { get; } = [];
 
-    /// <summary>How often each unit has failed to load in a row.</summary>
+    /// <summary>The number of consecutive failed loads of each ad unit.</summary>
     public Dictionary<string, int> Failures { get; } = [];
 
-    /// <summary>Ends when the advert that is shown is gone.</summary>
+    /// <summary>Completes when the current advert has closed.</summary>
     public TaskCompletionSource<AdTaskResult>? Closed { get; set; }
 
-    /// <summary>Ends when the player has earned what the advert promises.</summary>
+    /// <summary>Completes when the player has earned the reward of the advert.</summary>
     public TaskCompletionSource<AdTaskResult>? Granted { get; set; }
 
     public string LastViewId { get; set; } = "";
@@ -120,7 +120,7 @@ internal sealed class VideoKind
         DisplayCancelledError = "cancelled_displaying_interstitial",
     };
 
-    /// <summary>Releases whoever waits, before the game starts anew.</summary>
+    /// <summary>Releases all waiting callers, before the game restarts.</summary>
     public void TearDown()
     {
         Closed.SafeCancelTask();

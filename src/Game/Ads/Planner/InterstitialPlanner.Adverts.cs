@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// The adverts between matches and words.
+// The adverts between matches and word levels.
 public static partial class InterstitialPlanner
 {
     private const int SecondsWithoutAdvertsAtStart = 30;
     private const string TenthFlag = "itt_10_stat";
     private static readonly TimeSpan _restAfterVideo = TimeSpan.FromMinutes(4);
 
-    /// <summary>An advert that may come now, announced by a short notice where the player's content has one.</summary>
+    /// <summary>Returns an advert if one may be shown now, preceded by a short notice if that feature is unlocked for the player.</summary>
     private static InterstitialResult? GetAdPrompt(string context)
     {
         if (!DidPassAdPromptSharedChecks() || !ServiceLocator.Ads.IsInterstitialReady())
@@ -55,15 +55,15 @@ public static partial class InterstitialPlanner
         return ServiceLocator.Requirements.CheckFeature(KnownETs.InterstitialAdEtid) && !hasJustWatched;
     }
 
-    /// <summary>Now and then the player is offered, before an advert, what would end them.</summary>
+    /// <summary>True if the player should be offered a subscription before the next advert.</summary>
     private static bool IsWayOutDue => Feature.IsUnlocked(KnownETs.VipAdInterstitial) && AdTuningComponent.ShouldShow(KnownETs.VipAdInterstitial).ShouldShow;
 
-    /// <summary>Puts a short notice before an advert. The offer of a way out is notice enough.</summary>
+    /// <summary>Adds a short notice before an advert, unless the offer of a subscription is shown first.</summary>
     private static InterstitialResult Announce(InterstitialResult advert) => Feature.IsUnlocked(KnownETs.FeatureIttInterrupt) && !IsWayOutDue
         ? new(new("ITT Interrupt"), advert.Context, KnownETs.FeatureIttInterrupt) { NestedResult = advert }
         : advert;
 
-    /// <summary>Shows an advert or, now and then, what would end them.</summary>
+    /// <summary>Shows an advert, sometimes preceded by the offer of a subscription that removes adverts.</summary>
     private static async Task<bool> DoAdPrompt(InterstitialResult result)
     {
         if (IsWayOutDue)
@@ -77,7 +77,7 @@ public static partial class InterstitialPlanner
         return false;
     }
 
-    /// <summary>Shows the advert itself, unless the player has got rid of adverts meanwhile. It was recorded when it was planned.</summary>
+    /// <summary>Shows the advert, unless the player has removed adverts meanwhile. It has already been recorded as shown.</summary>
     public static async Task ShowAdvert(InterstitialResult result)
     {
         if (!GameState.Player.SeesAdverts)
@@ -114,7 +114,7 @@ public static partial class InterstitialPlanner
         }
     }
 
-    /// <summary>Tells once that the player has seen ten of them.</summary>
+    /// <summary>Reports once that the player has seen ten interstitials.</summary>
     private static void CountTenth()
     {
         if (GameState.Player.PlayerHistory?.ForcedInterstitialsSeen >= 10 && GameState.Player.GetFlag(TenthFlag, -1) != 1)

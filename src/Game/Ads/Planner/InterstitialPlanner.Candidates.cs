@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What can come up at home, in the order in which it is asked. What players have won isn't here: it is handed out without a pause.
+// The prompts that can be shown on the home screen, in order of priority. Rewards aren't included, because they are shown without a cooldown.
 public static partial class InterstitialPlanner
 {
     private const int FewGems = 19;
@@ -29,7 +29,7 @@ public static partial class InterstitialPlanner
         static context => Plan(KnownETs.FeatureDJReminderDialog, context, ServiceLocator.DuelJourney.IsBossWaiting),
         static context => Plan(KnownETs.FeatureMegaRewardsPersonalization, context, CanPersonalizeOffers),
 
-        // Its template also opens a way to sign in that is still shut, so the dialog says itself whether it is open.
+        // Not checked with Plan, because this template also unlocks a sign-in method that may still be locked. The dialog checks that itself.
         static context => FacebookConnectPromptDialog.ShouldShow && AdTuningComponent.ShouldShow(KnownETs.FeatureFacebookConnect) is { ShouldShow: true } prompt
             ? new(prompt, context, KnownETs.FeatureFacebookConnect)
             : null,
@@ -37,10 +37,10 @@ public static partial class InterstitialPlanner
 
     private static bool HasStore => ServiceLocator.IapManager.HasCompletedLoading;
 
-    /// <summary>Nobody is offered what he can't use, such as time without adverts by who sees none.</summary>
+    /// <summary>Returns false if the player can't use everything in the product, such as ad-free time when they see no adverts.</summary>
     private static bool Sells(int productEtid) => HasStore && ET.Get(productEtid)?.Components.Iap.IsAllOfUse == true;
 
-    /// <summary>Some offers promise to come only once.</summary>
+    /// <summary>Returns true if the prompt was never shown. Some offers must be shown only once.</summary>
     private static bool IsFirstTime(int etid) => GameState.Player.KeepForcedPresentation(etid).LastForcedInterstitial is null;
 
     private static bool HasAdverts => GameState.Player is { CanUseAdFreeTime: true, HasAdFreeTime: false }
@@ -50,13 +50,13 @@ public static partial class InterstitialPlanner
 
     private static bool HasBeenAskedToRate => GameState.Player.GetFlag("has_done_rate_app_prompt", 0) > Environment.Current.RateAppVersion;
 
-    /// <summary>Who has just lost would rate his luck.</summary>
+    /// <summary>Only winners are asked to rate the game, because losers would rate their luck.</summary>
     private static bool HasJustWon => GameState.Player.PlayerStats?.CurrentWinStreak > 0;
 
     private static bool CanPersonalizeOffers =>
         GameState.Player.GetExperimentVariant("mega_rewards_01", 0) >= 2 && ServiceLocator.MegaRewards.Enabled && !GameState.Player.MrPrompted;
 
-    /// <summary>Gives a prompt that is open for the player and whose time has come; null otherwise.</summary>
+    /// <summary>Returns the prompt if its condition is met, its feature is unlocked and its cooldown is over; otherwise null.</summary>
     private static InterstitialResult? Plan(int etid, string context, bool isThere) =>
         isThere && ServiceLocator.Requirements.CheckFeature(etid) && AdTuningComponent.ShouldShow(etid) is { ShouldShow: true } prompt ? new(prompt, context, etid) : null;
 
@@ -85,7 +85,7 @@ public static partial class InterstitialPlanner
     private static EntityTemplate? FindEndedSubscription() =>
         GameState.Player.Subscriptions?.InactiveSubscriptions.LastOrDefault() is { } ended ? ET.Get(ended.EntityTemplateId) : null;
 
-    /// <summary>An album that the player has begun and not filled, in its last week or just after its end.</summary>
+    /// <summary>Returns an album that the player has started but not completed, if it is in its last week or has just ended.</summary>
     private static AlbumEventComponent? FindAlbumToRemindOf()
     {
         var albums = ServiceLocator.AlbumEventManager;

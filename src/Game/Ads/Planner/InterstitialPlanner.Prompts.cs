@@ -2,10 +2,10 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-// How each kind of prompt is shown.
+// Defines how each type of prompt is shown.
 public static partial class InterstitialPlanner
 {
-    /// <summary>The prompts by their templates. Players who decline several times are asked less often.</summary>
+    /// <summary>The prompts by template id. Those with an answer are shown less often to players who decline them repeatedly.</summary>
     private static readonly FrozenDictionary<int, (Func<InterstitialResult, Task<bool>> Show, bool HasAnswer)> _prompts =
         new Dictionary<int, (Func<InterstitialResult, Task<bool>> Show, bool HasAnswer)>
         {
@@ -36,7 +36,7 @@ public static partial class InterstitialPlanner
             [KnownETs.FeatureFacebookConnect] = (static _ => FacebookConnectPromptDialog.Display(), true),
         }.ToFrozenDictionary();
 
-    /// <summary>The templates of all that may come up.</summary>
+    /// <summary>The template ids of all prompts.</summary>
     public static IReadOnlyCollection<int> Prompts => _prompts.Keys;
 
     private static async Task<bool> Taken(Task shown)

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-// The question whether adverts may follow the player through other apps. Only some devices ask for it, so nothing plans it here.
+// Asks whether adverts may track the player across apps. Only some devices require this, so it is never planned here.
 public static partial class InterstitialPlanner
 {
-    /// <summary>Asks the device to ask the player; true when he agrees.</summary>
-    /// <param name="context">The moment of the game, for analytics.</param>
+    /// <summary>Shows the device's tracking permission prompt. Returns true if the player agrees.</summary>
+    /// <param name="context">Where in the game the prompt is shown, for analytics.</param>
     public static async Task<bool> DoAdjustNativeAttPrompt(string context)
     {
         bool isAllowed = await ServiceLocator.Adjust.DoATTPrompt();
@@ -17,7 +17,9 @@ public static partial class InterstitialPlanner
         return isAllowed;
     }
 
-    /// <summary>Explains what it is about and then lets the device ask, or lets it ask at once. True when the player wants to be asked.</summary>
+    /// <summary>
+    /// Shows the device's permission prompt, either directly or after an explanation. Returns true if the player agreed to be asked.
+    /// </summary>
     private static async Task<bool> DoAttPrompt(InterstitialResult result)
     {
         Stats.Count(StatsAction.att_prompt, (StatsProp.context, result.Context));

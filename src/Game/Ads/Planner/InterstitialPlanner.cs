@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Decides what comes up without the player having asked for it: adverts, offers, reminders, questions. At each of a few moments of the game it
-/// takes the first thing that is due. Whatever it was, nothing else follows for about a match. Who plays wants to play: offers, wheels and questions
-/// wait until the player is home, and only adverts come between turns.
+/// Decides when to show unsolicited adverts, offers, reminders and questions. At a few points of the game, it selects the first prompt that is due.
+/// After any prompt, a cooldown of about one match follows. To avoid interrupting play, offers, wheels and questions are only shown on the home
+/// screen; between turns there are only adverts.
 /// </summary>
 public static partial class InterstitialPlanner
 {
     public const float GlobalCoolDownSeconds = 240;
 
-    /// <summary>The moment between two turns of a match.</summary>
+    /// <summary>The context for the time between two turns of a match.</summary>
     public const string BetweenTurns = "match_round_over";
 
     private const string AtHome = "lobby_auto_pop";
 
-    /// <summary>No prompt comes up, so that tests and developers see what they look for.</summary>
+    /// <summary>True to show no prompts at all, for tests and developers.</summary>
     public static bool IsSilent { get => GameApp.Current.State.ArePromptsSilent; set => GameApp.Current.State.ArePromptsSilent = value; }
 
-    /// <summary>Something has come up a moment ago. What isn't planned here asks, too.</summary>
+    /// <summary>True if a prompt was shown recently. Also checked by prompts that aren't planned here.</summary>
     public static bool IsCoolingDown => IsSilent || Now - GameApp.Current.State.LastPromptTime < GlobalCoolDownSeconds;
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    /// <summary>What may come up at home, when nothing that was won waits for the player; null for nothing.</summary>
+    /// <summary>Returns the next prompt for the home screen, or null if there is none. Call this only when no rewards are pending.</summary>
     public static InterstitialResult? GetAutoHomeScenePrompt()
     {
         if (!CanPrompt)
@@ -34,27 +34,34 @@ public static partial class InterstitialPlanner
         return due.FirstOrDefault() is { IsOffer: true } ? ChooseOffer(due.Where(result => result.IsOffer)) : due.FirstOrDefault();
     }
 
-    /// <summary>The advert that may come up after a turn or a word; null for none. Nobody wants to read an offer between two turns: the advert that brings one waits for the match's end.</summary>
+    /// <summary>
+    /// Returns the advert to show after a turn or a word level, or null if there is none. Adverts that come with a subscription offer are postponed
+    /// to the end of the match, because players don't want to read offers between turns.
+    /// </summary>
     /// <param name="context"><see cref="BetweenTurns"/> or "letrix".</param>
     public static InterstitialResult? GetMatchPrompt(string context) => CanPrompt && !(context == BetweenTurns && IsWayOutDue) ? GetAdPrompt(context) : null;
 
-    /// <summary>The advert that has waited for the end of a match, with the offer that comes before it; null for none.</summary>
+    /// <summary>
+    /// Returns the advert that was postponed to the end of the match together with its subscription offer, or null if there is none.
+    /// </summary>
     public static InterstitialResult? GetMatchEndPrompt() => CanPrompt && IsWayOutDue ? GetAdPrompt("match_over") : null;
 
-    /// <summary>What may come up when a match begins: only before the first advert of a session, for players of an experiment.</summary>
+    /// <summary>
+    /// Returns the advert to show when a match starts, or null. Only for players in an experiment, and only before the first advert of a session.
+    /// </summary>
     public static InterstitialResult? GetPlayMatchClickPrompt() =>
         CanPrompt && !GameState.Player.SessionWatchedAdOnClickPlay && GameState.Player.GetExperimentVariant("itt_session_v2", 0) != 0
             ? GetAdPrompt("play_match_click")
             : null;
 
-    /// <summary>What may come up after a match that the player has played alone; null for nothing.</summary>
+    /// <summary>Returns the advert to show after a solo match, or null if there is none.</summary>
     public static InterstitialResult? GetSoloChallengeMatchPrompt() => IsCoolingDown ? null : GetAdPrompt("level_over");
 
-    /// <summary>Begins the pause before anything else may come up.</summary>
+    /// <summary>Starts the cooldown for the next prompt.</summary>
     public static void MarkPrompted() => GameApp.Current.State.LastPromptTime = Now;
 
-    /// <summary>Shows what was planned, and counts it; true when the player took it.</summary>
-    /// <param name="show">Answers in place of the player, for tests of the pace.</param>
+    /// <summary>Shows and records a prompt. Returns true if the player accepted it.</summary>
+    /// <param name="show">Replaces the dialog in tests of the pacing, and returns the player's answer.</param>
     public static async Task<bool> Display(InterstitialResult result, Func<InterstitialResult, Task<bool>>? show = null)
     {
         Count(result);
@@ -72,10 +79,10 @@ public static partial class InterstitialPlanner
         return isTaken || (result.NestedResult is { } next && await Display(next, show));
     }
 
-    /// <summary>Shows a prompt if there is one.</summary>
+    /// <summary>Shows the prompt, if there is one.</summary>
     public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
 
-    /// <summary>Only one offer comes on a day: what fits the moment, or else the one whose turn it is.</summary>
+    /// <summary>Chooses one of several offers. Those that fit the player's situation take precedence; otherwise the offers take turns.</summary>
     private static InterstitialResult? ChooseOffer(IEnumerable<InterstitialResult> offers) =>
         Turns.Choose(offers.GroupBy(offer => offer.FitsMoment).MaxBy(group => group.Key)!, NameTurn);
 

@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>Something that may come up now without the player having asked for it.</summary>
-/// <param name="AdPrompt">Why it may.</param>
-/// <param name="Context">The moment of the game.</param>
-/// <param name="EntityTemplateId">The template by which it is paced and shown.</param>
+/// <summary>An unsolicited advert or prompt that may be shown now.</summary>
+/// <param name="AdPrompt">The result of the pacing check, with its reason.</param>
+/// <param name="Context">Where in the game it is shown.</param>
+/// <param name="EntityTemplateId">The template that defines its pacing and its dialog.</param>
 public sealed record InterstitialResult(AdTuningComponent.AdPromptResult AdPrompt, string Context, int EntityTemplateId)
 {
-    /// <summary>The template whose record it counts in, where it isn't its own: each limited offer has a pace of its own.</summary>
+    /// <summary>The template used for pacing, if different: a limited-time offer can have its own.</summary>
     public int PacedEtid { get; init; } = EntityTemplateId;
 
-    /// <summary>It wants the player's money, as others that wait for each other do.</summary>
+    /// <summary>True if this is an offer for money. These share a cooldown.</summary>
     public bool IsOffer => ET.Get(PacedEtid)?.Components?.AdTuning?.SharedCooldowns.Count > 0;
 
-    /// <summary>It is about something that the player lacks now, or never gets again.</summary>
+    /// <summary>True if the offer is about something the player needs now, or can't get again later.</summary>
     public bool FitsMoment { get; init; }
 
     public XPromo? XPromo { get; init; }
 
-    /// <summary>Comes if the player declines this one.</summary>
+    /// <summary>Shown if the player declines this one.</summary>
     public InterstitialResult? NestedResult { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the price that a showing was sold for.</summary>
+/// <summary>Records the price of an impression.</summary>
 public sealed partial class LogAdRevenueCommand : ISimpleCommand
 {
     public static void Record(string categoryName, float observedCPM, bool isHighCPM)

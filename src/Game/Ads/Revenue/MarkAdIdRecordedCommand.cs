@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the account knows by which id adverts know the player.</summary>
+/// <summary>Records that the player's advertising id has been saved with the account.</summary>
 public sealed partial class MarkAdIdRecordedCommand : ISimpleCommand
 {
     public const string Counter = "ADID_Logged";

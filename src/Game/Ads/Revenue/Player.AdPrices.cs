@@ -2,12 +2,12 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// How well adverts work out with the player, and the prices that they are sold for.
+// Tracks how reliably adverts load for the player, and their prices.
 public sealed partial class Player
 {
     public bool HasEverLoadedHighCPM => HighCpmIttLoadCount + HighCpmRvLoadCount > 0;
 
-    /// <summary>Follows how well interstitials work out: from 100 down by 2 for each failure, up by 4 for each success.</summary>
+    /// <summary>Updates the interstitial quality score: it starts at 100, loses 2 for each failure and gains 4 for each success.</summary>
     public void LogIttFeedback(bool success)
     {
         int score = IttQualityScoreInit ? IttQualityScore : 100;
@@ -15,7 +15,9 @@ public sealed partial class Player
         IttQualityScore = Math.Clamp(score + (success ? 4 : -2), 0, 100);
     }
 
-    /// <summary>Keeps the price that an advert was sold for, under its category and, except for banners, under its kind within it.</summary>
+    /// <summary>
+    /// Records the price of an advert under its category and, except for banners, also under its price class ("_high" or "_default").
+    /// </summary>
     public void RecordAdRevenue(string categoryName, float observedCPM, DateTime currentTime, bool isHighCPM)
     {
         if (categoryName != "banner")
@@ -41,7 +43,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The mean of the oldest prices that are kept, at least one; 0 when there are none.</summary>
+    /// <summary>Returns the average of the oldest recorded prices, or 0 if there are none. Uses at least one sample.</summary>
     public float GetAverageCPM(string categoryName, int maxSamples) =>
         AdRevenueRecords.TryGetValue(categoryName, out var category)
             ? category.Records.Take(Math.Max(maxSamples, 1)).Select(r => r.ObservedCpm).DefaultIfEmpty(0).Average()

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What adverts earn from the player.
+// Tracks the ad revenue from the player.
 public sealed partial class Player
 {
     private const int MilestonesPerDollar = 2;
 
-    /// <summary>Adds what an advert earned, and reports every half dollar. It runs outside commands and sends one, so that the sum is saved.</summary>
+    /// <summary>Adds the revenue of an advert, and reports every half dollar. Called outside of commands, so it sends one to save the sum.</summary>
     public void TrackAdsRevenue(double rev, string currency)
     {
         var adjust = ServiceLocator.Adjust;
@@ -31,7 +31,7 @@ public sealed partial class Player
         DummyCommand.Create().Enqueue().WrapErrors();
     }
 
-    /// <summary>Counts a rewarded video for the attribution service.</summary>
+    /// <summary>Reports a rewarded video to the attribution service.</summary>
     public void LogRvAdjust()
     {
         var adjust = ServiceLocator.Adjust;

@@ -2,17 +2,17 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game;
 
-/// <summary>Keeps what adverts have earned from the player in each of his last turns.</summary>
+/// <summary>Records the ad revenue from the player in each of their latest turns.</summary>
 public sealed partial class TrackAccumulatedLtvCommand : ISimpleCommand
 {
     private const int TurnsKept = 200;
 
-    /// <summary>How many turns the finer list needs to replace the one in cents.</summary>
+    /// <summary>The number of turns that the more precise list needs before it replaces the list in cents.</summary>
     private const int TurnsWithoutCents = 50;
 
     public static PlayerCommand Create(bool reset, float ltv) => new() { TrackAccumulatedLtv = new() { Reset = reset, Ltv = ltv } };
 
-    /// <summary>Adds a turn, as the command that ends it does.</summary>
+    /// <summary>Adds a turn. Called by the command that ends the turn.</summary>
     public static void TrackAccumulatedLtvPeriod(Player player)
     {
         if (player.RewardedProgressiveTotalTrackedLtv > 0 && player.RewardedProgressivePeriodicLtv.Count > 0)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the label of the advert that brought the player to the game.</summary>
+/// <summary>Records the label of the advert through which the player found the game.</summary>
 public sealed partial class UpdateAdjustLabelCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string label) => new() { UpdateAdjustLabel = new() { AdjustLabel = label } };

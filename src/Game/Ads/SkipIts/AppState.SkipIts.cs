@@ -2,6 +2,6 @@ namespace Studio.Game;
 
 public sealed partial class AppState
 {
-    /// <summary>Skip-Its that stand in for a video now, and are not spent yet.</summary>
+    /// <summary>The number of Skip-Its that are reserved to replace a video, but not spent yet.</summary>
     public int SkipItsInUse { get; set; }
 }

@@ -1,30 +1,30 @@
 namespace Studio.Game;
 
-/// <summary>Skip-Its bring the reward of a video without the video.</summary>
+/// <summary>Skip-Its are items that grant the reward of a video without watching it.</summary>
 public static class SkipIts
 {
-    /// <summary>The variant of the experiment in which players without any are asked before a video, once a day.</summary>
+    /// <summary>The experiment variant that offers Skip-Its before a video to players who have none, once a day.</summary>
     private const int InterruptVariant = 2;
 
     internal const string InterruptTimer = "skip_its_interrupt";
 
-    /// <summary>Who wants videos isn't asked before each of them.</summary>
+    /// <summary>The minimum time between two such offers, so that players who prefer videos aren't asked each time.</summary>
     internal static readonly TimeSpan InterruptPause = TimeSpan.FromDays(1);
 
     public static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureSkipIts);
 
     public static int Balance => GameState.Player.GetResourceValue(KnownETs.ResourceSkipIts, GameTime.Now, includeExpiring: true) - GameApp.Current.State.SkipItsInUse;
 
-    /// <summary>The next video that takes one will be skipped.</summary>
+    /// <summary>True if the player can use a Skip-It for the next video that allows it.</summary>
     public static bool CanSkip => IsUnlocked && Balance > 0;
 
     private static bool IsInterruptDue =>
         GameState.Player.GetExperimentVariant(ExperimentNames.FeatureSkipIts, 0) == InterruptVariant
         && !(GameState.Player.TryGetTimerDateTime(InterruptTimer, out var next) && GameTime.Now < next);
 
-    /// <summary>Uses one in place of a video. It is spent with what the player gets for it, so that nobody pays for nothing.</summary>
+    /// <summary>Uses a Skip-It in place of a video. It is spent together with the reward, so that it can't be lost if the reward fails.</summary>
     /// <param name="source">Where the video would be shown.</param>
-    /// <returns>Null when the video is to be watched.</returns>
+    /// <returns>The payment, or null if the player must watch the video.</returns>
     public static async Task<VideoPayment?> TryUse(string source)
     {
         if (IsUnlocked && Balance < 1 && IsInterruptDue)

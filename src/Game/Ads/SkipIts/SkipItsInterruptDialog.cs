@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Comes before a video to a player without Skip-Its, who can get some here. The answer is true when there is one to use.</summary>
+/// <summary>Offers Skip-Its before a video to a player who has none.</summary>
 public sealed class SkipItsInterruptDialog : BaseDialog<SkipItsInterruptDialogParams>
 {
     public static Task<bool> Display() => new SkipItsInterruptDialogParams().Open();

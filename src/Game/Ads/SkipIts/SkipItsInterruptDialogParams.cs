@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants to skip a video.</summary>
+/// <summary>Parameters of <see cref="SkipItsInterruptDialog"/>. The result is true if the player now has a Skip-It.</summary>
 public sealed class SkipItsInterruptDialogParams : BaseDialogParams<bool>
 {
     public SkipItsInterruptDialogParams()

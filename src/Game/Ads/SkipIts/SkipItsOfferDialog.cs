@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers a special pack of Skip-Its: first when the player has run out of them, and then a few times more.</summary>
+/// <summary>Offers a special pack of Skip-Its when the player has run out of them, and a limited number of times after that.</summary>
 public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
 {
     public const string CounterKey = "SkipItsOfferDialog_Counter";
@@ -17,7 +17,7 @@ public sealed class SkipItsOfferDialog : SellingDialog<SkipItsOfferDialogParams>
         && GameState.Player.GetCounterValue(CounterKey) is var times && (times == 0 ? SkipIts.Balance < 1 : times < MostTimes)
         && !(GameState.Player.TryGetTimerDateTime(TimerKey, out var next) && GameTime.Now < next);
 
-    /// <summary>What hangs on the payment for the pack, however late it comes: who has bought it is not asked again.</summary>
+    /// <summary>Returns the commands to run when the pack has been paid for, however late that is. They stop further offers of it.</summary>
     public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
         order.EntityTemplateId == KnownETs.IapSkipItsOffer ? [SetCounterCommand.Create(CounterKey, MostTimes)] : [];
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the special pack of Skip-Its.</summary>
+/// <summary>Parameters of <see cref="SkipItsOfferDialog"/>.</summary>
 public sealed class SkipItsOfferDialogParams : BaseDialogParams<bool>
 {
     public SkipItsOfferDialogParams()

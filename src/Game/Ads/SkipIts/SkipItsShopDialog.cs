@@ -9,7 +9,7 @@ public sealed class SkipItsShopDialog : SellingDialog<SkipItsShopDialogParams>
     public List<TextLabel> ItemPriceLabels = [];
     public ResourceWidget SkipItWidget = null!;
 
-    /// <summary>Ends with true when the player bought some.</summary>
+    /// <summary>Completes when the dialog closes. The result is true if the player bought a pack.</summary>
     public static Task<bool> Display() => new SkipItsShopDialogParams().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the shop of Skip-Its.</summary>
+/// <summary>Parameters of <see cref="SkipItsShopDialog"/>.</summary>
 public sealed class SkipItsShopDialogParams : BaseDialogParams<bool>
 {
     public SkipItsShopDialogParams()

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What a player gives for a reward in place of money: a video that was watched, or a Skip-It, which is spent together with what it buys.
-/// Until this ends nobody can use the same Skip-It for something else.
+/// The player's payment for a reward that costs a video: either a watched video, or a Skip-It, which is spent together with the reward. The Skip-It
+/// stays reserved until this object is disposed.
 /// </summary>
 public sealed class VideoPayment : IDisposable
 {
@@ -15,7 +15,7 @@ public sealed class VideoPayment : IDisposable
         GameApp.Current.State.SkipItsInUse += commands.Length;
     }
 
-    /// <summary>To be enqueued together with the reward; nothing for a video.</summary>
+    /// <summary>Must be enqueued together with the reward. Empty for a video.</summary>
     public PlayerCommand[] Commands { get; }
 
     public static VideoPayment OfVideo() => new([]);

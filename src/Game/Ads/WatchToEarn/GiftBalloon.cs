@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>While the opponent's turn is shown, a balloon may bring a present for a video.</summary>
+/// <summary>Sometimes sends a balloon during the opponent's turn, which offers a gift for watching a video.</summary>
 internal sealed class GiftBalloon(MatchVisit visit) : TablePart(visit)
 {
     private W2EPromptBalloon? _balloon;
@@ -15,7 +15,7 @@ internal sealed class GiftBalloon(MatchVisit visit) : TablePart(visit)
         && ServiceLocator.Ads.IsRewardedVideoAvailable()
         && Components!.AdTuning.ShouldShow(GameState.Player, KnownETs.FeatureW2EPrompt, "", float.MaxValue, GameTime.Now).ShouldShow;
 
-    /// <summary>Sends a balloon, if one is due and chance wants it.</summary>
+    /// <summary>Sends a balloon if one is due, with a certain probability.</summary>
     public async Task TrySend()
     {
         if (IsDue && Components!.W2EPrompt is var tuning && GameApp.Current.Random.NextSingle() < tuning.BaseChance)
@@ -27,7 +27,9 @@ internal sealed class GiftBalloon(MatchVisit visit) : TablePart(visit)
 
     private static Task<PlayerCommandResult> Answer(bool hasWatched) => ClaimW2EPromptReward.Create(hasWatched).Enqueue();
 
-    /// <summary>The answer is kept with the pay: a balloon that was only seen would else refuse to pay for its video.</summary>
+    /// <summary>
+    /// Shows the offer. The answer is recorded together with the reward, because recording it earlier would start the cooldown and block the reward.
+    /// </summary>
     private async Task Offer(Grant grant)
     {
         _balloon?.Despawn();

@@ -3,12 +3,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A balloon with a present that flies across the table. It waits for who taps it.</summary>
+/// <summary>A balloon with a gift that flies across the table until the player taps it.</summary>
 public sealed class W2EPromptBalloon : Component
 {
     public float FlyDuration = 9;
 
-    /// <summary>Where it comes in and goes out, beyond the edges of the table.</summary>
+    /// <summary>The horizontal positions where it appears and disappears, outside of the table.</summary>
     public float LeftSpawnX = -680;
     public float RightSpawnX = 680;
     public float MinSpawnY = 120;
@@ -17,7 +17,7 @@ public sealed class W2EPromptBalloon : Component
     private Action? _onClicked;
     private Action? _onTimedOut;
 
-    /// <summary>Sends one off, above all that the parent holds.</summary>
+    /// <summary>Spawns a balloon in front of all other children of the parent.</summary>
     public static async Task<W2EPromptBalloon?> Spawn(SceneObject parent, Action onClicked, Action onTimedOut)
     {
         if (await ServiceLocator.AssetManager.CreateAsset<W2EPromptBalloon>("UI/W2EPromptBalloon") is not { } balloon)

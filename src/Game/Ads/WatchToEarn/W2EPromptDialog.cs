@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What the balloon brings, and what it takes.</summary>
+/// <summary>Shows the gift of the balloon and offers a video for it.</summary>
 public sealed class W2EPromptDialog : BaseDialog<W2EPromptDialogParams>
 {
     public TextLabel QuantityLabel = null!;

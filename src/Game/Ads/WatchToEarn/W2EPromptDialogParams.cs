@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers a present for a video. The answer is true when the player wants to watch it.</summary>
+/// <summary>Parameters of <see cref="W2EPromptDialog"/>. The result is true if the player wants to watch the video.</summary>
 public sealed class W2EPromptDialogParams : BaseDialogParams<bool>
 {
     public required Grant Grant { get; init; }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The first chests that turns have filled.
+// Reports the first turn chests that players fill.
 public sealed partial class AdjustManager
 {
     public const string wooden_turn_chest_1 = "i2c5gq";
@@ -28,7 +28,7 @@ public sealed partial class AdjustManager
         ["gold"] = (StatsAction.golden_turn_chest_1, [golden_turn_chest_1, golden_turn_chest_2, golden_turn_chest_3, golden_turn_chest_4, golden_turn_chest_5]),
     };
 
-    /// <summary>Tells of the first five chests of each kind.</summary>
+    /// <summary>Reports a turn chest, if it is among the first five of its kind.</summary>
     public void LogTurnChest(string chestType)
     {
         string counter = "chest_opened_" + chestType;

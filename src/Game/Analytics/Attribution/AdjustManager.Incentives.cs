@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Players whom somebody pays for installing the game.
+// Detects players who were paid for installing the game.
 public sealed partial class AdjustManager
 {
     private static readonly string[] _greatPlay = ["Greatplay", "GREATPLAY"];
@@ -14,7 +14,7 @@ public sealed partial class AdjustManager
 
     private bool? _isIncentivizedDecision;
 
-    /// <summary>The player was paid for installing the game. Once known, it stays so until the next start.</summary>
+    /// <summary>True if the player was paid for installing the game. Once known, the value doesn't change until the next start.</summary>
     public bool IsIncentivized => _isIncentivizedDecision ?? (_attribution is null ? false : (_isIncentivizedDecision = ComesFrom(PayingNetworks)).Value);
 
     public bool IsGreatPlayIncentivized => ComesFrom(_greatPlay);

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-// How far players get in the leagues.
+// The events for the player's progress in the leagues.
 public sealed partial class AdjustManager
 {
     public const string league_beginner2 = "d5p3zh";
@@ -32,7 +32,9 @@ public sealed partial class AdjustManager
     public const string top_5_champion = "deh9q7";
     public const string top_1_champion = "c4npjj";
 
-    /// <summary>What is told of each league: that the player has come to it, once, and of each week there among the first five.</summary>
+    /// <summary>
+    /// The events of each league: one for reaching it, sent only once, and one for each week in which the player finishes in the top five.
+    /// </summary>
     public static readonly FrozenDictionary<string, (string Reached, string TopFive)> LeagueEvents = new Dictionary<string, (string Reached, string TopFive)>
     {
         ["Beginner1"] = ("", top_5_beginner_1),

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-// The levels that players reach.
+// The events for the levels that players reach.
 public sealed partial class AdjustManager
 {
     public const string xp_level_2 = "bkq6qf";
@@ -41,7 +41,7 @@ public sealed partial class AdjustManager
     public const string xp_level_48 = "t7f4jk";
     public const string xp_level_50 = "y2g5r9";
 
-    /// <summary>Any level.</summary>
+    /// <summary>Sent for every level.</summary>
     public const string xp_level_any = "a8h6ps";
 
     private static readonly FrozenDictionary<int, string> _levels = new Dictionary<int, string>
@@ -83,7 +83,7 @@ public sealed partial class AdjustManager
         [50] = xp_level_50,
     }.ToFrozenDictionary();
 
-    /// <summary>Tells of a new level, and of the first ones and some later ones by their number.</summary>
+    /// <summary>Reports a new level. The first levels and some later ones also have an event of their own.</summary>
     public void LogLevelUp(int level)
     {
         if (_levels.TryGetValue(level, out string? reached))

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-// The events of finished matches.
+// The events for finished matches.
 public sealed partial class AdjustManager
 {
     public const string match_complete = "t6d2qk";
@@ -32,12 +32,12 @@ public sealed partial class AdjustManager
         [100] = match_complete_100,
     }.ToFrozenDictionary();
 
-    /// <summary>The service wants to know of finished matches only.</summary>
+    /// <summary>Does nothing, since only finished matches are reported.</summary>
     public void LogMatchInitiated()
     {
     }
 
-    /// <summary>Tells of a finished match, and of the first ones by their number.</summary>
+    /// <summary>Reports a finished match. Some match counts also have an event of their own.</summary>
     public void LogMatchComplete()
     {
         if (_matchMilestones.TryGetValue(GameState.Player.PlayerStats?.GamesPlayed ?? 0, out string? milestone))

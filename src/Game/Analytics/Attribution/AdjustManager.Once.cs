@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class AdjustManager
 {
-    /// <summary>Sends an event once in a player's life, and tells whether it was sent now.</summary>
+    /// <summary>Sends an event only once per player. Returns false if it was sent before.</summary>
     public bool LogEventOnce(string token)
     {
         string flag = "Adjust_" + token;

@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-// The names under which the attribution service knows the game's events.
+// The tokens of the game's events in the attribution service.
 public sealed partial class AdjustManager
 {
     public const string load_start = "e2c7hv";
     public const string daily_login = "e2wkz3";
 
-    /// <summary>Every fifth of these days.</summary>
+    /// <summary>Sent for every fifth of the days counted by <see cref="daily_login"/>.</summary>
     public const string daily_login_5 = "hia5kd";
 
     public const string enter_shop = "s8k3wd";
 
-    /// <summary>A bundle was offered.</summary>
+    /// <summary>Sent when a bundle is offered.</summary>
     public const string see_offer = "y8w9n8";
     public const string purchase = "g5n8tb";
 
-    /// <summary>Subscriptions have no names there: only their revenue counts.</summary>
+    /// <summary>Empty because subscriptions have no event tokens. Only their revenue is reported.</summary>
     public const string subscription_revenue = "";
 
     /// <inheritdoc cref="subscription_revenue"/>
@@ -24,7 +24,7 @@ public sealed partial class AdjustManager
     /// <inheritdoc cref="subscription_revenue"/>
     public const string sub_buy = "";
 
-    /// <summary>A purchase of five dollars or more.</summary>
+    /// <summary>Sent for purchases of five dollars or more.</summary>
     public const string purchase_5_plus = "p6d3ln";
 
     public const string load_complete = "w4d6qk";
@@ -37,7 +37,7 @@ public sealed partial class AdjustManager
     public const string rewarded_watched_250 = "v9t2xo";
     public const string interstitial_ad = "u3d9fz";
 
-    /// <summary>The tenth of them, once.</summary>
+    /// <summary>Sent once, for the tenth interstitial.</summary>
     public const string itt_10 = "z2g7rq";
 
     public const string ad_rev_milestone = "k5e8wi";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Tells the attribution partner what earns money, and the game by which advert the player came.</summary>
+/// <summary>Reports revenue and milestones to the attribution partner, and receives from it which advert brought the player to the game.</summary>
 public sealed partial class AdjustManager : IUpdateable
 {
     private static readonly Logger _log = Logger.For<AdjustManager>();
@@ -33,10 +33,10 @@ public sealed partial class AdjustManager : IUpdateable
         UpdateManager.Instance.Register(this);
     }
 
-    /// <summary>Lets go of the partner, before the game starts anew.</summary>
+    /// <summary>Unsubscribes from the partner before the game restarts.</summary>
     public void TearDown() => Partner.Changed -= OnAttributionChanged;
 
-    /// <summary>Hands what is new about the player's origin to those who could not take it before.</summary>
+    /// <summary>Passes on new attribution data as soon as the player's record and the services can take it.</summary>
     public void Update()
     {
         if (_attribution is { ClickLabel: { Length: > 0 } label } && GameState.Player is { } player && player.AdjustAttributionLabel != label)
@@ -50,12 +50,12 @@ public sealed partial class AdjustManager : IUpdateable
         }
     }
 
-    /// <summary>What the install cost in US cents; -1 when that is unknown.</summary>
+    /// <summary>Returns the cost of the install in US cents, or -1 if unknown.</summary>
     public int GetCPIPennies() => _attribution is { CostCurrency: "USD" } attribution ? attribution.CostPennies : -1;
 
     public void LogEvent(string token) => Partner.Track(token);
 
-    /// <summary>The service takes the revenue of adverts from each impression.</summary>
+    /// <summary>Does nothing, since the service gets the ad revenue from each impression.</summary>
     public void LogAdsRevenue(double amount, string currency)
     {
     }
@@ -74,11 +74,11 @@ public sealed partial class AdjustManager : IUpdateable
         Partner.Track(subscription_revenue, amount, currency);
     }
 
-    /// <summary>Tells the service the player's variant of the partner's experiment.</summary>
+    /// <summary>Sends the player's variant of the partner's experiment to the service.</summary>
     public void LogExperiments() =>
         Partner.SetParameter("freecash", GameState.Player.GetExperimentVariant("freecash", 0).ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Lets the device ask whether the player may be tracked; true when he may. Most devices don't ask.</summary>
+    /// <summary>Shows the device's tracking prompt, if it has one. Returns true if the player may be tracked.</summary>
     public Task<bool> DoATTPrompt() => Partner.AskToTrack();
 
     private void OnAttributionChanged(AdAttribution attribution)

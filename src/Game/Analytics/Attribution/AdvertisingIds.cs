@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// The ids by which adverts know the player's device again. The account has them while the player agrees to that, and loses them when he refuses:
-/// the answer is kept until the services have taken it.
+/// Stores the device's advertising ids in the player's account while the player agrees to that, and removes them after a refusal. Each change is
+/// retried until the services have accepted it.
 /// </summary>
 internal sealed class AdvertisingIds
 {
@@ -16,11 +16,11 @@ internal sealed class AdvertisingIds
 
     private static DevicePreferences Preferences => GameApp.Current.Preferences;
 
-    /// <summary>What this device has told the services about the account, and they have taken.</summary>
+    /// <summary>The preference that stores the last value accepted by the services for this account.</summary>
     private static string Key => string.Create(CultureInfo.InvariantCulture, $"AdvertisingIds-{GameState.Player.Id}");
 
-    /// <summary>Tells the services what has changed. While the question is still open nothing is told.</summary>
-    /// <param name="attributionId">By which the attribution partner knows the device.</param>
+    /// <summary>Sends changes to the services. Does nothing until the player has answered the consent question.</summary>
+    /// <param name="attributionId">The id by which the attribution partner knows the device.</param>
     public void Update(string attributionId)
     {
         if (_isTelling || GameTime.Now < _nextTry || GameState.Player is null || ServiceLocator.UserAccountManager.UserSessionToken is not { Length: > 0 })

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Reports what nobody has foreseen: errors that the log has, and the one that ends the game. Each is told once in a start, with the last things
-/// that happened before it. A program that was gone at once, as without memory, could tell nothing: the next start does.
+/// Reports unexpected errors: those in the log, and the one that ends the game. Each error is reported once per start, with the latest breadcrumbs.
+/// If the program ended without being able to report anything, for example because it ran out of memory, the next start reports that.
 /// </summary>
 public sealed class BugSnagManager
 {
     private const string Name = "BugSnag";
 
-    /// <summary>The device's note that a game runs: the version that does, empty after its end.</summary>
+    /// <summary>The preference that shows whether the game is running. It contains the game's version, and is cleared at the end.</summary>
     private const string RunningKey = "RunningVersion";
     private const int MostBreadCrumbs = 20;
     private const int MostReports = 20;
 
-    /// <summary>The services keep no event that is much longer.</summary>
+    /// <summary>The services reject events that are much longer.</summary>
     private const int LongestStack = 8000;
 
     private readonly Queue<string> _breadCrumbs = new();
@@ -27,7 +27,7 @@ public sealed class BugSnagManager
 
     private static string ReleaseStage => GameConstants.IsReleaseBuild ? "release" : Environment.Current?.IsProduction == true ? "staging" : "dev";
 
-    /// <summary>Begins to watch, if this build reports crashes.</summary>
+    /// <summary>Starts reporting, if this build has crash reports enabled.</summary>
     public bool Init()
     {
         var settings = Json.ReadObject(GameApp.Current.ReadText("offline_instruments_config") ?? "")?.SafeGetDict(Name);
@@ -59,7 +59,7 @@ public sealed class BugSnagManager
         }
     }
 
-    /// <summary>Leaves a mark that a report of a later crash shows.</summary>
+    /// <summary>Adds a breadcrumb, which is included in later crash reports.</summary>
     public void LogBreadCrumb(string message)
     {
         if (IsEnabled)
@@ -75,10 +75,10 @@ public sealed class BugSnagManager
         }
     }
 
-    /// <summary>Lets developers see that reports arrive.</summary>
+    /// <summary>Sends a test report, for developers.</summary>
     public void Notify() => Report(new InvalidOperationException("Test error").ToString());
 
-    /// <summary>Only what comes with the place in the code is a crash: a line that is gone, for one, is not.</summary>
+    /// <summary>Only reports errors with a stack trace. Others, such as a lost connection, aren't crashes.</summary>
     private void OnLogLine(Logger logger, LogLevel level, string message)
     {
         if (level >= LogLevel.Error && message.Contains("\n   at ", StringComparison.Ordinal))
@@ -89,7 +89,7 @@ public sealed class BugSnagManager
 
     private void OnUnhandledException(object sender, UnhandledExceptionEventArgs args) => _app!.Do(() => Report(args.ExceptionObject.ToString() ?? ""));
 
-    /// <summary>Keeps the report on the device at once: the game may be gone in a moment.</summary>
+    /// <summary>Saves the report on the device at once, since the game may be about to end.</summary>
     private void Report(string error)
     {
         string title = error.Split('\n')[0].Trim();

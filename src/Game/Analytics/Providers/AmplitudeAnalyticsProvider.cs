@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Reports a sample of all events to the service that the makers compare players with.</summary>
+/// <summary>Reports a sample of all events to the service with which the company compares groups of players.</summary>
 public sealed class AmplitudeAnalyticsProvider : IAnalyticsProvider
 {
     public string Name => "Amplitude";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Writes events into the log, for developers.</summary>
+/// <summary>Writes events to the log, for developers.</summary>
 public sealed class ConsoleAnalyticsProvider : IAnalyticsProvider
 {
     private static readonly Logger _log = Logger.For<ConsoleAnalyticsProvider>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the maker what comes in: installs, days of play, purchases, subscriptions, and what each advert has earned.</summary>
+/// <summary>Reports installs, days played and all revenue to the company's own service: purchases, subscriptions and adverts.</summary>
 public sealed class PellomarAnalyticsProvider : IAnalyticsProvider
 {
     private bool _isEnabled;
@@ -22,7 +22,7 @@ public sealed class PellomarAnalyticsProvider : IAnalyticsProvider
 
     public void LogAdBar(string source) => LogView("adbar", source);
 
-    /// <summary>Each paid period of a subscription comes here, too.</summary>
+    /// <summary>Also called for each paid period of a subscription.</summary>
     public void LogRevenue(string productId, double amount, int quantity) => Add(
         true,
         GameState.Player.GetEntityTemplateByNameThisIsExpensive(productId)?.Components?.Iap?.SubscriptionDurationDays > 0 ? "subscription" : "purchase",

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Listens to some of the events, whoever they come from.</summary>
+/// <summary>Sends a random percentage of the events of all players.</summary>
 public sealed class EventPercentageAnalyticsSampler : PercentageValueAnalyticsSampler
 {
     private readonly Random _chance = new();

@@ -2,13 +2,13 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>Lets some per cent of each kind of event through. The services can change the rates, also by country.</summary>
+/// <summary>Sends a percentage of each kind of event. The services can change the rates, also by country.</summary>
 public abstract class PercentageValueAnalyticsSampler : IAnalyticsSampler
 {
     private const string Wildcard = "*";
     private const float All = 100;
 
-    /// <summary>What happens often, or says little, is heard from few.</summary>
+    /// <summary>Low rates for events that are frequent or less important.</summary>
     private static readonly FrozenDictionary<string, float> _defaults = new (float Rate, StatsAction[] Actions)[]
     {
         (10, [StatsAction.banner_clicked, StatsAction.leagues_view_divisions, StatsAction.interstitial_planner_prompt]),
@@ -41,7 +41,7 @@ public abstract class PercentageValueAnalyticsSampler : IAnalyticsSampler
     private readonly HashSet<string> _sameEverywhere = [];
     private bool _isEnabled = true;
 
-    /// <summary>There is something to compare a rate with.</summary>
+    /// <summary>Whether there is a value to compare with the rates. If not, everything is sent.</summary>
     protected virtual bool IsSampleRateSet => true;
 
     public void Init(AnalyticsManager manager)
@@ -83,7 +83,7 @@ public abstract class PercentageValueAnalyticsSampler : IAnalyticsSampler
         }
     }
 
-    /// <summary>A number from 0 to 100; what lies below the rate is let through.</summary>
+    /// <summary>Returns a number from 0 to 100. The event is sent if the number is below its rate.</summary>
     protected abstract float GetSampleCompareValue();
 
     private void SetRate(string action, float rate)

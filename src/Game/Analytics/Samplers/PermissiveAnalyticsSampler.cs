@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Lets everything through.</summary>
+/// <summary>Sends all events.</summary>
 public sealed class PermissiveAnalyticsSampler : IAnalyticsSampler
 {
     private const float All = 100;

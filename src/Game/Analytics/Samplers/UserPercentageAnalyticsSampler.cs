@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Listens to some of the players, always the same ones: whoever is heard at a low rate is heard at a higher one, too.</summary>
+/// <summary>Sends the events of a fixed percentage of players. Players who are included at a low rate are also included at higher ones.</summary>
 public sealed class UserPercentageAnalyticsSampler : PercentageValueAnalyticsSampler
 {
     private float? _value;
 
     protected override bool IsSampleRateSet => _value is not null;
 
-    /// <summary>The last two digits of the id count most, then the others from their end: 123456789 is 89.7654321.</summary>
+    /// <summary>
+    /// Computes the player's value from the id: the last two digits, followed by the others in reverse as decimals. For example, 123456789 becomes
+    /// 89.7654321.
+    /// </summary>
     public override void SetUserId(long id)
     {
         string digits = Math.Abs(id).ToString("D3", CultureInfo.InvariantCulture);

@@ -4,18 +4,18 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// The line over which the services reach the game: it asks and hears over one web socket, opens it anew whenever it is lost, and keeps
-/// what can't be said meanwhile.
+/// The web socket connection to the services, for requests and for messages that the services send by themselves. It reconnects whenever the
+/// connection is lost, and queues commands meanwhile.
 /// </summary>
-/// <param name="address">Holds the player's token: it is never logged.</param>
-/// <param name="heard">Takes each message, answers too.</param>
+/// <param name="address">Contains the player's token, so it must never be logged.</param>
+/// <param name="heard">Called for each message, including answers.</param>
 public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 {
     private const double ReconnectSeconds = 10;
     private const double PingSeconds = 90;
     private const double AnswerSeconds = 10;
 
-    /// <summary>How long the services can take to open the line before it is tried anew.</summary>
+    /// <summary>Timeout for opening the connection, before the next attempt.</summary>
     private const double OpeningSeconds = 30;
     private const int LargestFrame = 1 << 22;
 
@@ -25,8 +25,8 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     private readonly Queue<ChatCommand> _queuedChatCommands = [];
 
     /// <summary>
-    /// What was said in rooms since the services last answered. It may be lost with the line, so it is said again on the next one:
-    /// each message counts once.
+    /// Room commands sent since the services last answered a ping. They may be lost with the connection, so they are sent again after a reconnect.
+    /// The services ignore duplicates.
     /// </summary>
     private readonly List<ChatCommand> _unproven = [];
 
@@ -38,15 +38,15 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
 
     public event Action? Closed;
 
-    /// <summary>The services don't let this game hear any more: the player is signed out, or plays elsewhere.</summary>
+    /// <summary>Raised when the services refuse the connection, because the player is signed out or plays on another device.</summary>
     public event Action? Refused;
 
-    /// <summary>How long the services took to answer, and how many players they see.</summary>
+    /// <summary>Raised with the latency of a ping and the number of players online.</summary>
     public event Action<TimeSpan, int>? Ponged;
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>Opens the line and keeps it open until <see cref="Close"/>.</summary>
+    /// <summary>Opens the connection and keeps it open until <see cref="Close"/>.</summary>
     public async Task Run()
     {
         while (!_end.IsCancellationRequested)
@@ -70,7 +70,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             }
 
             Lose();
-            // A line that was open for a while is opened anew at once.
+            // If the connection was open for a while, the client reconnects at once.
             double rest = start + ReconnectSeconds - GameApp.Current.Clock.RealTime;
             if (rest > 0 && !_end.IsCancellationRequested)
             {
@@ -79,14 +79,14 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         }
     }
 
-    /// <summary>Ends the line for good. What it has brought and nobody has heard yet is lost with it.</summary>
+    /// <summary>Closes the connection for good. Messages that haven't been handled yet are lost.</summary>
     public void Close()
     {
         _end.Cancel();
         _socket?.Abort();
     }
 
-    /// <summary>Says something now, or as soon as the line is open.</summary>
+    /// <summary>Sends a command, or queues it until the connection is open.</summary>
     public void PostCommand(ChatCommand command)
     {
         if (!IsConnected)
@@ -103,7 +103,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         _sending = SendAfter(_sending, _socket!, command.Serialize());
     }
 
-    /// <summary>Asks, and gives the answer; null when none comes in time.</summary>
+    /// <summary>Sends a command and returns the answer, or null after a timeout.</summary>
     public async Task<ServerChatEnvelope?> PostRequest(ChatCommand command)
     {
         var answer = _pendingRequests[command.RequestId] = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -119,8 +119,8 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
     }
 
     /// <summary>
-    /// Asks whether the services still hear, and have taken in what was said before. A line can die without a word, above all while a
-    /// device sleeps: then it is opened anew.
+    /// Checks with a ping that the connection works and that earlier commands have arrived. A connection can break unnoticed, especially while a
+    /// device sleeps. If there is no answer, the client reconnects.
     /// </summary>
     public async Task<bool> Check()
     {
@@ -163,17 +163,17 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
         {
-            // The receiving side notices too, and opens the line anew.
+            // The receiving side fails too, and reconnects.
         }
     }
 
     private async Task Listen(WebSocket socket)
     {
         _socket = socket;
-        // What hangs on the line before holds up nothing on this one.
+        // A pending send on the old connection mustn't block this one.
         _sending = Task.CompletedTask;
         IsConnected = true;
-        // Rooms are joined before anything else is said.
+        // Rooms must be joined before any other command is sent.
         Opened?.Invoke();
         List<ChatCommand> waiting = [.. _unproven, .. _queuedChatCommands];
         _unproven.Clear();

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What the game says over its line to the services.</summary>
-/// <param name="Scope">Whom it concerns: "Self", "Region" or "Room".</param>
-/// <param name="Target">The room, if one.</param>
+/// <summary>A command that the game sends to the services over the web socket.</summary>
+/// <param name="Scope">What the command applies to: "Self", "Region" or "Room".</param>
+/// <param name="Target">The room's id, if the scope is a room.</param>
 public sealed record ChatCommand(string CommandType, string Scope, string Target = "")
 {
-    /// <summary>The answer repeats it.</summary>
+    /// <summary>Repeated in the answer.</summary>
     public string RequestId { get; } = Guid.NewGuid().ToString();
 
     public Dictionary<string, object?> Payload { get; init; } = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What the services say by themselves.
+// Handles the messages that the services send.
 public sealed partial class ChatManager
 {
     private void OnMessageReceived(ServerChatEnvelope message)
@@ -28,7 +28,7 @@ public sealed partial class ChatManager
         }
     }
 
-    /// <summary>What is said from now on belongs to this room, and no longer to the one that was there before the line was lost.</summary>
+    /// <summary>Creates the joined room. After a reconnect, it replaces the previous room object, and receives all further messages.</summary>
     private void EnterRoom(Dictionary<string, object?> joined)
     {
         string id = joined.SafeGetString("RoomId");
@@ -65,7 +65,7 @@ public sealed partial class ChatManager
     {
         if (!_loadedChatRooms.TryGetValue(message.RoomId, out var room))
         {
-            // The room may be about to be joined.
+            // The room may be about to be joined, so the message is kept for it.
             (_orphanedMessages.TryGetValue(message.RoomId, out var waiting) ? waiting : _orphanedMessages[message.RoomId] = []).Add(message);
             return;
         }

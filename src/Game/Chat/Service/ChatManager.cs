@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-/// <summary>Rooms in which players talk, who of them is there now, and what the services tell an open game.</summary>
+/// <summary>Manages chat rooms, the online status of players, and messages that the services send to the running game.</summary>
 public sealed partial class ChatManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<ChatManager>();
@@ -11,7 +11,9 @@ public sealed partial class ChatManager(SocialManager social)
     private readonly Dictionary<string, ChatRoom> _loadedChatRooms = [];
     private readonly Dictionary<string, List<ChatMessage>> _orphanedMessages = [];
 
-    /// <summary>Who came and went while a room was being joined: that can overtake the answer, which has the others who are there.</summary>
+    /// <summary>
+    /// Presence updates received while a room is being joined. They can arrive before the answer with the room's players, and are applied after it.
+    /// </summary>
     private readonly Dictionary<string, List<Action<ChatRoom>>> _overtaking = [];
     private readonly Dictionary<long, bool> _presencePlayers = [];
     private ChatClient? _client;
@@ -21,31 +23,31 @@ public sealed partial class ChatManager(SocialManager social)
 
     public event Action<ChatRoom>? OnChatRoomLeft;
 
-    /// <summary>A player that this one cares for has come or gone.</summary>
+    /// <summary>Raised when a subscribed player goes online or offline.</summary>
     public event Action<long, bool>? OnPresenceChanged;
 
     public event Action? OnPresenceSubscriptionChanged;
 
-    /// <summary>Something that the player would be told on the device if the game was closed: a title, a text, and the match that it is about.</summary>
+    /// <summary>Raised for news that would be a push notification if the game was closed, with title, text and match id.</summary>
     public event Action<string, string, string>? OnNotified;
 
-    /// <summary>Somebody has let the player into a team, sent them away from it, or made them its leader: a title and a text.</summary>
+    /// <summary>Raised when the player was accepted into a team, removed from it, or made its leader, with title and text.</summary>
     public event Action<string, string>? OnTeamNotified;
 
-    /// <summary>The player starts the game on another device, which waits until this one has saved.</summary>
+    /// <summary>Raised when the player starts the game on another device, which waits until this one has saved.</summary>
     public event Action? OnCalledAway;
 
-    /// <summary>The services no longer know this game's session as the player's latest.</summary>
+    /// <summary>Raised when this game's session is no longer the player's latest.</summary>
     public event Action? OnRefused;
 
     public bool Enabled => _client is not null;
 
     public bool IsConnected => _client is { IsConnected: true };
 
-    /// <summary>How long the services took to answer last.</summary>
+    /// <summary>The latency of the last ping.</summary>
     public TimeSpan? LastLatencyReading { get; private set; }
 
-    /// <summary>How many players had their game open then.</summary>
+    /// <summary>The number of players online at the last ping.</summary>
     public int LastCCUCount { get; private set; }
 
     public void Init(InitSocialResult result, string gameSessionToken)
@@ -68,10 +70,10 @@ public sealed partial class ChatManager(SocialManager social)
         _client.Run().WrapErrors();
     }
 
-    /// <summary>Makes sure that the services can still tell news. Those that answer have heard all that was said before.</summary>
+    /// <summary>Checks that the connection to the services works. If it returns true, all earlier commands have arrived.</summary>
     public Task<bool> CheckLine() => _client?.Check() ?? Task.FromResult(false);
 
-    /// <summary>Ends the line to the services.</summary>
+    /// <summary>Closes the connection to the services.</summary>
     public void TearDown() => _client?.Close();
 
     public ChatRoom? GetFirstRoomByType(ChatRoomType type) => _loadedChatRooms.Values.FirstOrDefault(room => room.RoomType == type);
@@ -84,7 +86,7 @@ public sealed partial class ChatManager(SocialManager social)
         }
     }
 
-    /// <summary>Joins a room, now and after each loss of the line.</summary>
+    /// <summary>Joins a room now, and again after each reconnect.</summary>
     public async Task JoinRoom(ChatRoomMembership room)
     {
         _desiredChatRooms[room.RoomId] = room;
@@ -122,18 +124,18 @@ public sealed partial class ChatManager(SocialManager social)
         Forget(roomId);
     }
 
-    /// <summary>Says something in a room. It shows there when the services have sent it to all.</summary>
+    /// <summary>Sends a message to a room. It is shown once the services have sent it to all members.</summary>
     /// <returns>The message's id.</returns>
     public string SendUserMessage(string text, string roomId, string format, bool persist, bool shouldCensor, string subType) =>
         Send("PostUserMessage", text, roomId, format, persist, shouldCensor, subType, null);
 
-    /// <summary>Says ready-made words, which each reader gets in their own language.</summary>
+    /// <summary>Sends a canned message, which each reader sees in their own language.</summary>
     public string SendLocalizedTypedUserMessage(
         LocalizationBlob blob, string roomId, string subType, string text, string format, bool persist, bool shouldCensor) => Send(
             "PostUserLocalizedTypedMessage", text.Length > 0 ? text : Loc.alize(blob), roomId, format, persist, shouldCensor, subType,
             JsonFormatter.Default.Format(blob));
 
-    /// <summary>Wants to hear of players: whether they are there, now and from now on. The services are asked once for each.</summary>
+    /// <summary>Subscribes to the online status of players. The services are asked only once for each player.</summary>
     public async Task DoPresenceSubscribe(IEnumerable<long> playerIds)
     {
         if (_client is null || playerIds.Where(id => id > 0 && _presencePlayers.TryAdd(id, false)).ToList() is not { Count: > 0 } news)
@@ -160,7 +162,7 @@ public sealed partial class ChatManager(SocialManager social)
         Task.WhenAll(_desiredChatRooms.Values.ToList().Select(JoinRoom)).WrapErrors();
         if (_wasConnected)
         {
-            // Nobody repeats what was told of the team meanwhile.
+            // Team updates sent while the game was disconnected aren't repeated.
             social.Teams.RefreshMyTeam().WrapErrors();
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One item of the chat: what somebody said, or news of the services.</summary>
+/// <summary>A message from the chat: a player's text, or an update from the services.</summary>
 public sealed class ChatMessage
 {
     private static readonly Logger _log = Logger.For<ChatMessage>();
@@ -14,29 +14,29 @@ public sealed class ChatMessage
     /// <summary>When the message was sent, in Unix seconds.</summary>
     public long SentOn { get; private init; }
 
-    /// <summary>Rooms keep one copy of each.</summary>
+    /// <summary>Used to ignore duplicates.</summary>
     public string UniqueId { get; private init; } = "";
 
     public string RoomId { get; private init; } = "";
 
     public string Text { get; private set; } = "";
 
-    /// <summary>What the game is to know, for example which record has changed.</summary>
+    /// <summary>Data for the game, for example which match has changed.</summary>
     public string GameMetaData { get; private init; } = "";
 
-    /// <summary>What news are about: "Team", "TeamRequest" or "Match".</summary>
+    /// <summary>What an update is about: "Team", "TeamRequest", "Match" or "Session".</summary>
     public string Subject { get; private init; } = "";
 
     public string Language { get; private init; } = "";
 
-    /// <summary>Set for what the game itself has said.</summary>
+    /// <summary>Set for messages sent by the game itself.</summary>
     public string Format { get; private init; } = "";
 
     public LocalizationBlob? LocBlob { get; private set; }
 
     private bool IsFromPlayer => MessageType is ChatMessageType.UserMessage or ChatMessageType.UserLocalizedTypedMessage;
 
-    /// <summary>Gives null, and says why, for what can't be shown.</summary>
+    /// <summary>Returns null and logs the reason if the message is invalid.</summary>
     public static ChatMessage? Parse(Dictionary<string, object?> raw)
     {
         if (!Enum.TryParse(raw.SafeGetString("MessageType"), out ChatMessageType type) || !Enum.IsDefined(type))
@@ -97,7 +97,7 @@ public sealed class ChatMessage
         }
         catch (Exception e)
         {
-            // Anybody may have written it, and the others in the room want to go on talking: the plain text stays.
+            // Any player may have sent it, and a malformed text mustn't break the chat for the others. The plain text is kept.
             _log.Error($"failed to parse locBlob in message, exception: {e.GetType().Name}: {e.Message}");
         }
     }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What ready-made words are about.</summary>
+/// <summary>The topics of canned messages.</summary>
 public enum ChatMessageSubType
 {
     None,

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What an item of the chat is.</summary>
+/// <summary>The types of chat messages.</summary>
 public enum ChatMessageType
 {
     UserMessage,
 
-    /// <summary>The game's copy of a record is old.</summary>
+    /// <summary>Some data in the game is outdated.</summary>
     DataUpdate,
     PresenceUpdate,
     TeamUpdate,
     RequestUpdate,
     GamePlayUpdate,
 
-    /// <summary>Words that each reader gets in their own language.</summary>
+    /// <summary>A canned message, which each reader sees in their own language.</summary>
     UserLocalizedTypedMessage,
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A room that the player has joined: who is there, and what was said.</summary>
+/// <summary>A room that the player has joined, with its messages and the players who are online in it.</summary>
 public sealed class ChatRoom
 {
     private readonly ChatManager _manager;
@@ -36,10 +36,10 @@ public sealed class ChatRoom
 
     public ChatRoomType RoomType { get; }
 
-    /// <summary>Players by their ids, with what their games tell of them.</summary>
+    /// <summary>The players in the room by id, with the metadata that their games have sent.</summary>
     public Dictionary<long, string> PlayersCurrentlyHere { get; } = [];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The loaded messages, oldest first.</summary>
     public List<ChatMessage> LoadedMessages { get; } = [];
 
     public bool IsPlayerOnline(long playerId) => PlayersCurrentlyHere.ContainsKey(playerId);
@@ -52,7 +52,7 @@ public sealed class ChatRoom
     public string SendLocalizedTypedUserMessage(LocalizationBlob blob, ChatMessageSubType subType) =>
         _manager.SendLocalizedTypedUserMessage(blob, RoomId, subType.ToString(), "", "", persist: true, shouldCensor: true);
 
-    /// <summary>Takes a message once, however often it comes.</summary>
+    /// <summary>Adds a message. Duplicates are ignored.</summary>
     public void ReceiveMessage(ChatMessage message)
     {
         if (_known.Add(message.UniqueId))

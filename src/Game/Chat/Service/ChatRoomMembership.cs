@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The right to join a chat room. The service gives it, and wants it back unchanged.</summary>
+/// <summary>The permission to join a chat room. It is issued by the services and must be sent back unchanged.</summary>
 public sealed class ChatRoomMembership
 {
     private static readonly Logger _log = Logger.For<ChatRoomMembership>();
 
     public string RoomId { get; private init; } = "";
 
-    /// <summary>How many older messages the player gets.</summary>
+    /// <summary>The maximum number of older messages to load.</summary>
     public int MaxHistory { get; private init; }
 
     public string Signature { get; private init; } = "";
@@ -27,7 +27,7 @@ public sealed class ChatRoomMembership
     /// <summary>When the player joined the room, in Unix seconds.</summary>
     public long CreatedOn { get; private init; }
 
-    /// <summary>Gives null, and says why, for what opens no room.</summary>
+    /// <summary>Returns null and logs the reason if the membership is invalid.</summary>
     public static ChatRoomMembership? Parse(Dictionary<string, object?>? raw)
     {
         if (raw is null)

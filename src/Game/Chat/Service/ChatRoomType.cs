@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What players meet for in a chat room.</summary>
+/// <summary>The purposes of chat rooms.</summary>
 public enum ChatRoomType
 {
     Public,

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>What the services say over the line.</summary>
-/// <param name="MessageType">By which the rest is read.</param>
-/// <param name="RequestId">The command that it answers; empty for news.</param>
+/// <summary>A message that the services send over the web socket.</summary>
+/// <param name="MessageType">Determines how the payload is read.</param>
+/// <param name="RequestId">The command that this message answers. Empty if it is no answer.</param>
 public sealed record ServerChatEnvelope(string MessageType, string RequestId, Dictionary<string, object?> Payload)
 {
     private static readonly Logger _log = Logger.For<ServerChatEnvelope>();
 
-    /// <summary>Gives null for what can't be read.</summary>
+    /// <summary>Returns null if the message can't be parsed.</summary>
     public static ServerChatEnvelope? Parse(string text)
     {
         if (Json.ReadObject(text) is { } frame && Json.ReadObject(frame.SafeGetString("Payload"), GameApp.Current.AnswerKeys) is { } payload)

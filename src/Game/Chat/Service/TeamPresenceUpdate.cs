@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>A player has come into a room, or left it.</summary>
+/// <summary>A player has entered or left a room.</summary>
 public readonly record struct TeamPresenceUpdate(string RoomId, long Player, bool Joined);

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>A version of the app or of its content: major, minor and build.</summary>
+/// <summary>A version of the app or its content: major, minor and build.</summary>
 public sealed partial class ApplicationVersion
 {
     private static readonly Logger _log = Logger.For<ApplicationVersion>();
 
-    /// <summary>False only for what <see cref="Parse"/> makes of a text that is no version.</summary>
+    /// <summary>False only if <see cref="Parse"/> got a text that is no version.</summary>
     public bool IsValid { get; private init; } = true;
 
-    /// <summary>Reads "major.minor.build". Anything else is logged and gives an invalid 0.0.0.</summary>
+    /// <summary>Parses "major.minor.build". Logs any other text and returns an invalid 0.0.0.</summary>
     public static ApplicationVersion Parse(string? text)
     {
         string[] pieces = text?.Split('.') ?? [];
@@ -25,7 +25,7 @@ public sealed partial class ApplicationVersion
         static bool Read(string piece, out int number) => int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
     }
 
-    /// <summary>The version with a build of at least three digits, as in 1.4.007.</summary>
+    /// <summary>Returns the version with at least three digits for the build, for example 1.4.007.</summary>
     public string ToVersionString() => string.Create(CultureInfo.InvariantCulture, $"{MajorVersion}.{MinorVersion}.{BuildVersion:000}");
 
     public bool IsAtleast(ApplicationVersion other) => Numbers.CompareTo(other.Numbers) >= 0;

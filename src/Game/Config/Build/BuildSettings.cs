@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Studio.Game;
 
 /// <summary>
-/// What differs from build to build: the environment, developer switches, addresses, and the keys of outside services. The
-/// values stand in settings.json beside the app.
+/// Settings that differ between builds: the environment, developer switches, addresses, and the keys of external services. They are stored in
+/// settings.json next to the app.
 /// </summary>
 public sealed record BuildSettings
 {
@@ -14,7 +14,7 @@ public sealed record BuildSettings
     /// <summary>"prod", "dev" or "local".</summary>
     public required string EnvName { get; init; }
 
-    /// <summary>Switches everything off that only developers may do.</summary>
+    /// <summary>Disables all developer features.</summary>
     public required bool IsReleaseBuild { get; init; }
 
     public required bool IsSimulatorBuild { get; init; }
@@ -29,13 +29,13 @@ public sealed record BuildSettings
 
     public required string ForumUrl { get; init; }
 
-    /// <summary>Scheme and host of the maker's services, without a slash at the end; each service adds its path.</summary>
+    /// <summary>Scheme and host of the company's services, without a trailing slash. Each service adds its own path.</summary>
     public required string ServiceAddress { get; init; }
 
-    /// <summary>Where the services take log lines, with the customer's key and the lines' tag.</summary>
+    /// <summary>The path to which log lines are sent, with the customer's key and the tag of the lines.</summary>
     public required string LogServicePath { get; init; }
 
-    /// <summary>Where a server-run simulation sends its commands.</summary>
+    /// <summary>The address to which commands are sent if the simulation runs on a server.</summary>
     public required string CommandServiceUrl { get; init; }
 
     public required string SupportEmail { get; init; }
@@ -58,21 +58,21 @@ public sealed record BuildSettings
 
     public required string IOSGoogleClientReversed { get; init; }
 
-    /// <summary>Hexadecimal. A save can only be read with the salt and password that it was written with.</summary>
+    /// <summary>Hexadecimal. A save can only be read with the salt and password that were used to write it.</summary>
     public required string LocalSaveSalt { get; init; }
 
-    /// <summary>The password of the local save, and the secret with which requests to some services are signed.</summary>
+    /// <summary>The password of the local save. Also the secret for signing requests to some services.</summary>
     public required string NextTurnSessionId { get; init; }
 
-    /// <summary>The secret with which team requests are signed.</summary>
+    /// <summary>The secret for signing team requests.</summary>
     public required string XCodeBuildVersion { get; init; }
 
-    /// <summary>The sign-up page of the partner that pays players out, with the first arguments.</summary>
+    /// <summary>The sign-up page of the partner that pays rewards to players, with the first query parameters.</summary>
     public required string FreecashLink { get; init; }
 
-    /// <summary>Devices that are asked for consent to adverts wherever they are, except by the game that players have.</summary>
+    /// <summary>Devices that are asked for consent to adverts in any country. Ignored in production.</summary>
     public required IReadOnlyList<string> ConsentTestDevices { get; init; }
 
-    /// <summary>Scheme and host of the service that has outside offers, without a slash at the end.</summary>
+    /// <summary>Scheme and host of the external offers service, without a trailing slash.</summary>
     public required string MegaRewardsAddress { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stands where an upload store would; it keeps nothing.</summary>
+/// <summary>A placeholder for an upload store. It stores nothing.</summary>
 public sealed class DummyS3Manager : IS3Manager
 {
     private static readonly Logger _log = Logger.For<DummyS3Manager>();

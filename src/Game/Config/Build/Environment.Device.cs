@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the build asks of the device it runs on.</summary>
+/// <summary>Device data that the build needs.</summary>
 public sealed partial class Environment
 {
     public const int AndroidVersionNougatMin = 24;
@@ -20,10 +20,10 @@ public sealed partial class Environment
 
     public string DeviceId => Device.UniqueIdentifier;
 
-    /// <summary>Empty until the device has answered <see cref="GetAndroidAppSetId"/>.</summary>
+    /// <summary>Empty until the device has answered the request of <see cref="GetAndroidAppSetId"/>.</summary>
     public string? AndroidAppSetId { get; private set; }
 
-    /// <summary>The id that adverts know the player by; the device's own id when there is none.</summary>
+    /// <summary>The player's advertising id, or the device's own id if there is none.</summary>
     public string AdvertisingId
     {
         get
@@ -45,7 +45,7 @@ public sealed partial class Environment
         }
     }
 
-    /// <summary>The advertising id itself; the task fails when the device gives none.</summary>
+    /// <summary>Returns the advertising id. The task fails if the device has none.</summary>
     public Task<string> GetAdvertisingIdentifierAsync()
     {
         try
@@ -58,7 +58,7 @@ public sealed partial class Environment
         }
     }
 
-    /// <summary>The language of the device as the services name it, which is not always today's code; "EN" for an unknown one.</summary>
+    /// <summary>The device's language in the codes that the services use, some of which are outdated. "EN" for unknown languages.</summary>
     public string DeviceLanguageApproximate => Device.Language switch
     {
         "be" => "BY",
@@ -74,7 +74,7 @@ public sealed partial class Environment
 
     private static IDevice Device => GameApp.Current.Device;
 
-    /// <summary>Asks for the id that this maker's apps share on a device.</summary>
+    /// <summary>Requests the id that is shared by the company's apps on this device.</summary>
     public void GetAndroidAppSetId()
     {
         AndroidAppSetId = "";

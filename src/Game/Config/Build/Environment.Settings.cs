@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What follows from the build's settings, the remote configuration and the developers' overrides.</summary>
+/// <summary>Settings derived from the build, the remote configuration and the developers' overrides.</summary>
 public sealed partial class Environment
 {
     private bool? _adTestModeOverride;
@@ -16,7 +16,7 @@ public sealed partial class Environment
 
     public bool IsDebugEnabled => !IsProduction;
 
-    /// <summary>Newer than what is published, so the store may be looking at it.</summary>
+    /// <summary>True if the version is newer than the published one, or if that is unknown. The store may then be reviewing this build.</summary>
     public bool IsReviewableBuild => LatestVersion is null || AppVersion.IsAfter(LatestVersion);
 
     public bool AdTestMode => _adTestModeOverride ?? !GameConstants.IsReleaseBuild;
@@ -31,7 +31,7 @@ public sealed partial class Environment
 
     public string AdjustToken => GameConstants.AdjustAndroidKey;
 
-    /// <summary>A longer absence than this restarts the app.</summary>
+    /// <summary>The game restarts after being paused for longer than this.</summary>
     public int SuspendReloadSeconds => RemoteInt("suspend_reload_seconds", GameConstants.DefaultSuspendReloadSeconds);
 
     public int RateAppVersion => RemoteInt("rate_app_version", GameConstants.DefaultAppReviewVersion);
@@ -42,7 +42,7 @@ public sealed partial class Environment
 
     public IReadOnlyList<string> SaveStateBlobNames => [MainPlayerStateBlobName];
 
-    /// <summary>The local save holds the record as enciphered JSON.</summary>
+    /// <summary>Whether the local save stores the record as encrypted JSON.</summary>
     public bool SaveAsJSON => true;
 
     public string NextTurnSessionId => GameApp.Current.Settings.NextTurnSessionId;
@@ -65,15 +65,15 @@ public sealed partial class Environment
 
     public static string LevelDataSet => "RevisedSet";
 
-    /// <summary>The root of the published content. An address that names no scheme is a secure one.</summary>
+    /// <summary>The root address of the published content. HTTPS is used if the address has no scheme.</summary>
     public string ContentAddress => Configuration!.CdnUrl is var host && host.Contains("://", StringComparison.Ordinal) ? host : "https://" + host;
 
     public string AssetBasePath => ContentAddress + "/Assets";
 
-    /// <summary>Where this build's content files are published, with a slash at its end.</summary>
+    /// <summary>The address of this build's content files, with a trailing slash.</summary>
     public string AssetPath => $"{AssetBasePath}/{EnvironmentName}/{Platform}/";
 
-    /// <summary>Switches simulated adverts too.</summary>
+    /// <summary>Also toggles simulated adverts.</summary>
     public void ToggleAdTestModeOverride() => _adTestModeOverride = !AdTestMode;
 
     public void ToggleComplianceDebugGeographyTestDevicesEnabledOverride() =>

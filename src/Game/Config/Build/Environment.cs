@@ -2,7 +2,7 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Which build runs, on which platform, where its content is published, and what the developers have overridden.</summary>
+/// <summary>The environment of the running build: its version and platform, the address of its content, and the developers' overrides.</summary>
 public sealed partial class Environment
 {
     public const string PlatformUnknown = "unknown";
@@ -25,7 +25,7 @@ public sealed partial class Environment
         };
     }
 
-    /// <summary>The running game's environment; null before <see cref="Load()"/>.</summary>
+    /// <summary>The environment of the running game. Null before <see cref="Load()"/>.</summary>
     public static Environment Current => GameApp.Current.Services.Get<Environment>()!;
 
     public static bool Local => Current is { Type: EnvironmentType.Local };
@@ -34,36 +34,36 @@ public sealed partial class Environment
 
     public EnvironmentType Type { get; }
 
-    /// <summary>The global minimum of log lines.</summary>
+    /// <summary>The lowest level of log lines that are written.</summary>
     public LogLevel MinLogLevel { get; }
 
     public ApplicationVersion AppVersion { get; private set; } = new();
 
     public string QuandrelVersion { get; private set; } = "Unknown";
 
-    /// <summary>When and from what the build was made.</summary>
+    /// <summary>The date and source of the build.</summary>
     public string BuiltOnString { get; private set; } = "";
 
-    /// <summary>The newest published version, when service discovery told a readable one.</summary>
+    /// <summary>The newest published version. Null if service discovery didn't return a valid one.</summary>
     public ApplicationVersion? LatestVersion { get; set; }
 
     public bool NewVersionIsAvailable { get; set; }
 
-    /// <summary>The app's configuration from service discovery; null before.</summary>
+    /// <summary>The app's configuration from service discovery. Null before.</summary>
     public GlobalConfiguration? Configuration { get; set; }
 
-    /// <summary>The player's own switches as they were received; the next two come from them.</summary>
+    /// <summary>The settings that the services sent for this player only, as received. The next two properties are read from them.</summary>
     public string? RawOverrides { get; set; }
 
     public bool LogToTraceService { get; set; }
 
-    /// <summary>Leaves no log line out.</summary>
+    /// <summary>Sends all log lines, without sampling.</summary>
     public bool UnsampleLogs { get; set; }
 
-    /// <summary>The platform whose content a build uses, wherever it runs.</summary>
+    /// <summary>Returns the platform whose content the build uses, even if it runs on another one.</summary>
     public static string GetNonEditorPlatform() => PlatformAndroid;
 
-    /// <summary>Reads the environment that the build placed among the app's resources and makes it the current one.</summary>
+    /// <summary>Reads the environment from the app's resources, where the build has stored it, and makes it the current one.</summary>
     public static void Load() => Load(GameApp.Current.ReadText("Environment/environment")
         ?? throw new FileNotFoundException("The app's environment file is missing: Environment/environment.txt"));
 

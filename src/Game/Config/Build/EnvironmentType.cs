@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Which of the maker's services a build talks to.</summary>
+/// <summary>The environment of the company's services that a build connects to.</summary>
 public enum EnvironmentType
 {
     Unknown,

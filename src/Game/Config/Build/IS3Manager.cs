@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A store that files can be uploaded to.</summary>
+/// <summary>A store for uploaded files.</summary>
 public interface IS3Manager
 {
     void Init();

@@ -2,12 +2,12 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Runs service discovery for this app and keeps the maker's products.</summary>
+/// <summary>Runs service discovery for this app and stores the company's products.</summary>
 public sealed class ProductCatalogManager
 {
     private Dictionary<long, ProductDetails> _loadedCatalog = [];
 
-    /// <summary>The product that this app belongs to, once discovery has found it.</summary>
+    /// <summary>The product that this app belongs to. Null before service discovery has found it.</summary>
     public ProductDetails? CurrentProduct { get; private set; }
 
     public ProductDetails? GetProductById(long id) => _loadedCatalog.GetValueOrDefault(id);

@@ -2,6 +2,6 @@ namespace Studio.Services.Discovery;
 
 public sealed partial class ProductDetails
 {
-    /// <summary>The released app's page in the store; null for a product without one.</summary>
+    /// <summary>The store page of the released app. Null if the product has none.</summary>
     public string? AppUrl => ProductionApplication?.AndroidAppUrl;
 }

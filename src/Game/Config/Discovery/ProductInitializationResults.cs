@@ -2,12 +2,12 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>What service discovery told, for the steps of the start and for the remote configuration.</summary>
+/// <summary>The results of service discovery, used by the steps of the game's start and by the remote configuration.</summary>
 public sealed record ProductInitializationResults
 {
     public bool LoadedSuccessfully { get; init; }
 
-    /// <summary>Why nothing was told: whoever runs the services must renew it.</summary>
+    /// <summary>True if discovery failed because the certificate of the services has expired. Their operator must renew it.</summary>
     public bool IsCertificateExpired { get; init; }
 
     public AppDetails? AppDetails { get; init; }
@@ -19,7 +19,7 @@ public sealed record ProductInitializationResults
 
     public int CatalogSizeLoaded { get; init; }
 
-    /// <summary>The services' clock, in nanoseconds since 1970.</summary>
+    /// <summary>The time of the services, in nanoseconds since 1970.</summary>
     public string? CurrentTimeNano { get; init; }
 
     public bool IsGeoRestricted { get; init; }

@@ -3,7 +3,7 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Asks the services what this app must know before anything else: its configuration, the time, and where it is.</summary>
+/// <summary>Requests the data that the app needs before anything else: its configuration, the time, and its location.</summary>
 public static class ServiceDiscovery
 {
     public const string ActionArg = "Action";
@@ -21,7 +21,7 @@ public static class ServiceDiscovery
     public static string ServiceDiscoveryUrl => GameConstants.ServiceUrl("Discover");
 
     /// <summary>
-    /// Asks the services for the configuration. Without an answer the results say so; one that can't be read fails the task, with a
+    /// Requests the configuration from the services. Without an answer, the results have no response. If the answer is invalid, the task fails with a
     /// message for the player.
     /// </summary>
     public static async Task<ServiceDiscoveryResults> Discover(
@@ -66,7 +66,7 @@ public static class ServiceDiscovery
 
     private static IEnumerable<KeyValuePair<string, string>> Flag(string name, bool isSet) => isSet ? [new(name, "true")] : [];
 
-    /// <summary>The outcome of one discovery.</summary>
+    /// <summary>The result of one discovery request.</summary>
     public sealed record ServiceDiscoveryResults(ServiceDiscoveryResponse? Response)
     {
         public bool LoadedSuccessfully => Response is not null;

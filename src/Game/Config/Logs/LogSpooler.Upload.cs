@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 public static partial class LogSpooler
 {
-    /// <summary>Gets the address that today's lines may be uploaded to.</summary>
+    /// <summary>Requests the URL for uploading today's lines.</summary>
     public static async Task<bool> LoadStorageLink(string overrideBlobId)
     {
         string name = overrideBlobId.Length > 0 ? overrideBlobId : DayName();
@@ -16,14 +16,14 @@ public static partial class LogSpooler
     /// <summary>Null before <see cref="LoadStorageLink"/>.</summary>
     public static string? GetLogFileUrl() => GameApp.Current.State.Logs.FileUrl?.FullUrl;
 
-    /// <summary>Gives the last lines to the services, for support, under the name of the day on which that is. False without an address.</summary>
+    /// <summary>Uploads the latest lines for support, under today's name. Returns false if there is no upload URL.</summary>
     public static async Task<bool> UploadLogs()
     {
         await LoadStorageLink("");
         return await SendLogs();
     }
 
-    /// <summary>Gives the last lines to the services, at the address that <see cref="LoadStorageLink"/> has got. False when they are not there.</summary>
+    /// <summary>Uploads the latest lines to the URL from <see cref="LoadStorageLink"/>. Returns false if that fails.</summary>
     public static async Task<bool> SendLogs()
     {
         if (GameApp.Current.State.Logs.FileUrl is not { } url)

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Keeps today's log lines in a file on the device, for the player's requests to support.</summary>
+/// <summary>Stores today's log lines in a file on the device. They are used for support requests.</summary>
 public static partial class LogSpooler
 {
     private const string MaxLogLevelKey = "MaxLogLevel";
     private const string LogDayIndexKey = "LogDayIndex";
     private const int LinesRead = 1000;
 
-    /// <summary>The lowest level that is kept.</summary>
+    /// <summary>The lowest level that is stored.</summary>
     public static LogLevel MaxLogLevel
     {
         get => (LogLevel)GameApp.Current.Preferences.GetInt(MaxLogLevelKey, (int)LogLevel.Error);
@@ -23,7 +23,7 @@ public static partial class LogSpooler
 
     private static DateTime Now => GameApp.Current.Clock.UtcNow;
 
-    /// <summary>Opens the file; the first start of a day begins a new one.</summary>
+    /// <summary>Opens the file. The first start of each day clears it.</summary>
     public static void Init()
     {
         int today = Now.DayIndex();
@@ -36,12 +36,12 @@ public static partial class LogSpooler
 
         if (isNewDay)
         {
-            // A game that breaks while it starts would else empty the file again at the next start.
+            // Otherwise, if the game crashes during the start, the next start would clear the file again.
             GameApp.Current.Preferences.Save();
         }
     }
 
-    /// <summary>Keeps a line of one of the game's loggers.</summary>
+    /// <summary>Stores a line of one of the game's loggers.</summary>
     public static void Log(Logger logger, LogLevel level, string message)
     {
         if (level >= MaxLogLevel)
@@ -50,7 +50,7 @@ public static partial class LogSpooler
         }
     }
 
-    /// <summary>Keeps an error of the device's log.</summary>
+    /// <summary>Stores an error of the device's log.</summary>
     public static void Log(string condition, string stackTrace, LogType type)
     {
         if (type is LogType.Error or LogType.Assert or LogType.Exception)
@@ -59,7 +59,7 @@ public static partial class LogSpooler
         }
     }
 
-    /// <summary>The last lines.</summary>
+    /// <summary>Returns the latest lines.</summary>
     public static List<string> GrabLogs()
     {
         string tail = ReadTail();
@@ -69,10 +69,12 @@ public static partial class LogSpooler
 
     public static void ClearLogs() => Recent.Open(FilePath, isNew: true);
 
-    /// <summary>The name under which a day's lines are uploaded.</summary>
+    /// <summary>Returns the name under which today's lines are uploaded.</summary>
     public static string DayName() => Now.ToString("d", CultureInfo.CurrentCulture).Replace('/', '_');
 
-    /// <summary>The text behind the separator that is the given one counted from the end; all of it when there are fewer.</summary>
+    /// <summary>
+    /// Returns the end of a text, after the separator with this number counted from the end. Returns the whole text if it has fewer separators.
+    /// </summary>
     public static string ReadEndTokens(string path, long count, Encoding encoding, string separator)
     {
         if (!File.Exists(path))

@@ -2,25 +2,25 @@ using System.Collections.Concurrent;
 
 namespace Studio.Game;
 
-/// <summary>What one game's logging is set to, and where its lines go.</summary>
+/// <summary>The logging settings and outputs of one game.</summary>
 public sealed class LogState
 {
-    /// <summary>For each logger, the percentage of players who send its lines.</summary>
+    /// <summary>The percentage of players who send log lines, for each logger.</summary>
     public ConcurrentDictionary<string, int> SamplerRates { get; } = [];
 
     public int BaseSampleRate { get; set; } = 100;
 
-    /// <summary>The rate of lines that no logger of the game wrote.</summary>
+    /// <summary>The percentage for lines that weren't written by the game's loggers.</summary>
     public int UnstructuredSampleRate { get; set; } = 100;
 
     public bool HasConfiguredMainGameAppender { get; set; }
 
     public RemoteLogAppender? RemoteAppender { get; set; }
 
-    /// <summary>How many exceptions of the engine the trace has got.</summary>
+    /// <summary>The number of engine exceptions that were sent to the trace.</summary>
     public int TracedExceptions { get; set; }
 
-    /// <summary>Where the recent lines may be uploaded to.</summary>
+    /// <summary>The URL for uploading recent lines.</summary>
     public StorageUrl? FileUrl { get; set; }
 
     public RecentLogFile RecentLogs { get; } = new();

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Decides which log lines are written, and which of them leave the device.</summary>
+/// <summary>Decides which log lines are written, and which of them are sent to the services.</summary>
 public static class LoggingConfigurationManager
 {
-    /// <summary>What fails every frame must not fill the trace.</summary>
+    /// <summary>Limits the trace entries for exceptions, since an error can occur in every frame.</summary>
     private const int MaxTraceException = 5;
 
     private static LogState Values => GameApp.Current.State.Logs;
 
-    /// <summary>Lets everything through until the environment is known.</summary>
+    /// <summary>Logs everything until the environment is known.</summary>
     public static void EarlyConfigure()
     {
         Values.SamplerRates.Clear();
@@ -32,13 +32,13 @@ public static class LoggingConfigurationManager
             Values.RemoteAppender.Init();
             if (GameApp.Current.Engine is { } engine)
             {
-                // Its lines may come from any thread.
+                // The engine may log from any thread.
                 engine.Log.Written += (severity, text, error) => engine.Context.Post(_ => WriteEngineLine(severity, text, error), null);
             }
         }
     }
 
-    /// <summary>For each logger, the percentage of players who send its lines.</summary>
+    /// <summary>Returns the percentage of players who send the lines of a logger.</summary>
     public static int GetSampleRate(string logger) => Values.SamplerRates.GetValueOrDefault(logger, Values.BaseSampleRate);
 
     public static void LoadInstrumentationSettings(Dictionary<string, object?> settings)
@@ -54,10 +54,10 @@ public static class LoggingConfigurationManager
         }
     }
 
-    /// <summary>The main loop calls it every frame.</summary>
+    /// <summary>Called by the main loop every frame.</summary>
     public static void Update() => Values.RemoteAppender?.Update();
 
-    /// <summary>Whether this player's lines stay on the device at such a rate. Without a player all are sent.</summary>
+    /// <summary>Returns true if this player isn't among the percentage who send their lines. Without a player, all lines are sent.</summary>
     public static bool IsSampledOut(int rate) =>
         rate <= 99 && Environment.Current?.UnsampleLogs != true && GameState.Player is { } player && rate < player.Id % 100;
 
@@ -72,7 +72,7 @@ public static class LoggingConfigurationManager
         }
     }
 
-    /// <summary>Takes each line of the game's loggers to the recent-log file, the device's log and, when asked for, the trace service.</summary>
+    /// <summary>Writes a line of the game's loggers to the recent-log file, to the device's log and, if enabled, to the trace service.</summary>
     private static void WriteLogLine(Logger logger, LogLevel level, string message)
     {
         LogSpooler.Log(logger, level, message);

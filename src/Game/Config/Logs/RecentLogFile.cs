@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A text file that takes lines until a write fails: a full disk silences the file, not the game. Any thread may write.</summary>
+/// <summary>A text file for log lines. If a write fails, for example because the disk is full, it silently stops writing. Thread-safe.</summary>
 public sealed class RecentLogFile : IDisposable
 {
     private readonly Lock _lock = new();
     private StreamWriter? _stream;
     private string _path = "";
 
-    /// <summary>Goes on with the file, or begins it anew. Gives what went wrong, or null.</summary>
+    /// <summary>Opens the file for appending, or clears it. Returns an error message, or null.</summary>
     public string? Open(string path, bool isNew = false)
     {
         lock (_lock)
@@ -43,7 +43,7 @@ public sealed class RecentLogFile : IDisposable
         }
     }
 
-    /// <summary>Closes the file while something is done with it, and then opens it again.</summary>
+    /// <summary>Closes the file while the action uses it, and then opens it again.</summary>
     public T Use<T>(Func<string, T> action)
     {
         lock (_lock)

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Sends the warnings and errors of the device's log to the log service, a batch every few seconds. What the service does not
-/// take is lost: a log must never keep the game busy.
+/// Sends the warnings and errors of the device's log to the log service, in batches every few seconds. Failed requests aren't repeated, so that
+/// logging never slows down the game.
 /// </summary>
 public sealed class RemoteLogAppender
 {
-    /// <summary>The start of each line that a logger of the game wrote.</summary>
+    /// <summary>The prefix of lines that were written by the game's loggers.</summary>
     public const string StructuredPrefix = "-[";
 
     private const float FlushRateSeconds = 5;
@@ -20,7 +20,7 @@ public sealed class RemoteLogAppender
 
     public void Init() => GameApp.Current.Log.Device.LogMessageReceived += HandleLog;
 
-    /// <summary>Sends what has come, when the last batch is long enough ago.</summary>
+    /// <summary>Sends the queued lines if the last batch was long enough ago.</summary>
     public void Update()
     {
         double now = GameApp.Current.Clock.RealTime;

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>One way in which an experiment changes the remote settings.</summary>
+/// <summary>One variant of an experiment, with the remote settings that it changes.</summary>
 public sealed record ExperimentTreatment(int TreatmentNumber, int Weight, IReadOnlyDictionary<string, string> RemoteConfigurationOverrides)
 {
     private static readonly Logger _log = Logger.For<ExperimentTreatment>();
 
-    /// <summary>The weights of this and all earlier treatments of the experiment.</summary>
+    /// <summary>The total weight of this and all earlier treatments of the experiment.</summary>
     public int CumulativeWeight { get; init; }
 
-    /// <summary>Logs what is wrong with a treatment and gives null.</summary>
+    /// <summary>Returns null if the treatment is invalid, and logs the reason.</summary>
     public static ExperimentTreatment? Parse(Dictionary<string, object?> raw, int number)
     {
         int weight = raw.SafeGetInt("Weight");

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Lets developers set remote settings by a file on the device.</summary>
+/// <summary>Lets developers override remote settings with a file on the device.</summary>
 public sealed class GlobalExperimentManager
 {
     private static readonly Logger _log = Logger.For<GlobalExperimentManager>();
 
     public Task<bool> Init() => Task.FromResult(true);
 
-    /// <summary>Tells whether the file could be used; none at all is fine.</summary>
+    /// <summary>Applies the file. Returns false if it is invalid; a missing file is fine.</summary>
     public bool LoadExperimentSettings()
     {
         string path = Path.Combine(GameApp.Current.DataFolder, "Resources", "experiments.json.txt");

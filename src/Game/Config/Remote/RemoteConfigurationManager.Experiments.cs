@@ -2,13 +2,13 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Decides once per player which experiments change the settings, and applies the player's treatments at each start.</summary>
+/// <summary>Decides once per player which experiments they take part in, and applies their treatments at each start.</summary>
 public sealed partial class RemoteConfigurationManager
 {
     private const int ExperimentStatus_Paused = 1;
     private readonly Dictionary<string, int> _assignedExperiments = [];
 
-    /// <summary>The player's treatment of each experiment that they take part in.</summary>
+    /// <summary>The player's treatment number in each of their experiments.</summary>
     public IReadOnlyDictionary<string, int> AssignedExperiments => _assignedExperiments;
 
     public void LoadPellomarExperiments(Player player)
@@ -79,7 +79,7 @@ public sealed partial class RemoteConfigurationManager
         _assignedExperiments[name] = treatment;
     }
 
-    /// <summary>Draws one treatment by weight; 0 when none has any.</summary>
+    /// <summary>Chooses a random treatment by weight. Returns 0 if all weights are 0.</summary>
     private static int AssignTreatment(List<ExperimentTreatment> treatments)
     {
         int draw = GameApp.Current.Random.Next(treatments[^1].CumulativeWeight);
@@ -133,7 +133,7 @@ public sealed partial class RemoteConfigurationManager
         return treatments;
     }
 
-    /// <summary>Gives null unless every requirement is understood: an experiment must not reach players whom it excludes.</summary>
+    /// <summary>Returns null if any requirement is unknown, because the experiment must not include players whom it excludes.</summary>
     private static List<Requirement>? ParseRequirements(string name, string raw)
     {
         if (raw.Length == 0)
@@ -157,7 +157,7 @@ public sealed partial class RemoteConfigurationManager
             : Refuse<Requirement>($"{name} failed to parse all requirements, not a valid experiment");
     }
 
-    /// <summary>People write these texts, and their editors make quotation marks curly.</summary>
+    /// <summary>Parses JSON that may be written by hand in an editor that inserts curly quotation marks.</summary>
     private static bool TryRead(string raw, out object? value, out string reason)
     {
         (value, reason) = (null, "");

@@ -4,8 +4,8 @@ using Studio.Services.Discovery;
 namespace Studio.Game;
 
 /// <summary>
-/// Settings that can change without a new build: texts by key. An experiment's treatment wins over the maker's own value, and
-/// that over the back-end platform's; a key that nobody sets has the caller's default.
+/// Settings that can be changed without a new build, stored as texts by key. An experiment's treatment overrides the company's own value, which
+/// overrides the value of the back-end platform. Keys without a value return the caller's default.
 /// </summary>
 public sealed partial class RemoteConfigurationManager(IRemoteSettings? platform = null)
 {
@@ -18,10 +18,10 @@ public sealed partial class RemoteConfigurationManager(IRemoteSettings? platform
     private bool _hasPlayerLoaded;
     private bool _hasPellomarConfigLoaded;
 
-    /// <summary>The back-end platform has answered, so the configuration is whole.</summary>
+    /// <summary>True once the back-end platform has answered and the configuration is complete.</summary>
     public bool HasRemoteConfigLoaded { get; private set; }
 
-    /// <summary>Takes over the maker's values at once, and the platform's when they come.</summary>
+    /// <summary>Applies the company's values at once, and those of the back-end platform when they arrive.</summary>
     public async Task<bool> Init()
     {
         HasRemoteConfigLoaded = false;
@@ -56,7 +56,7 @@ public sealed partial class RemoteConfigurationManager(IRemoteSettings? platform
         return true;
     }
 
-    /// <summary>Gives the player's experiments what has come so far; what comes later reaches them by itself.</summary>
+    /// <summary>Passes the values loaded so far to the player's experiments. Later values are passed on automatically.</summary>
     public void OnPlayerLoaded()
     {
         _hasPlayerLoaded = true;
@@ -71,7 +71,7 @@ public sealed partial class RemoteConfigurationManager(IRemoteSettings? platform
         }
     }
 
-    /// <summary>All settings as one JSON object.</summary>
+    /// <summary>Returns all settings as one JSON object.</summary>
     public string ConfigurationState() => Json.Write(_mergedConfiguration);
 
     public IReadOnlyDictionary<string, string> GetCurrentConfiguration() => _mergedConfiguration;
@@ -84,7 +84,7 @@ public sealed partial class RemoteConfigurationManager(IRemoteSettings? platform
 
     public int GetInt(string name, int defaultValue) => GetInt(_mergedConfiguration, name) ?? defaultValue;
 
-    /// <summary>Whether the value is a whole number above 0. A value that is no number gives the default.</summary>
+    /// <summary>Returns true if the value is a whole number above 0. Returns the default if it isn't a number.</summary>
     public bool GetBool(string name, bool defaultValue) => GetBool(_mergedConfiguration, name) ?? defaultValue;
 
     public int GetPMInt(string name, int defaultValue) => GetInt(_pmConfiguration, name) ?? defaultValue;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Advert pacing, prices and starting amounts that all of the maker's games share.</summary>
+/// <summary>Advert timing, prices and starting amounts that are shared by all of the company's games.</summary>
 public sealed record UniversalGameConfiguration
 {
     private static readonly Logger _log = Logger.For<UniversalGameConfiguration>();
@@ -25,7 +25,7 @@ public sealed record UniversalGameConfiguration
 
     public string UGC_ExtendedConfig { get; private init; } = "";
 
-    /// <summary>A text that holds no configuration is logged and gives null.</summary>
+    /// <summary>Returns null if the text isn't a valid configuration, and logs the reason.</summary>
     public static UniversalGameConfiguration? Parse(string? text)
     {
         Dictionary<string, object?>? map;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The shared game configuration for the players of its experiment. A remote setting of the same key wins when it is above 0.
+/// Provides the shared game configuration to players in its experiment. A remote setting with the same key takes precedence if it is above 0.
 /// </summary>
 public sealed class UniversalGameConfigurationManager
 {
@@ -29,7 +29,7 @@ public sealed class UniversalGameConfigurationManager
 
     public void Init(string? text) => _configuration = UniversalGameConfiguration.Parse(text);
 
-    /// <summary>The player is in the experiment and a configuration has been received.</summary>
+    /// <summary>Returns true if the player is in the experiment and a configuration was received.</summary>
     public bool IsEnabledForPlayer(Player player) =>
         _configuration is not null && player.GetExperimentVariant(ExperimentNames.UniversalGameConfiguration, 0) > 0;
 

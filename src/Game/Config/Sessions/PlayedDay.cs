@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Counts the days on which the player plays. One begins with the start of the game or, in a game that is left open, with the first touch.
+/// Counts the days on which the player plays. A day begins when the game starts or, if the game was left open overnight, with the first touch.
 /// </summary>
 public static class PlayedDay
 {
-    /// <summary>The player is there: begins the day, unless that is done.</summary>
+    /// <summary>Counts today as played, unless it already is.</summary>
     public static void Begin()
     {
         var player = GameState.Player;

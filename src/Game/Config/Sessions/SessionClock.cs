@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>The moments behind <see cref="SessionManager"/>, in real seconds since the app's start.</summary>
+/// <summary>The times used by <see cref="SessionManager"/>, in real seconds since the start of the app.</summary>
 public sealed class SessionClock
 {
-    /// <summary>A moment that never comes, so that nothing is due.</summary>
+    /// <summary>A time that is never reached.</summary>
     public const double Never = float.MaxValue;
 
     public double LastStartTime { get; set; } = Never;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Measures how long the player plays, and adds it to the player's record about once a minute.</summary>
+/// <summary>Measures the playing time and adds it to the player's record about once a minute.</summary>
 public static class SessionManager
 {
     private const double BankSeconds = 60;
@@ -13,7 +13,7 @@ public static class SessionManager
 
     public static void Init() => Values.LastFlushTime = SessionClock.Never;
 
-    /// <summary>Starts to count, once a player is loaded.</summary>
+    /// <summary>Starts counting, if a player is loaded.</summary>
     public static void StartSession()
     {
         if (GameState.Player is null)
@@ -34,7 +34,7 @@ public static class SessionManager
         Values.IsSuspended = true;
     }
 
-    /// <summary>Stops to count without adding what has not been added yet.</summary>
+    /// <summary>Stops counting. The time since the last save of the session is dropped.</summary>
     public static void OnRestart()
     {
         Values.LastFlushTime = SessionClock.Never;
@@ -50,7 +50,7 @@ public static class SessionManager
         }
     }
 
-    /// <summary>The main loop calls it every frame.</summary>
+    /// <summary>Called by the main loop every frame.</summary>
     public static void Update()
     {
         if (Now - Values.LastFlushTime > BankSeconds)
@@ -59,7 +59,7 @@ public static class SessionManager
         }
     }
 
-    /// <summary>The time since the session last was added to the player's record; zero without a session.</summary>
+    /// <summary>Returns the time since the session was last added to the player's record, or zero without a session.</summary>
     public static TimeSpan SessionDuration()
     {
         var start = GameState.Player?.SessionTime?.ToDateTime();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The time that service clients compare with the services' data.</summary>
+/// <summary>The time that service clients compare with data from the services.</summary>
 public interface ITimeProvider
 {
     DateTime GetGameTime();

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>The clock of services that run inside a developer's game: it goes along with the time tool.</summary>
-/// <param name="machine">What it is set by; null for the machine's own clock.</param>
+/// <summary>The clock of services that run inside a developer's game. It follows the time tool.</summary>
+/// <param name="machine">The underlying clock. Null for the system clock.</param>
 public sealed class ServiceClock(TimeProvider? machine = null) : TimeProvider
 {
     public TimeProvider Machine { get; } = machine ?? System;
@@ -12,6 +12,6 @@ public sealed class ServiceClock(TimeProvider? machine = null) : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Machine.GetUtcNow() + Offset;
 
-    /// <summary>Goes along: otherwise the services would take the day for a wrong one.</summary>
+    /// <summary>Must also follow the offset. Otherwise the services would consider the date wrong.</summary>
     public override long GetTimestamp() => Machine.GetTimestamp() + (long)(Offset.TotalSeconds * TimestampFrequency);
 }

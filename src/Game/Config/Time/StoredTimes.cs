@@ -3,22 +3,22 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>
-/// The times in a player's record that something waits for. When the game was once started with a clock that was ahead, they lie further
-/// ahead than they can, and would hold things up for as long. They then count as now. Time that was given to the player adds up, and stays.
+/// Repairs times in a player's record that were stored while the device's clock was ahead. They would be further in the future than possible, and
+/// block features for that long, so they are reset to the current time. Time that the player has bought or won can add up, and isn't changed.
 /// </summary>
 public static class StoredTimes
 {
     private const double SecondsBetweenLooks = 5;
 
-    /// <summary>A day on which the clocks are set back.</summary>
+    /// <summary>The length of the day on which daylight saving time ends.</summary>
     private static readonly TimeSpan _longDay = TimeSpan.FromHours(25);
 
-    /// <summary>Two starts needn't agree on the time to the second.</summary>
+    /// <summary>Tolerance for small differences of the clock between two starts.</summary>
     private static readonly TimeSpan _slack = TimeSpan.FromHours(1);
 
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
 
-    /// <summary>Brings back what lies too far ahead, at once or, where the date may be the one that is wrong, when that is settled.</summary>
+    /// <summary>Resets times that are too far in the future. If the current date may be the wrong one, waits until that is settled.</summary>
     public static async Task MendWhenSure(Player player)
     {
         while (ServiceLocator.Time.IsBehind)
@@ -29,7 +29,7 @@ public static class StoredTimes
         Mend(player, GameTime.Now);
     }
 
-    /// <summary>Brings back what lies too far ahead.</summary>
+    /// <summary>Resets times that are too far in the future.</summary>
     public static void Mend(Player player, DateTime now)
     {
         foreach (var time in FindPast(player))
@@ -42,7 +42,7 @@ public static class StoredTimes
             Limit(time, now, now + longest + _slack);
         }
 
-        // What was paid runs by the latest time that is known, as where it was sold.
+        // Purchases are measured by the latest known time, as when they were made.
         var latest = ServiceLocator.Time.LatestTime;
         foreach (var subscription in player.Subscriptions?.ActiveSubscriptions ?? [])
         {
@@ -54,7 +54,7 @@ public static class StoredTimes
         MendNumbers(player, now);
     }
 
-    /// <summary>When something happened the last time: never later than now.</summary>
+    /// <summary>Returns the times of past events, which can't be later than now.</summary>
     private static IEnumerable<Timestamp?> FindPast(Player player) =>
     [
         player.InstallDate, player.FreeShopGemLastTime, player.LastShopRouletteRv, player.CosmeticsState?.LastShopChestRv, player.MrLastOffered, player.SubscriberRewards?.LastRewardDate,
@@ -66,7 +66,7 @@ public static class StoredTimes
         .. player.DailyBonus.Values.SelectMany(bonus => new[] { bonus.LastClaimDate, bonus.StateGenerationDate, bonus.RvLadder?.FirstRvLadderClaimedAt }),
     ];
 
-    /// <summary>When a rest ends, and how long it is at most.</summary>
+    /// <summary>Returns the ends of waiting times, with the longest possible wait for each.</summary>
     private static IEnumerable<(Timestamp? Time, TimeSpan Longest)> FindWaits(Player player) =>
     [
         (player.RvGemCapExpiry, _longDay),
@@ -89,7 +89,9 @@ public static class StoredTimes
             (state.Value.SeasonalExtendedEndTimestamp, TimeSpan.FromSeconds(player.GetEntityTemplateById(state.Key)?.Components?.SeasonalAchievement?.LastChanceSeconds ?? 0))),
     ];
 
-    /// <summary>For how long a prompt may rest whose timer says when it comes again; nothing for a timer that says when something happened.</summary>
+    /// <summary>
+    /// Returns the longest pause of a prompt if its timer stores when the prompt is shown again. Returns zero if the timer stores a past event.
+    /// </summary>
     private static TimeSpan FindRest(Player player, string timer) => timer switch
     {
         SkipIts.InterruptTimer => SkipIts.InterruptPause,
@@ -127,7 +129,7 @@ public static class StoredTimes
         Limit(player.ProgressiveIapState?.EndsAt, now, DateTimeExtensions.FromUnixTime(end) + _slack);
     }
 
-    /// <summary>A race that has not begun yet begins now, and is as long as it was to be.</summary>
+    /// <summary>Moves the start of a race from the future to now, and keeps its length.</summary>
     private static void MendRace(RaceModeState? race, DateTime now)
     {
         if (race is { StartedAt: { } start, EndsAt: { } end } && start.ToDateTime() > now)
@@ -138,7 +140,7 @@ public static class StoredTimes
         }
     }
 
-    /// <summary>What is stored in seconds since 1970, or in days.</summary>
+    /// <summary>Repairs times that are stored as numbers: Unix seconds or days.</summary>
     private static void MendNumbers(Player player, DateTime time)
     {
         long now = (long)time.ToUnixTime();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// A device whose clock is wrong for a moment.
+// Detects a device clock that is temporarily wrong.
 public sealed partial class TimeManager
 {
     private const string SureDayKey = "SureDay";
@@ -9,44 +9,44 @@ public sealed partial class TimeManager
     private const string DoubtedDayKey = "DoubtedDay";
     private const string DoubtSecondsKey = "DoubtSeconds";
 
-    /// <summary>Nobody is surprised by what ends after a longer absence, and waits for it.</summary>
+    /// <summary>After a longer absence, players expect that things have expired, and don't mind if that is delayed.</summary>
     private const int DaysOfAbsence = 7;
 
-    /// <summary>By then somebody would have noticed that the clock is wrong.</summary>
+    /// <summary>After this many days, somebody would have noticed a wrong clock.</summary>
     private const int DaysOfProof = 30;
     private const double SecondsOfDoubt = 180;
     private const double SecondsBetweenNotes = 10;
 
     private bool _isInDoubt;
 
-    /// <summary>The last day that was sure when the game started in doubt; null when it didn't.</summary>
+    /// <summary>The last trusted day if the date was in doubt when the game started, otherwise null.</summary>
     private DateTime? _sureTimeAtStart;
     private double _doubtSeconds;
     private double _countedOn;
     private int _sureDay;
 
     /// <summary>
-    /// False in the first minutes after a long absence, where only this device's clock says that it was long: it may have been set wrong. What
-    /// a date alone ends waits until then.
+    /// False during the first minutes after a long absence, if only this device's clock says that it was long: the clock may be wrong. Anything that
+    /// expires by date alone must wait until this is true.
     /// </summary>
     public bool IsSure => !_isInDoubt || (!IsBehind && _gameTime.DayIndex() <= _sureDay + DaysOfAbsence);
 
     /// <summary>
-    /// What can't be taken back, as a match that is lost with the streak that hangs on it, ends when it was due by then. After an absence of more
-    /// than a day that is the last day that was sure at the start: the rest waits for the next visit, and nobody loses it while he plays.
+    /// The time to use for things that can't be undone, such as losing a match and its win streak. If the game starts after an absence of more than a
+    /// day, this is the last trusted day. Anything that expired later waits until the next start, so nobody loses it while playing.
     /// </summary>
     public DateTime SureTime => _sureTimeAtStart is { } sure && sure < _gameTime ? sure + _timeOffset : GameTime;
 
     /// <summary>
-    /// From here runs time that the player has paid for or won: the date, or, with a clock that was set back, the latest one that was proven. It would else be
-    /// over as soon as the clock is right again.
+    /// The time from which paid or won time is counted. This is the current time or, if the clock was set back, the latest proven date. Otherwise the
+    /// time would be over as soon as the clock is right again.
     /// </summary>
     public DateTime LatestTime => FindProvenDay() is var day && day > _gameTime.DayIndex() ? DateTime.UnixEpoch.AddDays(day) + _timeOffset : GameTime;
 
-    /// <summary>The date lies before the last one that was sure: either is wrong. No time that is stored may be measured by it.</summary>
+    /// <summary>True if the date is earlier than the last trusted one, so one of them is wrong. Stored times must not be compared with it.</summary>
     public bool IsBehind => _isInDoubt && _gameTime.DayIndex() < _sureDay;
 
-    /// <summary>Other services than the game's own have a clock of their own.</summary>
+    /// <summary>Checks the date at the start. Only needed if the services run inside the game, since other services have their own clock.</summary>
     private void LookAtDate()
     {
         var kept = GameApp.Current.Preferences;
@@ -61,7 +61,7 @@ public sealed partial class TimeManager
             return;
         }
 
-        // Short visits add up, as long as their dates fit each other.
+        // Short visits add up while their dates are consistent.
         int doubted = kept.GetInt(DoubtedDayKey);
         _doubtSeconds = day >= doubted && day <= doubted + DaysOfAbsence ? kept.GetInt(DoubtSecondsKey) : 0;
         if (_doubtSeconds == 0)
@@ -71,7 +71,7 @@ public sealed partial class TimeManager
         }
     }
 
-    /// <summary>Remembers the last day that was sure, and how long another one has been in doubt, for the next start.</summary>
+    /// <summary>Stores the last trusted day, and how long the current date has been in doubt, for the next start.</summary>
     private void NoteDate()
     {
         var kept = GameApp.Current.Preferences;
@@ -95,7 +95,10 @@ public sealed partial class TimeManager
         }
     }
 
-    /// <summary>A clock that leaps, ahead or back, may be wrong for longer than minutes. Its date is proven when it goes on from the last proven one, or has held for a month.</summary>
+    /// <summary>
+    /// Stores the latest proven date. After a jump in either direction, the clock may be wrong for longer than a few minutes. Its date is proven if
+    /// it follows the last proven one, or after a month.
+    /// </summary>
     private void NoteProvenDay(int day)
     {
         var kept = GameApp.Current.Preferences;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// The time that every rule reads: the server's, taken once at the start and moved on by the app's own clock, so that a
-/// changed device clock changes nothing. Before the server has told its time, it is the device's.
+/// The time used by all rules. It is read from the server once at the start and then advanced by the app's own clock, so changing the device's clock
+/// has no effect. Until the server's time arrives, the device's time is used.
 /// </summary>
 public sealed partial class TimeManager : ITimeProvider
 {
@@ -15,7 +15,7 @@ public sealed partial class TimeManager : ITimeProvider
     private double _synchronizedTime;
     private TimeSpan _timeOffset;
 
-    /// <summary>How long ago the command was given that runs just now.</summary>
+    /// <summary>How long ago the currently running command was issued.</summary>
     private TimeSpan _commandAge;
 
     public TimeManager()
@@ -27,15 +27,15 @@ public sealed partial class TimeManager : ITimeProvider
     /// <summary>The time of the last <see cref="Update"/>, with the developers' offset.</summary>
     public DateTime GameTime => _gameTime + _timeOffset - _commandAge;
 
-    /// <summary>The same in the device's time zone; UTC until the first synchronisation.</summary>
+    /// <summary>The same time in the device's time zone. UTC until the first synchronization.</summary>
     public DateTime LocalTime => _localTime + _timeOffset - _commandAge;
 
     public bool HasBeenSynchronized { get; private set; }
 
-    /// <summary>How far the services go along with the developers' offset.</summary>
+    /// <summary>The part of the developers' offset that the services follow.</summary>
     private static TimeSpan ServiceOffset => GameApp.Current.ServiceClock?.Offset ?? TimeSpan.Zero;
 
-    /// <summary>An offset that developers set to visit another day; it outlives the app.</summary>
+    /// <summary>An offset that developers set to test another day. Stored on the device.</summary>
     public int PlayerPrefsTimeOffsetSeconds
     {
         get => GameApp.Current.Preferences.GetInt(TimeOffsetSecondsKey);
@@ -68,10 +68,10 @@ public sealed partial class TimeManager : ITimeProvider
         NoteDate();
     }
 
-    /// <summary>The services' time: they know nothing of the developers' offset, unless they run inside the game.</summary>
+    /// <summary>Returns the time of the services. It includes the developers' offset only if the services run inside the game.</summary>
     public DateTime GetGameTime() => _gameTime + ServiceOffset;
 
-    /// <summary>Does something as if it was still another moment: whatever a command asks, it is the moment at which it was given.</summary>
+    /// <summary>Runs code with another current time. Commands use it, so that they see the time at which they were issued.</summary>
     public T At<T>(DateTime moment, Func<T> work)
     {
         var before = _commandAge;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Days and weekdays of a calendar.</summary>
+/// <summary>Finds days and weekdays.</summary>
 public static class TimeUtils
 {
     private static readonly TimeSpan _pacificOffset = TimeSpan.FromHours(7);
@@ -9,14 +9,14 @@ public static class TimeUtils
 
     public static DateTime GetStartOfDay(DateTime currentTime) => currentTime.Date;
 
-    /// <summary>Never the current day.</summary>
+    /// <summary>Never returns the current day.</summary>
     public static DateTime GetNextInstanceOfDayOfWeek(DateTime currentTime, DayOfWeek day) => GetInstanceOfDayOfWeek(currentTime, day, 1);
 
-    /// <summary>The current day when it is the right one.</summary>
+    /// <summary>Returns the current day if it is the right weekday.</summary>
     public static DateTime GetPreviousInstanceOfDayOfWeek(DateTime currentTime, DayOfWeek day) =>
         GetInstanceOfDayOfWeek(currentTime, day, -1);
 
-    /// <summary>Steps by so many days until the weekday is right. Only steps forward leave the current day out.</summary>
+    /// <summary>Moves by this number of days until the weekday is right. The current day only counts when moving back.</summary>
     public static DateTime GetInstanceOfDayOfWeek(DateTime currentTime, DayOfWeek day, int dayOffset)
     {
         if (dayOffset <= 0 && currentTime.DayOfWeek == day)
@@ -38,6 +38,6 @@ public static class TimeUtils
         return currentTime.Date;
     }
 
-    /// <summary>The device's time seven hours behind UTC.</summary>
+    /// <summary>Returns the device's time, always seven hours behind UTC.</summary>
     public static DateTime GetPacificDate() => GameApp.Current.Clock.UtcNow - _pacificOffset;
 }

@@ -4,12 +4,12 @@ namespace Studio.Game;
 
 public static partial class Trace
 {
-    /// <summary>The longest text of one entry with log lines.</summary>
+    /// <summary>The maximum length of one entry with log lines.</summary>
     private const int ChunkLength = 34999;
 
     private static string TraceUrl => GameConstants.ServiceUrl("Trace");
 
-    /// <summary>Sends what has come since the last post; called every frame.</summary>
+    /// <summary>Sends the entries added since the last request. Called every frame.</summary>
     public static void Pump()
     {
         if (Values is { HasConfigured: true, IsLogging: true, IsPosting: false, Queue.Count: > 0 })
@@ -18,7 +18,7 @@ public static partial class Trace
         }
     }
 
-    /// <summary>Sends at once, since the app may not come back.</summary>
+    /// <summary>Sends the entries at once, since the app may be closed.</summary>
     public static void FlushImmediate()
     {
         if (Values is { HasConfigured: true, IsLogging: true })
@@ -27,7 +27,7 @@ public static partial class Trace
         }
     }
 
-    /// <summary>Sends log lines that the player gave away, whatever the mode.</summary>
+    /// <summary>Sends log lines that the player has agreed to share, whatever the trace mode.</summary>
     public static void ManualWrite(List<string> lines)
     {
         var log = GameApp.Current.Log.Device;

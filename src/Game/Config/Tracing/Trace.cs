@@ -4,8 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The time line of the player's session, for the players whom the services want to trace. What is added before the player is
-/// known waits until then.
+/// Records a timeline of the session for players whom the services want to trace. Entries added before the player is known are queued.
 /// </summary>
 public static partial class Trace
 {
@@ -40,20 +39,20 @@ public static partial class Trace
         }
     }
 
-    /// <summary>The player's own switches have come, and may have changed the mode.</summary>
+    /// <summary>Applies the trace mode, which the settings for this player may have changed.</summary>
     public static void OnOverridesLoaded() => Values.IsLogging = GameState.TraceMode > LogModeNone;
 
-    /// <summary>Leaves the next pause of the app out, which the app itself causes.</summary>
+    /// <summary>Ignores the next pause of the app, because the app itself causes it.</summary>
     public static void SetSupressSuspend(bool value) => Values.SupressSuspend = value;
 
-    /// <param name="dedupe">Notes it only once.</param>
-    /// <param name="dedupeKey">What makes it the same, when that isn't the message.</param>
+    /// <param name="dedupe">Records the message only once.</param>
+    /// <param name="dedupeKey">The key for detecting duplicates. The message if null.</param>
     public static void Log(string message, bool dedupe = false, string? dedupeKey = null) =>
         Add(message, false, dedupe ? dedupeKey ?? message : null);
 
     public static void ErrorLog(string message)
     {
-        // Else a trace service that is down would get its own failures to trace, without end.
+        // Otherwise, if the trace service is down, its own failures would be traced endlessly.
         if (!message.Contains(TraceUrl, StringComparison.Ordinal))
         {
             Add(message, true, null);
@@ -132,7 +131,7 @@ public static partial class Trace
         }
     }
 
-    /// <summary>A colour by which people tell players apart; the same for good.</summary>
+    /// <summary>Returns a colour that makes a player easy to recognize. It is always the same for a player.</summary>
     private static string ColorOf(long playerId)
     {
         var random = new Random((int)playerId);

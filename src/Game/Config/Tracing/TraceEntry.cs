@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One moment of a player's session.</summary>
-/// <param name="RecordTime">In real seconds since the app's start.</param>
-/// <param name="DedicatedChannel">An error, which is shown apart from the rest.</param>
+/// <summary>One entry in the timeline of a session.</summary>
+/// <param name="RecordTime">In real seconds since the start of the app.</param>
+/// <param name="DedicatedChannel">True for errors, which are shown separately.</param>
 public sealed record TraceEntry(double RecordTime, string Message, bool DedicatedChannel);

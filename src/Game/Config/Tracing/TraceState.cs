@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What is known of the session that <see cref="Trace"/> records, and what waits to be sent.</summary>
+/// <summary>The data of the session that <see cref="Trace"/> records, and the entries that are waiting to be sent.</summary>
 public sealed class TraceState
 {
     public bool HasConfigured { get; set; }
@@ -23,7 +23,7 @@ public sealed class TraceState
 
     public string AppVersion { get; set; } = "";
 
-    /// <summary>When the app was put away last, in real seconds since its start.</summary>
+    /// <summary>When the app was last paused, in real seconds since its start.</summary>
     public double SuspendStart { get; set; } = float.MinValue;
 
     public bool SupressSuspend { get; set; }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Takes the frames, pauses and the end of the app to the trace.</summary>
+/// <summary>Forwards the frames, pauses and exit of the app to the trace.</summary>
 public sealed class Tracer : Component
 {
     protected override void Update() => Trace.Pump();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What building an archive wrote.</summary>
+/// <summary>The result of building an archive.</summary>
 public sealed class SolidBuildReport
 {
     public bool Successful { get; set; }
@@ -9,7 +9,7 @@ public sealed class SolidBuildReport
 
     public long TotalLength { get; set; }
 
-    /// <summary>The bytes in front of the content region.</summary>
+    /// <summary>The number of bytes before the content region.</summary>
     public long MetaLength { get; set; }
 
     public long PayloadLength { get; set; }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One entry of an archive with its contents.</summary>
+/// <summary>An archive entry with its contents.</summary>
 public sealed class SolidEntry
 {
     public required int Id { get; init; }

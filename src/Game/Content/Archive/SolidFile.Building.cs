@@ -6,7 +6,7 @@ public sealed partial class SolidFile
 {
     private readonly OrderedDictionary<int, byte[]> _pendingContents = [];
 
-    /// <summary>An empty archive to be filled and written.</summary>
+    /// <summary>Creates an empty archive that can be filled and written.</summary>
     public SolidFile(bool mutable = true) => Mutable = mutable;
 
     public void AttachGlobalMeta(byte[] contents)
@@ -15,7 +15,7 @@ public sealed partial class SolidFile
         GlobalMeta = contents;
     }
 
-    /// <summary>Adds an entry; an id that is taken is an error.</summary>
+    /// <summary>Adds an entry. Throws if the id already exists.</summary>
     public void AddEntry(int id, byte[] contents, List<string>? tags = null, byte[]? metadata = null)
     {
         CheckMutable();
@@ -29,7 +29,7 @@ public sealed partial class SolidFile
 
     public void AddEntry(SolidEntry entry) => AddEntry(entry.Id, entry.Contents, entry.Tags, entry.MetaData);
 
-    /// <summary>Adds a file's whole contents as an entry.</summary>
+    /// <summary>Adds a file as an entry.</summary>
     public void AddFile(string path, int id, List<string>? tags = null, byte[]? metadata = null)
     {
         if (!File.Exists(path))
@@ -40,7 +40,7 @@ public sealed partial class SolidFile
         AddEntry(id, File.ReadAllBytes(path), tags, metadata);
     }
 
-    /// <summary>Adds an entry, or replaces the one with its id in place.</summary>
+    /// <summary>Adds an entry, or replaces the existing one with this id.</summary>
     public void SetEntry(int id, byte[] contents, List<string>? tags = null, byte[]? metadata = null)
     {
         CheckMutable();
@@ -48,7 +48,7 @@ public sealed partial class SolidFile
         _entryMetaData[id] = new SolidEntryMeta { Id = id, ContentLength = contents.Length, Tags = RemapTags(tags), Meta = metadata };
     }
 
-    /// <summary>The index of a tag; a new tag gets the next one.</summary>
+    /// <summary>Returns the index of a tag. Adds the tag if it is new.</summary>
     public int RemapTag(string tag)
     {
         CheckMutable();
@@ -64,7 +64,7 @@ public sealed partial class SolidFile
 
     public List<int>? RemapTags(List<string>? tags) => tags?.ConvertAll(RemapTag);
 
-    /// <summary>Writes the archive to a file, whole or not at all.</summary>
+    /// <summary>Writes the archive to a file. The file is replaced atomically.</summary>
     public SolidBuildReport Write(string path)
     {
         var buffer = new MemoryStream();

@@ -3,7 +3,8 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// An archive of many small binary entries by id, with tags. It is read whole and closed, so that a newer one can take its place at any time. All numbers are little-endian and texts UTF-8 behind their length.
+/// An archive of many small binary entries with ids and tags. The file is read completely and then closed, so that it can be replaced at any time.
+/// All numbers are little-endian. Texts are UTF-8 with a length prefix.
 /// </summary>
 public sealed partial class SolidFile : IDisposable
 {
@@ -15,7 +16,7 @@ public sealed partial class SolidFile : IDisposable
     private readonly byte[]? _bytes;
     private readonly long _indexOffset;
 
-    /// <summary>Opens an archive for reading. A file that is cut short or is no archive fails here, never later.</summary>
+    /// <summary>Opens an archive for reading. Throws if the file is truncated or not an archive, so that later reads can't fail.</summary>
     public SolidFile(string filePath)
     {
         if (!File.Exists(filePath))
@@ -39,7 +40,7 @@ public sealed partial class SolidFile : IDisposable
         }
     }
 
-    /// <summary>False for an archive that was opened from a file.</summary>
+    /// <summary>False if the archive was opened from a file.</summary>
     public bool Mutable { get; }
 
     public int FileVersion { get; private set; } = 1;
@@ -47,17 +48,17 @@ public sealed partial class SolidFile : IDisposable
     /// <summary>The archive's own metadata, or null.</summary>
     public byte[]? GlobalMeta { get; private set; }
 
-    /// <summary>The entry with an id and its contents, or null.</summary>
+    /// <summary>Returns the entry with this id and its contents, or null if there is none.</summary>
     public SolidEntry? Get(int id) => _entryMetaData.TryGetValue(id, out var meta) ? Read(meta) : null;
 
-    /// <summary>All entries with a tag and their contents, in the archive's order.</summary>
+    /// <summary>Returns all entries with a tag and their contents, in the archive's order.</summary>
     public List<SolidEntry> GetByTag(string tag) => GetMetaByTag(tag).ConvertAll(Read);
 
-    /// <summary>All entries with a tag, without their contents, in the archive's order.</summary>
+    /// <summary>Returns the metadata of all entries with a tag, in the archive's order.</summary>
     public List<SolidEntryMeta> GetMetaByTag(string tag) =>
         _tagToTagIndex.TryGetValue(tag, out int index) && _tagLookup.TryGetValue(index, out var entries) ? [.. entries] : [];
 
-    /// <summary>The archive's figures, one a line.</summary>
+    /// <summary>Returns a summary of the archive, with one value per line.</summary>
     public string Describe() => string.Join('\n', new[]
     {
         $"Solid File - Version {FileVersion}",
@@ -138,7 +139,7 @@ public sealed partial class SolidFile : IDisposable
             return length == 0 ? null : reader.ReadBytes(length);
         }
 
-        // A count that the rest of the file cannot hold would make a damaged file ask for any amount of memory.
+        // Reject counts that don't fit into the rest of the file, because a damaged file could otherwise cause huge allocations.
         int ReadCount(int size)
         {
             int count = reader.ReadInt32();

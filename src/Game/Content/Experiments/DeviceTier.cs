@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The least that a device must have for some experiments. A minimum below 1 asks for nothing.</summary>
+/// <summary>The minimum device specifications for some experiments. Values below 1 mean no minimum.</summary>
 internal sealed record DeviceTier(string TierName)
 {
     public string? AndroidMinOSVersion { get; init; }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>Switches experiments off on devices that are too weak or too old for them, as the instrumentation configuration says.</summary>
+/// <summary>Disables experiments on devices that are too weak or too old, as defined in the instrumentation configuration.</summary>
 public sealed partial class ExperimentDeviceRestrictions
 {
     private static readonly Logger _log = Logger.For<ExperimentDeviceRestrictions>();
@@ -18,12 +18,12 @@ public sealed partial class ExperimentDeviceRestrictions
         NoteUnknown("Processor count", _device.ProcessorCount);
         NoteUnknown("Processor frequency", _device.ProcessorMegahertz);
 
-        // A desktop has no Android version.
+        // Null on desktops.
         _androidOSVersion = AndroidVersion().Match(_device.OperatingSystem) is { Success: true } match ? match.Groups[1].Value : null;
         _log.Info($"Initialized ExperimentDeviceRestrictions with values: SystemMemorySize: {_device.SystemMemoryMegabytes} GraphicsMemorySize: {_device.GraphicsMemoryMegabytes} ProcessorCount:{_device.ProcessorCount} ProcessorFrequency:{_device.ProcessorMegahertz} AndroidOSVersion: {_androidOSVersion}");
     }
 
-    /// <summary>Reads the device tiers and which experiments need them. What is wrong is logged and left out.</summary>
+    /// <summary>Reads the device tiers and the experiments that require them. Invalid entries are logged and skipped.</summary>
     public void LoadInstrumentationConfiguration(string? rawInstrumentationConfig)
     {
         if (Json.ReadObject(rawInstrumentationConfig) is not { } configuration)
@@ -56,7 +56,7 @@ public sealed partial class ExperimentDeviceRestrictions
         }
     }
 
-    /// <summary>Whether the device falls short of what the experiment needs. The first time it does so is counted.</summary>
+    /// <summary>Returns whether the device doesn't meet the requirements of an experiment. Reports this to analytics the first time.</summary>
     public bool IsExperimentDisabledByDeviceRestriction(string experimentName)
     {
         if (!_experimentDisabledRestrictions.TryGetValue(experimentName, out var tier) || !IsBelow(tier))
@@ -124,7 +124,7 @@ public sealed partial class ExperimentDeviceRestrictions
 
     private static bool IsLess(int value, int least) => value > 0 && value < least;
 
-    /// <summary>A version of two to four numbers; a text without a point gets a zero behind it.</summary>
+    /// <summary>Parses a version with two to four numbers. If there is no dot, ".0" is appended.</summary>
     private static Version? ConstructVersion(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>Tells which variant of each experiment a player has.</summary>
+/// <summary>Determines the player's variant of each experiment.</summary>
 public sealed class ExperimentManager
 {
     private static readonly ImmutableArray<string> _allNames =
@@ -13,10 +13,10 @@ public sealed class ExperimentManager
     private readonly Dictionary<string, int> _variants = [];
     private readonly ExperimentDeviceRestrictions _deviceRestrictions = new();
 
-    /// <summary>The merged remote configuration has come.</summary>
+    /// <summary>True if the merged remote configuration has been received.</summary>
     public bool RemoteConfigLoaded { get; private set; }
 
-    /// <summary>The maker's own configuration has come; until then developers' overrides don't count.</summary>
+    /// <summary>True if the publisher's configuration has been received. Until then, developer overrides are ignored.</summary>
     public bool PellomarConfigLoaded { get; private set; }
 
     public static List<string> GetAllExperimentNames() => [.. _allNames];
@@ -28,8 +28,8 @@ public sealed class ExperimentManager
         _deviceRestrictions.IsExperimentDisabledByDeviceRestriction(experimentName);
 
     /// <summary>
-    /// The player's variant: a developer's override, else 0 on a device too weak for it, else the decided one, else what the
-    /// configurations say, else the default.
+    /// Returns the player's variant. In order of precedence: the developer's override, 0 if the device is too weak, the final variant of a finished
+    /// experiment, the variant in the configuration, and the default.
     /// </summary>
     public int GetVariant(string experimentName, int defaultVal = 0, bool allowOverrides = true)
     {
@@ -54,7 +54,7 @@ public sealed class ExperimentManager
         PellomarConfigLoaded = true;
     }
 
-    /// <summary>Takes the merged configuration, records the player's variants and tells whoever waits for them.</summary>
+    /// <summary>Applies the merged configuration, records the player's variants, and notifies listeners.</summary>
     public void ReceiveRemoteConfig(IReadOnlyDictionary<string, string> loadedConfiguration)
     {
         SetVariants(loadedConfiguration);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Records the variants of all experiments that the player has now.</summary>
+/// <summary>Records the player's current variants of all experiments.</summary>
 public sealed partial class LogExperimentStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<KeyValuePair<string, int>> state)

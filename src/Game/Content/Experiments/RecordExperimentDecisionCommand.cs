@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps for good whether the player takes part in an experiment, and with which treatment.</summary>
+/// <summary>Permanently records whether the player takes part in an experiment, and the assigned treatment.</summary>
 public sealed partial class RecordExperimentDecisionCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string name, float hashRoll, bool hasAssignedTreatment, int assignedTreatment) => new()

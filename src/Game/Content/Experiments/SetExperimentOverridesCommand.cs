@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Replaces the variants that a developer forces on the player.</summary>
+/// <summary>Replaces the developer's overrides of the player's variants.</summary>
 public sealed partial class SetExperimentOverridesCommand : ISimpleCommand, ICommandUrgent
 {
     public static PlayerCommand Create(IEnumerable<KeyValuePair<string, int>> state)

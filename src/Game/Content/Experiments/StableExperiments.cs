@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>Experiments that are decided: their variant holds for everyone who installed since a date.</summary>
+/// <summary>Finished experiments. Their final variant applies to all players who installed the game on or after a certain date.</summary>
 public static class StableExperiments
 {
     private static readonly Logger _log = Logger.For(typeof(StableExperiments));
@@ -37,7 +37,7 @@ public static class StableExperiments
             (ExperimentNames.CosmeticsCounterFix, 1, default),
         }.ToFrozenDictionary(e => e.Name, e => (e.Variant, e.LiveDate));
 
-    /// <summary>Whether the experiment is decided for the current player.</summary>
+    /// <summary>Returns whether the final variant of an experiment applies to the current player.</summary>
     public static bool HasExperiment(string experimentName) =>
         _knownExperiments.TryGetValue(experimentName, out var experiment)
         && InstallDate("Asked for a stable experiment") is { } installed

@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>One thing given to the player.</summary>
+/// <summary>Something given to the player, such as an amount of a resource.</summary>
 public sealed partial class Grant
 {
     private static readonly Logger _log = Logger.For<Grant>();
 
     public static Grant OfResource(int etid, int amount) => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = etid, GrantAmount = amount };
 
-    /// <summary>The grant as the game's services read it; its subject goes by the name that <see cref="GrantSubject"/> holds.</summary>
+    /// <summary>
+    /// Converts the grant to the JSON format of the game's services. The subject is identified by the name in <see cref="GrantSubject"/>.
+    /// </summary>
     public Dictionary<string, object?> ToJsonDictionary()
     {
         Dictionary<string, object?> json = new() { ["grantType"] = GrantType.ToString(), ["grantAmount"] = GrantAmount };
@@ -29,7 +31,7 @@ public sealed partial class Grant
         return json;
     }
 
-    /// <summary>Fills a new grant as the game's services write it. A grant that failed is to be dropped.</summary>
+    /// <summary>Fills a new grant from the JSON format of the game's services. If this returns false, discard the grant.</summary>
     public bool Parse(Dictionary<string, object?> grantRaw)
     {
         if (grantRaw.SafeGetString("grantType") is not { Length: > 0 } typeName)
@@ -96,7 +98,7 @@ public sealed partial class Grant
         return true;
     }
 
-    /// <summary>The grants are of one type and about one thing, whatever their amounts.</summary>
+    /// <summary>Returns whether both grants have the same type and subject. Ignores their amounts.</summary>
     public bool IsSameAs(Grant other) => GrantType == other.GrantType && GrantSubjectId == other.GrantSubjectId;
 
     public bool IsTileSetCurrency() => GrantSubjectId

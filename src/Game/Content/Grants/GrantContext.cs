@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Why things are given to the player, with what analytics should know beside it. The property map is shared, not copied.</summary>
+/// <summary>The reason for a grant, with additional properties for analytics. The properties aren't copied.</summary>
 public sealed class GrantContext(GrantContextType grantContextType, Dictionary<StatsProp, object?>? additionalStatsProps = null)
 {
     private readonly Dictionary<StatsProp, object?> _additionalStatsProps = additionalStatsProps ?? [];

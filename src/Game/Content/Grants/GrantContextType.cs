@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Why things are given to the player or taken. The names go to analytics as they are.</summary>
+/// <summary>The reason for giving or taking something. The names are sent to analytics unchanged.</summary>
 public enum GrantContextType
 {
     Unknown,

@@ -1,11 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Reads the lists of grants that services send.</summary>
+/// <summary>Parses lists of grants received from services.</summary>
 public static partial class ParseUtils
 {
     private static readonly Logger _log = Logger.For(typeof(ParseUtils));
 
-    /// <summary>Appends the grants of a text in the records' own JSON, where templates go by name. On failure nothing is appended.</summary>
+    /// <summary>
+    /// Parses grants from the JSON format of the content records, in which templates are identified by name, and appends them. Appends nothing on
+    /// failure.
+    /// </summary>
     public static bool ParseGrantList(string json, IList<Grant> grants)
     {
         try
@@ -23,7 +26,7 @@ public static partial class ParseUtils
         }
     }
 
-    /// <summary>Appends the resource grants of a list of plain objects up to the first bad one.</summary>
+    /// <summary>Parses resource grants from a list of JSON objects and appends them. Stops at the first invalid one.</summary>
     public static bool ParseGrantList(List<object?> grants, IList<Grant> targetList)
     {
         foreach (object? raw in grants)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The text form of one sheet: a line for each key and its text, joined by an equals sign.</summary>
+/// <summary>The text format of a sheet. Each line contains a key, an equals sign and the text.</summary>
 public static class BakedSheet
 {
     private static readonly Logger _log = Logger.For(typeof(BakedSheet));

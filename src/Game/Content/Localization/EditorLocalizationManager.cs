@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The app's own English texts alone, for tools, the gallery and tests: nothing is downloaded.</summary>
+/// <summary>Provides only the English texts built into the app, for tools, the gallery and tests. Downloads nothing.</summary>
 public sealed class EditorLocalizationManager : LocalizationManager
 {
     public Dictionary<LocalizationSheet, IDictionary<string, string>> AllStrings => FullPackage!.CanonicalStrings;

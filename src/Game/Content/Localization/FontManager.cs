@@ -3,14 +3,14 @@ using System.Collections.Frozen;
 namespace Studio.Game;
 
 /// <summary>
-/// Puts the face of the player's language before the others, since languages that share letters draw them differently. Every
-/// face comes with the game.
+/// Gives priority to the font for the player's language, because languages that share characters draw them differently. All fonts are included in the
+/// game.
 /// </summary>
 public sealed class FontManager
 {
     private static readonly Logger _log = Logger.For<FontManager>();
 
-    /// <summary>The languages with a face of their own, and what it is called.</summary>
+    /// <summary>The languages with their own font, and the names of these fonts.</summary>
     private static readonly FrozenDictionary<string, string> _localeCodesToFolderNames = new Dictionary<string, string>
     {
         ["zh-CN"] = "SimplifiedChinese",
@@ -20,12 +20,12 @@ public sealed class FontManager
         ["ru"] = "Russian",
     }.ToFrozenDictionary();
 
-    /// <summary>Sets the start's own texts in the language of the last run.</summary>
+    /// <summary>Selects the font for the texts shown during startup, using the language of the last run.</summary>
     public Task<bool> EarlyInit(string locale) => OnSetLocale(locale);
 
     public Task<bool> Init(string locale) => OnSetLocale(locale);
 
-    /// <summary>Texts that are made from now on use the language's face.</summary>
+    /// <summary>Selects the font for a language. Only affects texts created afterwards.</summary>
     public Task<bool> OnSetLocale(string locale)
     {
         if (GameApp.Current.Engine is { } engine)
@@ -36,7 +36,7 @@ public sealed class FontManager
         return Task.FromResult(true);
     }
 
-    /// <summary>Empty for a language that the usual faces serve.</summary>
+    /// <summary>Returns an empty string if the language uses the default fonts.</summary>
     public static string MapOneSkyLocaleToFontFolderName(string locale)
     {
         if (_localeCodesToFolderNames.TryGetValue(locale, out string? name))

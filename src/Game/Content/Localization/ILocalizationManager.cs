@@ -1,21 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>Finds the texts that players read, in their language.</summary>
+/// <summary>Provides the game's texts in the player's language.</summary>
 public interface ILocalizationManager
 {
-    /// <summary>Makes texts available for the start, before anything can be downloaded.</summary>
+    /// <summary>Loads texts for the startup, before anything can be downloaded.</summary>
     Task<bool> EarlyInit(string persistentDataPath);
 
-    /// <summary>Brings all texts of the player's language.</summary>
+    /// <summary>Loads all texts of the player's language.</summary>
     Task<bool> Init();
 
-    /// <summary>Brings the texts of another language to the device, in any case anew: a start in that language needs the line, too. False when they can't be had.</summary>
+    /// <summary>
+    /// Downloads the texts of another language, even if they are already on the device, because starting in that language requires a connection
+    /// anyway. Returns false on failure.
+    /// </summary>
     Task<bool> Fetch(string locale);
 
-    /// <param name="key">The text's key, in any letter case and with blanks or underscores.</param>
+    /// <param name="key">The text key. Case is ignored, and spaces are equivalent to underscores.</param>
     /// <param name="subParams">The values of the text's placeholders.</param>
-    /// <param name="fallback">Shown when the key is missing, in place of the key.</param>
-    /// <param name="fallbackLocale">The language to try when the player's has no texts.</param>
+    /// <param name="fallback">Returned if the key is missing. By default the key itself is returned.</param>
+    /// <param name="fallbackLocale">The language to use if there are no texts in the player's language.</param>
     string Localize(
         LocalizationSheet sheet,
         string key,
@@ -23,7 +26,7 @@ public interface ILocalizationManager
         string? fallback = null,
         string? fallbackLocale = null);
 
-    /// <summary>The text in every language that the game offers.</summary>
+    /// <summary>Returns the text in all supported languages.</summary>
     Dictionary<string, string> LocalizeForAllLanguages(
         LocalizationSheet sheet,
         string key,
@@ -31,10 +34,10 @@ public interface ILocalizationManager
         string? fallback = null,
         string? fallbackLocale = null);
 
-    /// <summary>Whether the player's language has the text itself.</summary>
+    /// <summary>Returns whether the text exists in the player's language.</summary>
     bool HasKey(LocalizationSheet sheet, string key);
 
-    /// <summary>For tools that write texts; the running game makes none.</summary>
+    /// <summary>Only for tools that create texts. The game's own implementation always returns false.</summary>
     bool CreateKey(LocalizationSheet sheet, string key, string text, out string formattedKey, bool shouldOverwrite = false);
 
     bool IsFullyLoaded { get; }

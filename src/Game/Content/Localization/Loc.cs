@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Short ways to the texts that players read.</summary>
+/// <summary>Shortcuts for localized texts.</summary>
 public static class Loc
 {
-    /// <summary>Masks every text that is found, which shows the ones that are not looked up. Only builds for developers do so.</summary>
+    /// <summary>Masks all localized texts, to reveal those that are hardcoded. Has no effect in release builds.</summary>
     public static bool DEBUG_LOC
     {
         get => GameApp.Current.State.DebugLoc;
@@ -13,7 +13,7 @@ public static class Loc
     private static ILocalizationManager Manager => ServiceLocator.LocalizationManager;
 
     /// <param name="key">A key of the general sheet.</param>
-    /// <param name="substitutions">Names of placeholders, each followed by its value.</param>
+    /// <param name="substitutions">The names of placeholders, each followed by its value.</param>
     public static string alize(string key, params string[] substitutions) => alize(LocalizationSheet.General, key, substitutions);
 
     /// <inheritdoc cref="alize(string, string[])"/>
@@ -30,18 +30,18 @@ public static class Loc
     public static string alize(LocalizationSheet sheet, string key, IReadOnlyDictionary<string, string>? substitutions) =>
         Manager.Localize(sheet, key, substitutions);
 
-    /// <summary>The text of a key in content; nothing for content that names none.</summary>
+    /// <summary>Returns the text of a key in content, or an empty string if the key is null.</summary>
     public static string alize(LocalizationKey? key) => key == null ? "" : alize(key.Sheet, key.Key);
 
     public static string alize(LocalizationBlob blob) => blob.Localize();
 
-    /// <summary>A name that content says in English, as those of cards and bosses, in the player's language.</summary>
+    /// <summary>Translates a name that content defines in English, such as that of a card or boss.</summary>
     public static string Named(string english) => Manager.Localize(LocalizationSheet.General, "name_" + english, fallback: english);
 
-    /// <summary>A template's name, in the singular whatever the quantity.</summary>
+    /// <summary>Returns a template's name, always in the singular.</summary>
     public static string alize(EntityTemplate template, int quantity) => GetFriendlyName(template, 1);
 
-    /// <summary>A template's name, in the plural unless the quantity is 1.</summary>
+    /// <summary>Returns a template's name, in the plural unless the quantity is 1.</summary>
     public static string GetFriendlyName(EntityTemplate template, int quantity)
     {
         var sheet = template.Components switch
@@ -53,7 +53,9 @@ public static class Loc
         return alize(sheet, Name(template) + (quantity == 1 ? "" : "_plural"));
     }
 
-    /// <summary>An amount of something, as in "1,500 coins". A single one is named without its number unless that is forced.</summary>
+    /// <summary>
+    /// Returns an amount such as "1,500 coins". If the quantity is 1, returns only the name, unless <paramref name="forceQuantity"/> is set.
+    /// </summary>
     public static string Resource(EntityTemplate template, int quantity, bool forceQuantity = false)
     {
         string name = GetFriendlyName(template, quantity);

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>A text with values for its placeholders that every player reads in their own language, as in chat messages.</summary>
+/// <summary>
+/// A text key with placeholder values, which is sent to other players so that each sees it in their own language. Used in chat messages.
+/// </summary>
 public sealed partial class LocalizationBlob
 {
-    /// <summary>The longest text of a message. Values inside values could grow without end.</summary>
+    /// <summary>The maximum length of the text. Without a limit, nested values could make it extremely long.</summary>
     private const int LongestText = 4000;
 
-    /// <summary>The text in the current player's language. Fails when the key or a value is missing, and for what nobody would read.</summary>
+    /// <summary>Returns the text in the current player's language. Throws if the key or a value is missing, or if the text is too long.</summary>
     public string Localize()
     {
         var values = new Dictionary<string, string>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The languages that the game offers, and settings of the tools that translate its texts.</summary>
+/// <summary>The supported languages, and settings for translation tools.</summary>
 public sealed record LocalizationConfiguration
 {
     private static readonly Logger _log = Logger.For<LocalizationConfiguration>();
@@ -11,7 +11,7 @@ public sealed record LocalizationConfiguration
 
     public bool AutoPurchase { get; private init; }
 
-    /// <summary>The translation tools are on; never without a project.</summary>
+    /// <summary>True if the translation tools are enabled. Always false without a project.</summary>
     public bool Enabled { get; private init; }
 
     public bool AutoUploadStorePresence { get; private init; }
@@ -22,7 +22,7 @@ public sealed record LocalizationConfiguration
 
     public List<string> SupportedLocs { get; private init; } = [];
 
-    /// <summary>Reads the settings; a text that holds none is logged and gives the defaults.</summary>
+    /// <summary>Parses the settings. Logs an error and returns the defaults if they are invalid.</summary>
     public static LocalizationConfiguration Parse(string? text)
     {
         object? settings = null;

@@ -4,7 +4,7 @@ public partial class LocalizationManager
 {
     private string _binPath = "";
 
-    /// <summary>Uses the package of an earlier run or, without one, the app's own English of the texts that the start needs.</summary>
+    /// <summary>Loads the package downloaded in an earlier run. If there is none, loads the built-in English texts needed for the startup.</summary>
     public virtual Task<bool> EarlyInit(string persistentDataPath)
     {
         _binPath = persistentDataPath;
@@ -64,7 +64,7 @@ public partial class LocalizationManager
     protected void ReadConfiguration() =>
         Configuration = LocalizationConfiguration.Parse(GameApp.Current.ReadText("localization_settings"));
 
-    /// <summary>The app's own English texts, of some sheets or of all.</summary>
+    /// <summary>Loads the English texts built into the app, for the given sheets or for all.</summary>
     protected static LocalizationPackage GetLocPackageFromBakedFiles(params LocalizationSheet[] sheets)
     {
         var package = new LocalizationPackage();
@@ -82,7 +82,7 @@ public partial class LocalizationManager
         return package;
     }
 
-    /// <summary>Null for a file that is missing, damaged or in another language.</summary>
+    /// <summary>Returns null if the file is missing, damaged or in another language.</summary>
     private static LocalizationSet? ReadPackage(string path, string locale)
     {
         try
@@ -114,7 +114,9 @@ public partial class LocalizationManager
         "CompiledLocalization",
         LocaleUtils.GetManifestFileName(locale, version.ToVersionString()));
 
-    /// <summary>The package as the manifest wants it, or null. One that turns out damaged is fetched once more.</summary>
+    /// <summary>
+    /// Returns the package in the version required by the manifest, or null on failure. Damaged packages are downloaded again once.
+    /// </summary>
     private async Task<LocalizationSet?> FetchPackage(string locale, bool force)
     {
         var file = await ManifestManager.LoadFileDefinedInManifest(
@@ -136,7 +138,7 @@ public partial class LocalizationManager
 
     private string GetVersionFilePath(string locale) => Path.Combine(_binPath, $"LocDataVersion-{locale}.txt");
 
-    /// <summary>Takes the device's language at the first start, and forgets a choice that is no longer offered.</summary>
+    /// <summary>Uses the device's language on the first start. Also resets a selected language that is no longer supported.</summary>
     private void SetLocalePreferenceIfNotSet()
     {
         var preferences = ServiceLocator.Preferences;

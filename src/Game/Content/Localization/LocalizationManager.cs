@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>The texts of the player's language: a package that is downloaded once per version, with the app's own English behind it.</summary>
+/// <summary>
+/// Provides the texts of the player's language. They are in a package that is downloaded once per version. The English texts built into the app serve
+/// as a fallback.
+/// </summary>
 public partial class LocalizationManager : ILocalizationManager
 {
     public const string PrimaryLocale = "en-US";
@@ -15,12 +18,12 @@ public partial class LocalizationManager : ILocalizationManager
     /// <summary>The downloaded package of one language, or null.</summary>
     public LocalizationSet? LoadedLocSet { get; private set; }
 
-    /// <summary>The app's own English texts, when they are needed.</summary>
+    /// <summary>The English texts built into the app, or null if they weren't needed.</summary>
     public LocalizationPackage? FullPackage { get; private set; }
 
     public bool IsFullyLoaded { get; protected set; }
 
-    /// <summary>The code of the player's language.</summary>
+    /// <summary>Returns the code of the player's language.</summary>
     public virtual string GetLocale() => ServiceLocator.Preferences.Locale;
 
     public void UsePackage(LocalizationPackage package) => FullPackage = package;
@@ -32,7 +35,7 @@ public partial class LocalizationManager : ILocalizationManager
         string? fallback = null,
         string? fallbackLocale = null)
     {
-        // English is better than nothing when the language's texts can't be had.
+        // Fall back to English if there are no texts in the player's language.
         return LocalizeInLocale(GetLocale(), new Lookup(sheet, key, subParams, fallback), fallbackLocale ?? PrimaryLocale, out _);
     }
 
@@ -61,7 +64,7 @@ public partial class LocalizationManager : ILocalizationManager
 
     public LocalizationSet? GetActiveLocSet() => LoadedLocSet ?? FullPackage?.Locales.GetValueOrDefault(GetLocale());
 
-    /// <summary>The form in which keys are stored: lower case, with underscores for blanks.</summary>
+    /// <summary>Normalizes a key: converts it to lower case and replaces spaces with underscores.</summary>
     public static string FormatKey(string key) => key.Replace(' ', '_').ToLowerInvariant();
 
     private LocalizationSet? FindSet(string locale) =>
@@ -106,7 +109,10 @@ public partial class LocalizationManager : ILocalizationManager
         return Loc.DEBUG_LOC && !GameConstants.IsReleaseBuild ? new string('*', text.Length) : text;
     }
 
-    /// <summary>The app's own English of a text that a package lacks, as one of an earlier version does; null when there is none.</summary>
+    /// <summary>
+    /// Returns the built-in English text if the package doesn't contain it, for example because it is from an earlier version. Returns null if there
+    /// is none.
+    /// </summary>
     private string? FindOwnText(Lookup lookup)
     {
         if (lookup.IsSilent || lookup.Fallback != null)
@@ -129,11 +135,11 @@ public partial class LocalizationManager : ILocalizationManager
         return translated ? lookup.Fill(text!) : lookup.Missing($"{lookup} in strings", "");
     }
 
-    /// <summary>What is looked up, and what to show when it is missing.</summary>
+    /// <summary>A requested text, and what to return if it is missing.</summary>
     private readonly record struct Lookup(
         LocalizationSheet Sheet, string Key, IReadOnlyDictionary<string, string>? SubParams, string? Fallback, bool IsSilent = false)
     {
-        /// <summary>Each placeholder gets its value once: what looks like a placeholder in a value stays as it is.</summary>
+        /// <summary>Replaces each placeholder once. Placeholders inside of inserted values aren't replaced.</summary>
         public string Fill(string text)
         {
             if (SubParams is not { Count: > 0 } values)
@@ -145,7 +151,7 @@ public partial class LocalizationManager : ILocalizationManager
             int done = 0;
             while (text.IndexOf('{', done) is >= 0 and var start && text.IndexOf('}', start) is >= 0 and var end)
             {
-                // The innermost bracket before the end begins the name.
+                // The placeholder's name starts at the last opening brace before its end.
                 start = text.LastIndexOf('{', end);
                 bool isKnown = values.TryGetValue(text[(start + 1)..end], out string? value);
                 filled.Append(text, done, start - done).Append(isKnown ? value : text[start..(end + 1)]);

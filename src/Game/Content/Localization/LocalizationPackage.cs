@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The English texts that come with the app.</summary>
+/// <summary>The English texts built into the app.</summary>
 public sealed class LocalizationPackage
 {
     public Dictionary<string, LocalizationSet> Locales { get; } = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The value of one placeholder: a finished text, or another text to localize.</summary>
+/// <summary>The value of a placeholder: either plain text, or another text to localize.</summary>
 public sealed partial class LocalizationRealizedString
 {
     public string Localize() => Literal.Length > 0

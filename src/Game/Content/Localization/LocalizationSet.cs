@@ -3,6 +3,6 @@ namespace Studio.Game;
 /// <summary>All texts of one language.</summary>
 public sealed partial class LocalizationSet
 {
-    /// <summary>For translation tools; not saved with the set.</summary>
+    /// <summary>Used by translation tools. Not saved.</summary>
     public Dictionary<string, LocalizationSheetSet> UntranslatedPhrases { get; } = [];
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A random reward: rolls over outcomes that carry grants.</summary>
+/// <summary>A random reward, defined by rolls over outcomes with grants.</summary>
 public sealed partial class LootTableComponent
 {
     private static readonly Logger _log = Logger.For<LootTableComponent>();
 
-    /// <summary>Fills a new table as the game's services write it. Without rolls it is an empty table.</summary>
+    /// <summary>Fills a new table from the JSON format of the game's services. If there are no rolls, the table is empty.</summary>
     public bool Parse(Dictionary<string, object?> lootRaw)
     {
         foreach (object? raw in lootRaw.SafeGetList("Rolls") ?? [])
@@ -31,7 +31,10 @@ public sealed partial class LootTableComponent
 
     public Dictionary<string, object?> ToJsonDictionary() => new() { ["Rolls"] = Rolls.Select(object? (r) => r.ToJsonDictionary()).ToList() };
 
-    /// <summary>The grants of one type that the table can give now, of one subject unless that is 0.</summary>
+    /// <summary>
+    /// Returns the grants of one type that the table can currently give. If <paramref name="subjectId"/> isn't 0, only returns those with this
+    /// subject.
+    /// </summary>
     public List<Grant> GetPossibleGrants(GrantType type, int subjectId = 0)
     {
         var player = GameState.Player;

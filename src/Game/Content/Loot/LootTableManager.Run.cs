@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class LootTableManager
 {
-    /// <summary>One run of a table and of the tables nested in it, into one result.</summary>
+    /// <summary>Runs a loot table and its nested tables, and collects everything in one result.</summary>
     private sealed class Run(
         LootTableManager manager, LootTableResult result, List<Grant>? exclude, LootTableRollType? rollType = null, Run? outer = null)
     {
@@ -28,7 +28,7 @@ public sealed partial class LootTableManager
             }
         }
 
-        /// <summary>Gives each open outcome once, whatever the rolls say.</summary>
+        /// <summary>Processes each available outcome once, regardless of roll types and counts.</summary>
         public void ProcessEveryOutcome(LootTableComponent table)
         {
             _table = table;
@@ -62,7 +62,7 @@ public sealed partial class LootTableManager
             }
         }
 
-        /// <summary>Draws also when there is nothing to choose from, since every later number of the stream depends on it.</summary>
+        /// <summary>Draws a number even if there is nothing to choose from, because all later random numbers of the player depend on it.</summary>
         private void PerformOneRoll(LootTableRoll roll, Func<LootTableOutcome, int> weigh)
         {
             var eligible = roll.Outcomes.Where(IsEligible).ToList();

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Runs loot tables for one player. All choices come from the player's stored random streams, so that the same record always
-/// gives the same loot.
+/// Runs loot tables for a player. All choices use the random streams stored in the player record, so that the same record always results in the same
+/// loot.
 /// </summary>
 public sealed partial class LootTableManager(Player player)
 {
@@ -10,7 +10,9 @@ public sealed partial class LootTableManager(Player player)
     private static readonly Logger _log = Logger.For<LootTableManager>();
     private readonly Player _player = player;
 
-    /// <summary>Runs a template's loot table without the outcomes that hold an excluded grant. Null when it has no table.</summary>
+    /// <summary>
+    /// Runs a template's loot table, skipping outcomes that contain an excluded grant. Returns null if the template has no loot table.
+    /// </summary>
     public LootTableResult? Process(int entityTemplateId, Grant exclude) => Process(entityTemplateId, [exclude]);
 
     /// <inheritdoc cref="Process(int, Grant)"/>
@@ -31,7 +33,7 @@ public sealed partial class LootTableManager(Player player)
         return result;
     }
 
-    /// <summary>Runs a loot table so many times, if need be with one roll type for all its rolls. The result is not flattened.</summary>
+    /// <summary>Runs a loot table the given number of times, optionally with one roll type for all rolls. The result isn't flattened.</summary>
     public LootTableResult Process(
         LootTableComponent ltc,
         List<Grant>? exclude = null,
@@ -44,7 +46,10 @@ public sealed partial class LootTableManager(Player player)
         return result;
     }
 
-    /// <summary>Up to so many resource grants of a template's loot table, first those unlike the given ones. Null when it has no table.</summary>
+    /// <summary>
+    /// Returns up to <paramref name="count"/> resource grants of a template's loot table, preferring those that differ from the given ones. Returns
+    /// null if the template has no loot table.
+    /// </summary>
     public LootTableResult? Fill(int entityTemplateId, int count, Grant avoidGrant1, Grant? avoidGrant2 = null) =>
         Fill(entityTemplateId, count, avoidGrant2 == null ? [avoidGrant1] : [avoidGrant1, avoidGrant2]);
 
@@ -52,7 +57,10 @@ public sealed partial class LootTableManager(Player player)
     public LootTableResult? Fill(int entityTemplateId, int count, List<Grant> avoid) =>
         FindTable(_player.GetEntityTemplateById(entityTemplateId)) is { } table ? Fill(table, count, avoid) : null;
 
-    /// <summary>Up to so many resource grants that a loot table can give, in random order, repeated only when there are too few.</summary>
+    /// <summary>
+    /// Returns up to <paramref name="count"/> resource grants that a loot table can give, in random order. Preferably each is different from the
+    /// others and from <paramref name="avoid"/>; grants are only repeated if there aren't enough.
+    /// </summary>
     public LootTableResult Fill(LootTableComponent ltc, int count, List<Grant> avoid)
     {
         var result = new LootTableResult();

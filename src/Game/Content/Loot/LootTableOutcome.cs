@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>One possible result of a loot table's roll.</summary>
+/// <summary>A possible result of a roll.</summary>
 public sealed partial class LootTableOutcome
 {
     private static readonly Logger _log = Logger.For<LootTableOutcome>();
 
-    /// <summary>The weight that a weighted roll uses.</summary>
+    /// <summary>The weight used in weighted rolls.</summary>
     public int EffectiveWeight => Math.Max(Weight, 1);
 
     public bool Parse(Dictionary<string, object?> outcomeRaw)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One choice among the outcomes of a loot table, made one or more times.</summary>
+/// <summary>A choice among the outcomes of a loot table, made one or more times.</summary>
 public sealed partial class LootTableRoll
 {
     private static readonly Logger _log = Logger.For<LootTableRoll>();

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Whether the device now has the wanted version of a content file.</summary>
+/// <summary>The result of loading a content file in the required version.</summary>
 public sealed class LoadManifestFileResult
 {
     public bool Succeeded { get; set; }
 
-    /// <summary>The version that the manifest names; null when it names none.</summary>
+    /// <summary>The version required by the manifest, or null if it doesn't contain the file.</summary>
     public ApplicationVersion? RequiredVersion { get; set; }
 
-    /// <summary>The version on the device, or null.</summary>
+    /// <summary>The version on the device, or null if there is none.</summary>
     public ApplicationVersion? LoadedVersion { get; set; }
 
-    /// <summary>Where the file lies: where it was wanted or, when nothing can be kept there, in a place for this run only.</summary>
+    /// <summary>The path of the file. It is a temporary one if the file couldn't be saved in the requested place.</summary>
     public required string FilePath { get; set; }
 }

@@ -3,14 +3,14 @@ namespace Studio.Game;
 public sealed partial class ManifestManager
 {
     /// <summary>
-    /// Brings a content file on the device to the version that the manifest names. It is fetched when that version is not there
-    /// or is not to be trusted.
+    /// Makes sure that the device has a content file in the version required by the manifest. Downloads the file if the version is missing or
+    /// invalid.
     /// </summary>
-    /// <param name="versionFilePath">Holds the version of the file on the device; written last.</param>
-    /// <param name="dataFilePath">The file on the device.</param>
-    /// <param name="urlFromVersion">Where a version is published.</param>
-    /// <param name="force">Fetches it in any case.</param>
-    /// <param name="isWanted">Whether a fetched file is whole and the right one. Only then it takes the place of what is there.</param>
+    /// <param name="versionFilePath">The file that stores the version of the content file. It is written last.</param>
+    /// <param name="dataFilePath">The path of the content file.</param>
+    /// <param name="urlFromVersion">Returns the URL of a version.</param>
+    /// <param name="force">True to always download the file.</param>
+    /// <param name="isWanted">Returns whether a downloaded file is complete and correct. Only then does it replace the existing one.</param>
     public static async Task<LoadManifestFileResult> LoadFileDefinedInManifest(
         string manifestAssetName,
         string versionFilePath,
@@ -55,7 +55,7 @@ public sealed partial class ManifestManager
         return result;
     }
 
-    /// <summary>Gives the file's place, or null.</summary>
+    /// <summary>Downloads a file. Returns its path, or null on failure.</summary>
     private static async Task<string?> Fetch(
         string url, ApplicationVersion version, string versionFilePath, string dataFilePath, Func<string, bool>? isWanted)
     {
@@ -91,7 +91,7 @@ public sealed partial class ManifestManager
             return null;
         }
 
-        // Without its version the file counts as old, should the game end in between.
+        // Delete the version first, so that the file counts as outdated if the game is closed in between.
         File.Delete(versionFilePath);
         GameFile.Move(fetched, dataFilePath);
         GameFile.WriteAllText(versionFilePath, version.ToVersionString());

@@ -5,8 +5,8 @@ using Studio.Services.Manifest;
 namespace Studio.Game;
 
 /// <summary>
-/// Knows which version of each content file this app needs. The list comes from the content network and is kept on the device until
-/// the app needs another one.
+/// Knows the required version of each content file. The manifest is downloaded from the content network and cached on the device until the app
+/// requires another one.
 /// </summary>
 public sealed partial class ManifestManager
 {
@@ -18,14 +18,14 @@ public sealed partial class ManifestManager
 
     public ApplicationVersion? RequiredVersion { get; private set; }
 
-    /// <summary>The version of the manifest in use, or null.</summary>
+    /// <summary>The version of the loaded manifest, or null.</summary>
     public ApplicationVersion? LoadedVersion { get; private set; }
 
     public AssetManifest? LoadedManifest { get; private set; }
 
     public string LoadedVersionString => LoadedVersion?.ToVersionString() ?? "none";
 
-    /// <summary>Gets the manifest that this version of the app needs, from the device or else from the content network.</summary>
+    /// <summary>Loads the manifest required by this app version, from the device or from the content network.</summary>
     public async Task<bool> Init(GlobalConfiguration configuration, ApplicationVersion appVersion)
     {
         var platform = configuration.Android
@@ -42,12 +42,12 @@ public sealed partial class ManifestManager
         return await Download();
     }
 
-    /// <summary>What the manifest says of an asset, by its name without a leading slash.</summary>
+    /// <summary>Returns the manifest's entry for an asset. The name must not start with a slash.</summary>
     public AssetManifestDetails? GetVersionDetails(string assetName) => _loadedDetails.GetValueOrDefault(assetName);
 
     public string? GetRequiredVersion(string assetName) => GetVersionDetails(assetName)?.Version;
 
-    /// <summary>The manifest of the newest app version that this app has reached.</summary>
+    /// <summary>Returns the manifest version for the highest app version that this app has reached.</summary>
     private static ApplicationVersion DeriveRequiredVersion(ApplicationConfiguration platform, ApplicationVersion appVersion)
     {
         ApplicationVersion? chosen = null;

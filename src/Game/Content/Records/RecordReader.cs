@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-/// <summary>Reads records that come from outside. One that nests deeper than any real record fails like other bad input.</summary>
+/// <summary>Parses records from external sources. Limits the nesting depth, and treats records that exceed it as invalid.</summary>
 public static class RecordReader
 {
     private const int MaxDepth = 64;
@@ -10,7 +10,7 @@ public static class RecordReader
 
     public static T Read<T>(ReadOnlySpan<byte> bytes) where T : IMessage<T>, new()
     {
-        // The runtime takes a limit only with a stream, and there finds bytes left over only behind a record with a length.
+        // The protobuf runtime only accepts a depth limit for streams, and only detects trailing bytes there if the record has a length prefix.
         using var framed = new MemoryStream(bytes.Length + sizeof(ulong));
         using (var output = new CodedOutputStream(framed, leaveOpen: true))
         {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Answers requirements from named values that have nothing to do with the player, such as those of an event's action.</summary>
+/// <summary>Provides requirement values from a dictionary instead of the player record, for example those of an event action.</summary>
 public sealed class DictionaryRequirementsValueProvider(IReadOnlyDictionary<string, int> dictionary) : IGetRequirementsValue
 {
     private static readonly Logger _log = Logger.For<DictionaryRequirementsValueProvider>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The records whose requirements field the requirement checks read.
+// Content records that are gated by requirements.
 public sealed partial class DailyBonusSystemComponent : IHasRequirements;
 
 public sealed partial class FeatureComponent : IHasRequirements;

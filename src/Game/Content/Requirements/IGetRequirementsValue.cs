@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the current value that a requirement is checked against. The player's record is the usual one.</summary>
+/// <summary>Provides the current values that requirements are compared with. Usually this is the player record.</summary>
 public interface IGetRequirementsValue
 {
     int GetCurrentRequirementsValue(Requirement requirement, DateTime currentTime);

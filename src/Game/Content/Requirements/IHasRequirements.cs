@@ -5,6 +5,6 @@ public interface IHasRequirements
 {
     RequirementSet? Requirements { get; }
 
-    /// <summary>The record's requirements, or null for none.</summary>
+    /// <summary>Returns the record's requirements, or null if there are none.</summary>
     RequirementSet? GetRequirements() => Requirements;
 }

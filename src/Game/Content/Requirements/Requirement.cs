@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>One check of a value against an amount.</summary>
+/// <summary>A comparison of a value with an amount.</summary>
 public sealed partial class Requirement
 {
     private static readonly Logger _log = Logger.For<Requirement>();
 
-    /// <summary>Reads a requirement as the game's services write it, or logs what is wrong with it and gives null.</summary>
+    /// <summary>Parses a requirement from the JSON format of the game's services. Logs an error and returns null if it is invalid.</summary>
     public static Requirement? Parse(Dictionary<string, object?> rawRequirement)
     {
         if (rawRequirement.SafeGetString("requirementType") is not { Length: > 0 } typeName)
@@ -48,7 +48,7 @@ public sealed partial class Requirement
         return requirement;
     }
 
-    /// <summary>Reads a list of requirements; what is no requirement is logged and left out.</summary>
+    /// <summary>Parses a list of requirements. Invalid ones are logged and skipped.</summary>
     public static List<Requirement> Parse(List<object?> rawRequirements)
     {
         List<Requirement> requirements = [];
@@ -67,7 +67,7 @@ public sealed partial class Requirement
         return requirements;
     }
 
-    /// <summary>Services name a template where the requirement needs its id.</summary>
+    /// <summary>Sets the template id, because services identify templates by name.</summary>
     private void FindSubject()
     {
         if (GameState.Player is not { } player || !CheckSubject.StartsWith("e_", StringComparison.Ordinal))

@@ -2,10 +2,10 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The requirements of a content item, by what they gate.</summary>
+/// <summary>The requirements of a content item, grouped by what they control.</summary>
 public sealed partial class RequirementSet
 {
-    /// <summary>Reads a set as the game's services write it; a list that is missing or wrong stays empty.</summary>
+    /// <summary>Parses a set from the JSON format of the game's services. Missing or invalid lists stay empty.</summary>
     public static RequirementSet Parse(Dictionary<string, object?> raw)
     {
         var set = new RequirementSet();
@@ -17,7 +17,7 @@ public sealed partial class RequirementSet
         return set;
     }
 
-    /// <summary>Replaces one list of a set by the list under a key, if there is one.</summary>
+    /// <summary>Replaces one list of a set with the parsed list under a key, if there is one.</summary>
     public static void ParseRequirements(Dictionary<string, object?> raw, RepeatedField<Requirement> field, string key)
     {
         if (raw.GetValueOrDefault(key) is List<object?> requirements)

@@ -3,16 +3,16 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>A compiled content library as a whole: every template by id, and the index.</summary>
+/// <summary>A compiled content library: all templates by id, and the index.</summary>
 public sealed partial class ContentSet
 {
-    /// <summary>The authoring name of each template.</summary>
+    /// <summary>The name of each template.</summary>
     public OrderedDictionary<int, string> IdToName { get; } = [];
 
-    /// <summary>Builds the index. It takes the templates' file checksums with it: call it once.</summary>
+    /// <summary>Builds the index. Call this only once, because it removes the file checksums from the templates.</summary>
     public void GenerateIndex()
     {
-        // In whole seconds, so that the same content always has the same length and so the same manifest.
+        // Rounded to seconds, so that the same content always results in archives of the same length and therefore in the same manifest.
         var builtOn = new Timestamp { Seconds = DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
         var index = new EntityTemplateIndex { BuiltOn = builtOn, EntityTemplateCount = EntityTemplates.Count };
         foreach (var template in EntityTemplates.Values)
@@ -34,7 +34,7 @@ public sealed partial class ContentSet
         Index = index;
     }
 
-    /// <summary>The library as the archive that ships: the index as its metadata and an entry for each template.</summary>
+    /// <summary>Converts the library to an archive, with the index as its metadata and one entry per template.</summary>
     public SolidFile ToArchive()
     {
         var archive = new SolidFile();

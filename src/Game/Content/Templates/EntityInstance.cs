@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>A player's own copy of a template, with what the player has done in it.</summary>
+/// <summary>A player's instance of a template, with the player's progress in it.</summary>
 public sealed partial class EntityInstance
 {
-    /// <summary>The instance's template, or null before <see cref="OnDeserialized"/> and for content that is gone.</summary>
+    /// <summary>The instance's template. Null before <see cref="OnDeserialized"/> is called, and if the template no longer exists.</summary>
     public EntityTemplate? EntityTemplate { get; private set; }
 
-    /// <summary>Makes an instance; storing it is up to the caller.</summary>
+    /// <summary>Creates an instance. The caller must store it.</summary>
     public static EntityInstance Create(EntityTemplate template, long instanceId, IEntityTemplateProvider templates)
     {
         var instance = new EntityInstance
@@ -27,6 +27,6 @@ public sealed partial class EntityInstance
         return instance;
     }
 
-    /// <summary>Finds the template again, since a saved instance only holds its id.</summary>
+    /// <summary>Looks up the template, because saved instances only contain its id.</summary>
     public void OnDeserialized(IEntityTemplateProvider templates) => EntityTemplate = templates.GetEntityTemplateById(EntityTemplateId);
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The table of contents of a content library: its templates by tag and by name.</summary>
+/// <summary>The index of a content library, which finds templates by tag and by name.</summary>
 public sealed partial class EntityTemplateIndex
 {
     private readonly Dictionary<string, int> _nameToInt = new(StringComparer.Ordinal);
 
-    /// <summary>Builds the name lookup; needed once after reading or copying an index.</summary>
+    /// <summary>Builds the lookup by name. Must be called once after loading or copying an index.</summary>
     public void Init()
     {
         _nameToInt.EnsureCapacity(EntityIdToName.Count);
@@ -15,10 +15,10 @@ public sealed partial class EntityTemplateIndex
         }
     }
 
-    /// <summary>The id of the template with exactly this name, or -1.</summary>
+    /// <summary>Returns the id of the template with this name (case-sensitive), or -1 if there is none.</summary>
     public int GetEntityTemplateId(string name) => _nameToInt.GetValueOrDefault(name, EntityTemplate.NULL_ETID);
 
-    /// <summary>Lists a template under a tag.</summary>
+    /// <summary>Adds a template to a tag.</summary>
     public void AddTag(EntityTag tag, int entityTemplateId)
     {
         if (!EntityTemplateByTag.TryGetValue(tag.ToString(), out var templates))

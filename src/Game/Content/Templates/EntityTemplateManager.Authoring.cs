@@ -6,13 +6,10 @@ public sealed partial class EntityTemplateManager
 {
     private const string EditorCacheName = ".CachedContentLib";
 
-    /// <summary>Compiles the authored content even when the last result is still fresh.</summary>
+    /// <summary>True to compile the authored content even if the cached result is up to date.</summary>
     public bool IgnoreEditorCache { get; set; }
 
-    /// <summary>
-    /// For authoring tools: serves the templates of a folder of authored files. They are compiled again only when one of them has
-    /// changed since the last time.
-    /// </summary>
+    /// <summary>Loads the templates of a folder of authored files, for authoring tools. They are only compiled again if a file has changed.</summary>
     public async Task<bool> LoadFromCachedEditorContent(string contentFolder, Func<string, Task<ContentSet?>> compile)
     {
         string cache = Path.Combine(contentFolder, EditorCacheName);

@@ -9,7 +9,7 @@ public sealed partial class EntityTemplateManager
 
     private string _binPath = "";
 
-    /// <summary>The version of the game data in use; null for a library in memory.</summary>
+    /// <summary>The version of the loaded game data, or null for a library in memory.</summary>
     public ApplicationVersion? LoadedVersion { get; private set; }
 
     public ApplicationVersion? RequiredVersion { get; private set; }
@@ -20,14 +20,14 @@ public sealed partial class EntityTemplateManager
 
     private string GameDataFilePath => Path.Combine(_binPath, "GameData.zip");
 
-    /// <summary>Loads the game data that the manifest names, from the device or else from the content network.</summary>
+    /// <summary>Loads the game data in the version required by the manifest, from the device or from the content network.</summary>
     public Task<bool> Init(string persistentDataPath)
     {
         _binPath = persistentDataPath;
         return InitLazily(force: false);
     }
 
-    /// <summary>Loads the game data, afresh from the network if asked to. Data on the device that turns out damaged is fetched again.</summary>
+    /// <summary>Loads the game data. Downloads it again if <paramref name="force"/> is set or if the data on the device is damaged.</summary>
     public async Task<bool> InitLazily(bool force)
     {
         _log.Info($"Initializing ET repo with lazy ETs at path {_binPath}");
@@ -54,11 +54,11 @@ public sealed partial class EntityTemplateManager
         }
     }
 
-    /// <summary>Where a version of the game data is published.</summary>
+    /// <summary>Returns the URL of a version of the game data.</summary>
     public string GenerateUrlPathFromVersion(ApplicationVersion version) =>
         $"{Environment.Current.AssetPath}GameData-{version.ToVersionString()}-{Environment.Current.Platform}.bin";
 
-    /// <summary>Serves the templates of an archive. A damaged one fails and leaves everything as it was.</summary>
+    /// <summary>Opens an archive of templates. If it is damaged, throws and keeps the previous templates.</summary>
     public void Open(string archivePath)
     {
         _log.Info($"Begin parse solid from {archivePath}");
@@ -97,7 +97,7 @@ public sealed partial class EntityTemplateManager
         }
     }
 
-    /// <summary>Reads an entry. When it is damaged the next start fetches the game data again.</summary>
+    /// <summary>Parses an entry. If it is damaged, the next start downloads the game data again.</summary>
     private EntityTemplate Decode(SolidEntry entry)
     {
         try

@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The database of all content templates. A template is decoded when it is first asked for and then kept: every caller gets the
-/// same object.
+/// The database of all content templates. Templates are parsed on first access and then cached, so all callers get the same object.
 /// </summary>
 public sealed partial class EntityTemplateManager : IEntityTemplateProvider
 {
@@ -11,7 +10,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
     private readonly Dictionary<(EntityTag Tag, bool WithAbstract), List<EntityTemplate>> _templatesByTag = [];
     private SolidFile? _parsedSolidFile;
 
-    /// <summary>The library's index; null until a library is loaded.</summary>
+    /// <summary>The index of the library, or null if none is loaded.</summary>
     public EntityTemplateIndex? Index { get; private set; }
 
     public EntityTemplate? GetEntityTemplateById(int etid)
@@ -25,7 +24,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
         return template;
     }
 
-    /// <summary>Gives null for a template that the content lacks, as an older one does with a feature of today.</summary>
+    /// <summary>Returns null if the template doesn't exist, for example because the content is older than the feature.</summary>
     public EntityTemplate? FindEntityTemplate(int etid)
     {
         if (_loadedEntityTemplates.TryGetValue(etid, out var template))
@@ -46,7 +45,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
     public EntityTemplate? GetEntityTemplateByNameThisIsExpensive(string etname) =>
         FindId(etname, nameof(GetEntityTemplateByNameThisIsExpensive)) is var id and > 0 ? GetEntityTemplateById(id) : null;
 
-    /// <summary>The id under which a template of that name was compiled; -1, and an error in the log, for a name that the library lacks.</summary>
+    /// <summary>Returns the id of the template with this name. If there is none, logs an error and returns -1.</summary>
     public int GetId(string name)
     {
         int id = FindId(name, nameof(GetId));
@@ -78,7 +77,7 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
         return [.. templates];
     }
 
-    /// <summary>The name under which a template was authored, "unknown" for an id that the library lacks.</summary>
+    /// <summary>Returns the name of a template, or "unknown" if the id doesn't exist.</summary>
     public string GetEntityTemplateName(int etid)
     {
         if (Index == null)
@@ -102,14 +101,14 @@ public sealed partial class EntityTemplateManager : IEntityTemplateProvider
         return GetEntityTemplateName(template.EntityTemplateId);
     }
 
-    /// <summary>The database knows no player to own the instance: ask the player's record.</summary>
+    /// <summary>Not supported, because instances belong to a player. Use the player record instead.</summary>
     public EntityInstance CreateEntityInstance(int etid) => throw new NotImplementedException();
 
-    /// <summary>Makes a player's own instance of a template, with the next of the player's instance ids.</summary>
+    /// <summary>Creates a player's instance of a template, with the player's next instance id.</summary>
     public EntityInstance CreateEntityInstance(EntityTemplate template, Player player) =>
         EntityInstance.Create(template, ++player.LastEntityId, this);
 
-    /// <summary>Serves the templates of a library that is already in memory.</summary>
+    /// <summary>Uses the templates of a library that is already in memory.</summary>
     public bool InitFromContentLibrary(ContentSet library)
     {
         foreach (var (id, template) in library.EntityTemplates)

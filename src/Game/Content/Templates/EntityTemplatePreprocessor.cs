@@ -3,14 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>Turns the names of templates in JSON texts into their ids.</summary>
+/// <summary>Replaces the names of templates with their ids in JSON texts.</summary>
 public static partial class EntityTemplatePreprocessor
 {
     private static readonly Logger _log = Logger.For(typeof(EntityTemplatePreprocessor));
 
-    /// <summary>
-    /// Replaces each quoted name by the id that the current player's content has for it. A name that it lacks is logged and stays.
-    /// </summary>
+    /// <summary>Replaces each quoted template name with its id in the current player's content. Unknown names are logged and kept.</summary>
     public static string ReplaceEntityTemplateNames(string text)
     {
         var templates = GameState.Player.EntityTemplateManager;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Where templates are looked up: the template database, or a player record that asks its own database.</summary>
+/// <summary>Looks up templates. Implemented by the template database, and by the player record, which forwards to its database.</summary>
 public interface IEntityTemplateProvider
 {
     EntityTemplate? GetEntityTemplateById(int etid);

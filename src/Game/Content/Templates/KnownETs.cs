@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The ids of the entity templates that code refers to by name. They are part of the content and never change.</summary>
+/// <summary>The ids of entity templates that the code refers to by name. They are defined by the content and never change.</summary>
 public static class KnownETs
 {
     // Resources and currencies
     public const int Gems = 97070;
 
-    /// <summary>What older records and content call the gems.</summary>
+    /// <summary>The name for gems in older records and content.</summary>
     public const int Coins = Gems;
 
     /// <inheritdoc cref="Coins"/>

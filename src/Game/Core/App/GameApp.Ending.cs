@@ -6,7 +6,7 @@ public sealed partial class GameApp
 {
     private const double MaxSecondsForReports = 1;
 
-    /// <summary>Lets frames run on after the window has closed, until the last save has reached the cloud, for some seconds at most.</summary>
+    /// <summary>Keeps running frames after the window has closed, until the last save has reached the cloud or the time limit is over.</summary>
     public void FinishSaving(double maxSeconds = 5)
     {
         var watch = Stopwatch.StartNew();
@@ -16,7 +16,7 @@ public sealed partial class GameApp
             Thread.Sleep(5);
         }
 
-        // Who never comes back has told all the same how far he came. What doesn't get through goes at the next start.
+        // Also sends the pending reports, because the player may never come back. Reports that don't get through are sent at the next start.
         watch.Restart();
         while (Do(() => Services.Get<ReportOutboxes>()?.IsSending == true) && watch.Elapsed.TotalSeconds < MaxSecondsForReports)
         {

@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// One running game: its services, state, time, chance and log. Code finds its own game through <see cref="Current"/>, so
-/// several can run in one process, with a window or without any engine app.
+/// One running game: its services, state, time, random numbers and log. Code finds its own game through <see cref="Current"/>, so several games can
+/// run in one process, with or without an engine app.
 /// </summary>
 public sealed partial class GameApp : IDisposable
 {
@@ -15,8 +15,8 @@ public sealed partial class GameApp : IDisposable
     private string? _temporaryFolder;
 
     /// <summary>
-    /// Makes a game and makes it the current one. Without an engine app its time stands until <see cref="Advance"/>; without
-    /// a data folder it keeps nothing when it ends.
+    /// Creates a game and makes it the current one. Without an engine app, its time only moves on with <see cref="Advance"/>; without a data folder,
+    /// its files are deleted when it ends.
     /// </summary>
     public GameApp(EngineApp? engine = null, string? dataFolder = null)
     {
@@ -51,34 +51,36 @@ public sealed partial class GameApp : IDisposable
     /// <summary>Waits on this game's clock, in place of Task.Delay.</summary>
     public FrameWaits Waits { get; }
 
-    /// <summary>Cancelled when the game starts anew: an answer to what was asked before concerns nobody any more.</summary>
+    /// <summary>Cancelled when the game restarts, because nobody needs the answers to earlier requests any more.</summary>
     public CancellationToken Answers => _answers.Token;
 
-    /// <summary>The one source of chance for rules; tests seed it.</summary>
+    /// <summary>The only source of random numbers for rules. Tests seed it.</summary>
     public Random Random { get; set; } = new();
 
-    /// <summary>How this build is set up; tests change it before they start what reads it.</summary>
+    /// <summary>The settings of this build. Tests change them before they start the code that reads them.</summary>
     public BuildSettings Settings { get; set; } = BuildSettings.Default;
 
     /// <summary>
-    /// Ends when the services that start beside the game can be asked. Others are there already. Each start of the game calls it, since what has
-    /// kept them from starting may be over.
+    /// Completes when the services that start together with the game are ready; remote services always are. Called at each start of the game, so
+    /// services that failed to start get another try.
     /// </summary>
     public Func<Task> StartServices { get; set; } = () => Task.CompletedTask;
 
-    /// <summary>The services keep their records on this device too, so nothing outlives a disk that takes nothing.</summary>
+    /// <summary>
+    /// True if the services run inside the game and store their data on this device. If its disk can't be written, nothing is saved anywhere.
+    /// </summary>
     public bool HasOwnServices { get; set; }
 
-    /// <summary>The services' clock where it follows the developers' time tool; null for any other.</summary>
+    /// <summary>The clock of the services if it follows the developers' time tool, or null.</summary>
     public ServiceClock? ServiceClock { get; set; }
 
-    /// <summary>Why the game's own services keep nothing of what is new; null when they do.</summary>
+    /// <summary>The reason why the game's own services can't save new data, or null if they can.</summary>
     public Exception? ServicesTrouble { get; set; }
 
     /// <summary>Answers the game's requests in place of the network, for tests.</summary>
     public HttpMessageHandler? Web { get; set; }
 
-    /// <summary>Opens the line to the services; tests cut it.</summary>
+    /// <summary>Opens the web socket to the services. Tests use it to cut the connection.</summary>
     public Func<Uri, CancellationToken, Task<WebSocket>> OpenSocket { get; set; } = async (address, end) =>
     {
         var socket = new ClientWebSocket();
@@ -86,7 +88,7 @@ public sealed partial class GameApp : IDisposable
         return socket;
     };
 
-    /// <summary>Compares the keys of what services answer; a test sees by it which ones the game reads.</summary>
+    /// <summary>Compares the keys in the answers of the services. A test uses it to see which keys the game reads.</summary>
     public IEqualityComparer<string>? AnswerKeys { get; set; }
 
     public DevicePreferences Preferences { get; }
@@ -95,31 +97,31 @@ public sealed partial class GameApp : IDisposable
 
     public IDevice Device { get; set; }
 
-    /// <summary>Where the player pays.</summary>
+    /// <summary>The store that takes the player's payments.</summary>
     public IStore Store { get => field ??= new DesktopStore(); set; }
 
-    /// <summary>Who sells the game's showings to networks of adverts.</summary>
+    /// <summary>Sells the game's ad placements to ad networks.</summary>
     public IAdNetwork AdNetwork { get => field ??= new DesktopAdNetwork(); set; }
 
-    /// <summary>Asks whether there may be adverts.</summary>
+    /// <summary>Asks for the player's consent to adverts.</summary>
     public IConsentPlatform Consent { get => field ??= new DesktopConsent(); set; }
 
-    /// <summary>Who knows by which advert the player came.</summary>
+    /// <summary>Knows which advert brought the player to the game.</summary>
     public IAttributionPartner Attribution { get => field ??= new DesktopAttribution(); set; }
 
-    /// <summary>A buyer of showings who bids before the others.</summary>
+    /// <summary>Bids for ad placements before the other buyers do.</summary>
     public IBidder AdBidder { get => field ??= new DesktopBidder(); set; }
 
-    /// <summary>How services reach the device while the game is closed.</summary>
+    /// <summary>Delivers messages from the services while the game is closed.</summary>
     public IMessaging Messaging { get; set; } = new NoMessaging();
 
-    /// <summary>The companies whose accounts open the game's.</summary>
+    /// <summary>Partners such as social networks whose accounts can be used to sign in.</summary>
     public Func<UserAccountCredentialType, ISignInPartner> SignInPartners { get; set; } = partner => new DesktopSignIn(partner);
 
-    /// <summary>Where the game keeps its files on the device; a new temporary folder unless one was given.</summary>
+    /// <summary>The folder of the game's files on the device. A new temporary folder if none was given.</summary>
     public string DataFolder => _dataFolder ??= TemporaryFolder;
 
-    /// <summary>What lies there is gone when the game ends.</summary>
+    /// <summary>Deleted when the game ends.</summary>
     public string TemporaryFolder => _temporaryFolder ??= Directory.CreateTempSubdirectory("zomper-").FullName;
 
     public AppLog Log { get; } = new();
@@ -128,11 +130,11 @@ public sealed partial class GameApp : IDisposable
 
     public AppState State { get; } = new();
 
-    /// <summary>A text of the assets or of the compiled content, or null.</summary>
+    /// <summary>Returns a text from the assets or the compiled content, or null if there is none.</summary>
     public string? ReadText(string assetName) =>
         (Assets.Find(assetName, ".txt", ".json") ?? CompiledContent.Resources.Find(assetName, ".txt", ".json")) is { } path ? File.ReadAllText(path) : null;
 
-    /// <summary>Whoever waits for a service or the store goes no further, nor does anything from outside that this start has subscribed to.</summary>
+    /// <summary>Cancels all pending waits for services and the store, and ends the subscriptions made with <see cref="UntilRestart"/>.</summary>
     public void CancelAnswers()
     {
         var answers = _answers;
@@ -141,8 +143,8 @@ public sealed partial class GameApp : IDisposable
     }
 
     /// <summary>
-    /// Listens to something that lives on when the game starts anew. The subscription ends with this start, so that nothing from before reaches
-    /// the next one.
+    /// Subscribes to something that outlives a restart of the game. The subscription ends with the restart, so that no old handler is called after
+    /// it.
     /// </summary>
     public void UntilRestart(Action subscribe, Action unsubscribe)
     {
@@ -150,10 +152,10 @@ public sealed partial class GameApp : IDisposable
         Answers.Register(unsubscribe);
     }
 
-    /// <summary>Makes this the game that the calling code belongs to.</summary>
+    /// <summary>Makes this the current game of the calling code.</summary>
     public void MakeCurrent() => Active.Value = this;
 
-    /// <summary>Runs code that belongs to this game; two games in one test take turns with it.</summary>
+    /// <summary>Runs code with this game as the current one. Tests with two games use it to switch between them.</summary>
     public T Do<T>(Func<T> action)
     {
         var old = Active.Value;
@@ -175,7 +177,7 @@ public sealed partial class GameApp : IDisposable
         return true;
     });
 
-    /// <summary>Lets so many seconds pass: frame by frame with an engine app, else at once.</summary>
+    /// <summary>Lets the given number of seconds pass: frame by frame with an engine app, otherwise at once.</summary>
     public void Advance(double seconds) => Do(() =>
     {
         if (Engine is not null)
@@ -196,7 +198,7 @@ public sealed partial class GameApp : IDisposable
         {
             Engine.Ticked -= Tick;
 
-            // What is still on the screen says good-bye to the game while it is there.
+            // Objects on the screen still need the game when they are destroyed.
             Do(Engine.Scene.Clear);
         }
 
@@ -215,7 +217,7 @@ public sealed partial class GameApp : IDisposable
         }
     }
 
-    /// <summary>The work of each frame that belongs to no screen.</summary>
+    /// <summary>Per-frame work that belongs to no screen.</summary>
     private void Tick() => Do(() =>
     {
         UpdateManager.Instance.Update();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Reads from maps of texts (query strings, settings), and helpers for maps of any kind.</summary>
+/// <summary>Reads values from maps of texts (query strings, settings). Also has helpers for maps of any kind.</summary>
 public static partial class DictionaryExtensions
 {
     public static string SafeGetString(this IDictionary<string, string> map, string key, string defaultValue = "") =>
@@ -36,7 +36,7 @@ public static partial class DictionaryExtensions
         }
     }
 
-    /// <summary>Takes over every entry of the other map, over equal keys too.</summary>
+    /// <summary>Copies every entry of the other map, and overwrites equal keys.</summary>
     public static void MergeIn<TKey, TValue>(this IDictionary<TKey, TValue>? map, IEnumerable<KeyValuePair<TKey, TValue>>? other)
     {
         if (map is null || other is null)

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Reads from JSON objects that never fail: a missing key or a value of another kind gives the default.</summary>
+/// <summary>Reads values from JSON objects without ever failing: a missing key or a value of another type returns the default.</summary>
 public static partial class DictionaryExtensions
 {
     private static readonly long _firstSecond = DateTimeOffset.MinValue.ToUnixTimeSeconds();
@@ -33,7 +33,7 @@ public static partial class DictionaryExtensions
     public static string? SafeGetString(this IDictionary<string, object?> map, string key, string? defaultValue = "") =>
         Find(map, key) as string ?? defaultValue;
 
-    /// <summary>A text, or a long of Unix seconds.</summary>
+    /// <summary>Accepts a text, or a long with Unix seconds.</summary>
     public static DateTime SafeGetDateTime(this IDictionary<string, object?> map, string key, DateTime defaultValue = default) =>
         Find(map, key) switch
         {
@@ -42,7 +42,7 @@ public static partial class DictionaryExtensions
             _ => defaultValue,
         };
 
-    /// <summary>Only a missing key gives the default: null, or a value of another kind, gives null.</summary>
+    /// <summary>Returns the default only if the key is missing. Null and values of another type return null.</summary>
     public static Dictionary<string, object?>? SafeGetDict(
         this IDictionary<string, object?> map, string key, Dictionary<string, object?>? defaultValue = null) =>
         map.TryGetValue(key, out object? value) ? value as Dictionary<string, object?> : defaultValue;
@@ -51,7 +51,10 @@ public static partial class DictionaryExtensions
     public static List<object?>? SafeGetList(this IDictionary<string, object?> map, string key, List<object?>? defaultValue = null) =>
         map.TryGetValue(key, out object? value) ? value as List<object?> : defaultValue;
 
-    /// <summary>The items of one type. An item of another is logged, and is skipped or, when all must parse, gives null.</summary>
+    /// <summary>
+    /// Returns the items of the given type. Items of another type are logged and skipped; with <paramref name="mustParse"/> the method returns null
+    /// instead.
+    /// </summary>
     public static List<T>? SafeGetList<T>(
         this IDictionary<string, object?> map, string key, List<T>? defaultValue = null, bool mustParse = false)
     {

@@ -2,6 +2,6 @@ namespace Studio.Game;
 
 public static class EnumerableExtensions
 {
-    /// <summary>The text itself when the letters are one already.</summary>
+    /// <summary>Returns the same instance if the letters already are a string.</summary>
     public static string AsString(this IEnumerable<char> letters) => letters as string ?? string.Concat(letters);
 }

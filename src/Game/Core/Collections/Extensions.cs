@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>Walks a sequence.</summary>
 public static class Extensions
 {
     public static void ForEach<T>(this IEnumerable<T> sequence, Action<T> action)

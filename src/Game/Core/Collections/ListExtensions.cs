@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>Shuffles, and the search for a grant.</summary>
+/// <summary>Shuffles lists, and finds grants in them.</summary>
 public static class ListExtensions
 {
     public static void Shuffle<T>(this IList<T> list) => list.Shuffle(GameApp.Current.Random);
 
     public static void Shuffle<T>(this IList<T> list, Random generator) => Shuffle(list, generator.Next);
 
-    /// <summary>The same seed gives the same order on every device.</summary>
+    /// <summary>Shuffles the list. The same seed gives the same order on every device.</summary>
     public static void ShuffleSeeded<T>(this IList<T> list, int seed) => list.Shuffle(new Random(seed));
 
-    /// <summary>Shuffles with the player's own stream of chance, which a reload does not change.</summary>
+    /// <summary>Shuffles with the player's own random sequence, so reloading the game doesn't change the result.</summary>
     public static void ShufflePRNG<T>(this IList<T> list, Player player) =>
         Shuffle(list, count => player.Random.RollExclusive("ListShuffle", 0, count));
 
-    /// <summary>The first grant of the type and, unless that is 0, the subject; -1 when there is none.</summary>
+    /// <summary>Returns the index of the first grant with this type and subject (0 means any subject), or -1 if there is none.</summary>
     public static int GetGrantIndex(this IReadOnlyList<Grant> list, GrantType type, int subjectId = 0)
     {
         for (int i = 0; i < list.Count; i++)

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>What is open for a while, again and again.</summary>
+/// <summary>Computes the times of something that opens regularly for a limited time.</summary>
 public static class RecurringWindow
 {
-    /// <summary>Finds the last window that has begun, and tells whether it is open: its last second belongs to it.</summary>
-    /// <param name="firstStart">When the first one begins, in Unix seconds.</param>
-    /// <param name="duration">How long each is open, in seconds.</param>
-    /// <param name="period">From one to the next, in seconds; 0 when there is only one.</param>
-    /// <param name="now">The time that is asked about.</param>
-    /// <param name="start">When it began.</param>
-    /// <param name="end">When it ends.</param>
+    /// <summary>Finds the latest window that has begun, and returns true if it is still open. Its last second counts as open.</summary>
+    /// <param name="firstStart">The start of the first window, in Unix seconds.</param>
+    /// <param name="duration">The length of each window, in seconds.</param>
+    /// <param name="period">The time from one start to the next, in seconds; 0 if there is only one window.</param>
+    /// <param name="now">The time to check.</param>
+    /// <param name="start">The start of the window.</param>
+    /// <param name="end">The end of the window.</param>
     public static bool Find(long firstStart, long duration, long period, DateTime now, out DateTime start, out DateTime end)
     {
         long seconds = (long)Math.Floor(now.ToUnixTime());

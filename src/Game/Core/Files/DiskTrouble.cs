@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the player once, in plain words, that the device can't keep what the game writes.</summary>
+/// <summary>Tells the player once, in plain words, that the device can't save the game's files.</summary>
 public sealed class DiskTrouble
 {
     private static readonly Logger _log = Logger.For<DiskTrouble>();
@@ -9,7 +9,10 @@ public sealed class DiskTrouble
 
     public static void Report(Exception error) => GameApp.CurrentOrNull?.Services.Own<DiskTrouble>().Remember(error);
 
-    /// <summary>Something in front of the services takes no save of this length, and never will. Only the device keeps the player's progress then.</summary>
+    /// <summary>
+    /// Tells the player that a server in front of the services rejects saves of this size, and always will. From then on, progress is saved on the
+    /// device only.
+    /// </summary>
     public static void ReportRefusedSave()
     {
         var trouble = GameApp.Current.Services.Own<DiskTrouble>();
@@ -20,7 +23,7 @@ public sealed class DiskTrouble
         }
     }
 
-    /// <summary>The device takes no files, whatever room it has. A start then goes on without them.</summary>
+    /// <summary>Returns true if the device refuses to write files although it has free space. The game can then start without saving.</summary>
     public static bool IsRefusal(Exception error) => error is UnauthorizedAccessException || (error is IOException io && !ExceptionUtils.IsHDFull(io));
 
     private void Remember(Exception error)
@@ -34,7 +37,7 @@ public sealed class DiskTrouble
         }
     }
 
-    /// <summary>A start shows no dialogs, and much can fail in it.</summary>
+    /// <summary>Waits for the end of the start, since no dialogs are shown before.</summary>
     private static async Task Tell(string key)
     {
         while (!GameState.LoadComplete)

@@ -4,20 +4,19 @@ using System.Text;
 
 namespace Studio.Game;
 
-// The services read their own files in the same way: this file is built into them, too.
+// This file is also compiled into the services, which read their own files in the same way.
 partial class GameFile
 {
-    /// <summary>How long a virus scanner or a copy program may hold a file.</summary>
+    /// <summary>How long to retry while a virus scanner or a copy program locks the file.</summary>
     private const double SecondsOfPatience = 3;
 
     /// <summary>
-    /// Gives null for a file that isn't there, and for nothing else: one that another program holds is asked for again. When it stays so, the
-    /// exception names the file and the reason, and whoever needs the file stops. It must not be taken for lost, nor be written over.
+    /// Returns null only if the file doesn't exist. Retries while another program locks it; if that lasts too long, throws an exception that names
+    /// the file and the reason. Callers that need the file must then stop, and neither treat it as missing nor overwrite it.
     /// </summary>
-    /// <param name="path">The file.</param>
-    /// <param name="seconds">How long it may be held. The caller waits so long.</param>
-    /// <exception cref="IOException">It can't be read now.</exception>
-    /// <exception cref="UnauthorizedAccessException">It must not be read.</exception>
+    /// <param name="seconds">How long to retry while the file is locked. Blocks the caller.</param>
+    /// <exception cref="IOException">The file can't be read now.</exception>
+    /// <exception cref="UnauthorizedAccessException">Access to the file is denied.</exception>
     public static byte[]? Read(string path, double seconds = SecondsOfPatience)
     {
         try
@@ -30,11 +29,11 @@ partial class GameFile
         }
     }
 
-    /// <summary>Reads a text as <see cref="Read"/> reads bytes.</summary>
+    /// <summary>Reads a text file in the same way as <see cref="Read"/>.</summary>
     public static string? ReadText(string path) => Read(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
-    /// <summary>Moves away a file whose content makes no sense. It gets a name of its own, so that nothing ever overwrites it.</summary>
-    /// <param name="path">The file; what lies beside it has the same name, the reason and a number.</param>
+    /// <summary>Renames a file with invalid content. The new name is unique, so the file is never overwritten.</summary>
+    /// <param name="path">The file. The reason, and a number if needed, are appended to its name.</param>
     public static void SetAside(string path, string reason = "damaged")
     {
         string place = $"{path}.{reason}";
@@ -58,7 +57,7 @@ partial class GameFile
         },
         seconds: 1);
 
-    /// <summary>Replaces what is there.</summary>
+    /// <summary>Moves a file, and replaces an existing one.</summary>
     public static void Move(string from, string to) => WhenFree(
         () =>
         {
@@ -67,10 +66,10 @@ partial class GameFile
         },
         seconds: 1);
 
-    /// <summary>Whether another program has a file open, by the codes of Windows, Linux and macOS.</summary>
+    /// <summary>Returns true if another program has locked the file. Checks the error codes of Windows, Linux and macOS.</summary>
     public static bool IsHeld(Exception error) => error is IOException { HResult: unchecked((int)0x80070020) or unchecked((int)0x80070021) or 11 or 35 };
 
-    /// <summary>Does some work with files again and again while another program holds them.</summary>
+    /// <summary>Runs a file operation, and retries it while another program locks the file.</summary>
     private static T WhenFree<T>(Func<T> work, double seconds = SecondsOfPatience)
     {
         for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
@@ -82,7 +81,7 @@ partial class GameFile
             catch (Exception e) when (
                 (IsHeld(e) || (e is UnauthorizedAccessException && OperatingSystem.IsWindows())) && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
             {
-                // Soon it is free. Windows refuses all to a file that is just being scanned.
+                // The file is free soon. Windows denies all access to a file while it is being scanned.
             }
         }
     }

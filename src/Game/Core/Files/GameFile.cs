@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Reads, writes and moves the game's own files.</summary>
 public static partial class GameFile
 {
-    /// <summary>What a write does that names no behaviour of its own.</summary>
+    /// <summary>Used by writes that don't specify a behaviour.</summary>
     public static WriteBehaviour DefaultWriteBehaviour
     {
         get => GameApp.Current.State.DefaultWriteBehaviour;
@@ -25,7 +25,7 @@ public static partial class GameFile
         }
     }
 
-    /// <summary>Writes a file of which there is always a whole one: the old until the new one is safely on the disk.</summary>
+    /// <summary>Writes a file atomically: the old version stays in place until the new one is safely on the disk.</summary>
     public static void WriteWhole(string path, ReadOnlySpan<byte> contents)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -39,7 +39,7 @@ public static partial class GameFile
         Move(next, path);
     }
 
-    /// <summary>0 when there is no such file.</summary>
+    /// <summary>Returns the length of a file, or 0 if it doesn't exist.</summary>
     public static long FileLength(string path) => new FileInfo(path) is { Exists: true } file ? file.Length : 0;
 
     public static bool ExistsWithLength(string path) => FileLength(path) > 0;

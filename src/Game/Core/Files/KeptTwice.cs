@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>A small text without which a player could not come back, with a copy beside it for whatever happens to the file.</summary>
+/// <summary>A small text that the player can't get back into the game without. It is stored in a file and a backup copy.</summary>
 internal sealed class KeptTwice(string path)
 {
     private static readonly Logger _log = Logger.For<KeptTwice>();
@@ -14,10 +14,10 @@ internal sealed class KeptTwice(string path)
     public bool Exists => Array.Exists(_paths, File.Exists);
 
     /// <summary>
-    /// Gives null where there is neither, or nothing that makes sense; that is then set aside. A file that can't be read now is no reason to begin
-    /// anew: without the other one the exception says so.
+    /// Parses the first valid file and returns the result. Returns null if neither file exists or both are damaged; damaged files are renamed. Throws
+    /// if a file can't be read now and the other one has no valid text either, because the caller must not start over in that case.
     /// </summary>
-    /// <param name="parse">Fails with a <see cref="FormatException"/> on what makes no sense.</param>
+    /// <param name="parse">Throws a <see cref="FormatException"/> if the text is invalid.</param>
     public T? Read<T>(Func<string, T> parse) where T : class
     {
         ExceptionDispatchInfo? trouble = null;
@@ -43,15 +43,15 @@ internal sealed class KeptTwice(string path)
             }
         }
 
-        // Its text has to be found again, so nothing is touched.
+        // The text may still be in the file that can't be read now, so leave both files as they are.
         trouble?.Throw();
         damaged.ForEach(file => GameFile.SetAside(file));
         return null;
     }
 
     /// <summary>
-    /// Writes what is not there yet. The copy comes first, so that a kill leaves none that is older than the file it stands in for. If one of them can't be
-    /// written, the other still is.
+    /// Writes the files whose text has changed. The copy is written first, so it is never older than the main file if the game is killed in between.
+    /// If one of the files can't be written, the other still is.
     /// </summary>
     public void Write(string text)
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How <see cref="GameFile"/> writes; all but normal is for tests of what a bad disk does.</summary>
+/// <summary>How <see cref="GameFile"/> writes. All values except Normal simulate disk errors in tests.</summary>
 public enum WriteBehaviour
 {
     Unknown,

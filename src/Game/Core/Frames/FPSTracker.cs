@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Measures how many frames are shown per second while something moves, and reports the average and the worst of each minute. A screen
-/// at rest needs few, and a start draws few between its steps: neither tells how quick the device is.
+/// Measures the frames per second while something moves, and reports the average and the minimum of each minute. Idle screens and the start of the
+/// game are left out: they draw few frames, which says nothing about the speed of the device.
 /// </summary>
 public sealed class FPSTracker
 {
@@ -15,13 +15,13 @@ public sealed class FPSTracker
     private long _windowFrame;
     private double _minuteStart;
 
-    /// <summary>The average of the last full minute.</summary>
+    /// <summary>The average frame rate of the last full minute.</summary>
     public float? MinuteFPSAverage { get; private set; }
 
-    /// <summary>The lowest rate of the last full minute.</summary>
+    /// <summary>The lowest frame rate of the last full minute.</summary>
     public float? MinuteFPSMin { get; private set; }
 
-    /// <summary>The main loop calls it first in every frame.</summary>
+    /// <summary>Called by the main loop at the beginning of every frame.</summary>
     public void Update()
     {
         var clock = GameApp.Current.Clock;

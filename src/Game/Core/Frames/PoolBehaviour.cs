@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>How a pool hides the copies that wait in it.</summary>
+/// <summary>How a pool hides its unused copies.</summary>
 public enum PoolBehaviour
 {
-    /// <summary>Switches them off.</summary>
+    /// <summary>Deactivates them.</summary>
     SceneObject,
 
-    /// <summary>Makes them invisible and leaves them running.</summary>
+    /// <summary>Makes them invisible, but keeps them running.</summary>
     CanvasGroup,
 }

@@ -4,10 +4,9 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Sends one request and reads its answer.</summary>
 public sealed partial class HttpRequestManager
 {
-    /// <summary>Sends a request as it is. Fails with an exception when no answer comes.</summary>
+    /// <summary>Sends a request without retries. Throws if no response arrives.</summary>
     internal Task<HttpResponseMessage> SendRaw(HttpRequestMessage request, CancellationToken end = default) => _client.SendAsync(request, end);
 
     private static HttpRequestMessage MakeRequest(
@@ -62,7 +61,7 @@ public sealed partial class HttpRequestManager
         }
     }
 
-    /// <summary>A long download may take its time, as long as it goes on.</summary>
+    /// <summary>Resets the timeout whenever data arrives, so a long download isn't cancelled while it makes progress.</summary>
     private async Task<byte[]> ReadBody(HttpResponseMessage answer, CancellationTokenSource silence)
     {
         using var body = await answer.Content.ReadAsStreamAsync(silence.Token);

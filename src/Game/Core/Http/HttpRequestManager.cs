@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The game's one way to the web. A failed request is no exception but a response without success; when asked to, the
-/// manager tries three times more, with a short wait before each.
+/// Sends all HTTP requests of the game. A failed request doesn't throw, but returns a response without success. On request, the manager retries up to
+/// three times, with a short delay before each.
 /// </summary>
 public sealed partial class HttpRequestManager(HttpMessageHandler? handler = null)
 {
@@ -12,15 +12,15 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
     private static readonly Logger _log = Logger.For<HttpRequestManager>();
     private readonly HttpMessageInvoker _client = new(handler ?? new SocketsHttpHandler { UseCookies = false });
 
-    /// <summary>The last request's number, by which the services tell a repeated request from another one like it.</summary>
+    /// <summary>The number of the last request. It lets the services tell a retry from a new request with the same content.</summary>
     private long _lastBust;
 
-    /// <summary>A service that says nothing for so long is given up: a connection can break without a word.</summary>
+    /// <summary>A request is cancelled if no data is transferred for this long, since a connection can break without an error.</summary>
     public TimeSpan LongestSilence { get; init; } = TimeSpan.FromSeconds(15);
 
     /// <summary>
-    /// Asks with a GET, or sends what body there is with a POST or PUT. With <paramref name="fourOhThreeIsFine"/> status 403
-    /// counts as success: the storage answers so for a blob that was never written.
+    /// Sends a GET, or a POST or PUT if there is a body. With <paramref name="fourOhThreeIsFine"/> status 403 counts as success, because the storage
+    /// returns it for a blob that was never written.
     /// </summary>
     public async Task<HttpResponse> Get(
         string url,
@@ -43,7 +43,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
             return response;
         }
 
-        // A query that came with the address can be the signature that opens a player's save, so it stays out of the log.
+        // The query of the given URL may contain the signature that grants access to the player's save, so it must not be logged.
         string loggedUrl = HttpUrl.Build(url.Split('?')[0], queryParams, bust);
         for (int i = 0; i < RetryLimit && !response.Success; i++)
         {
@@ -68,7 +68,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         }
     }
 
-    /// <summary>An answer can be a whole page.</summary>
+    /// <summary>Shortens a response for the log, since it can be a whole web page.</summary>
     private static string Start(string? text) => StringUtils.TruncateString(text ?? "", MaxLoggedText, "...");
 
     public Task<HttpResponse> Post(
@@ -101,7 +101,7 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
         bool binaryResponse = false) =>
         Get(url, queryParams, cacheBust, headers, retry, null, postBody, binaryResponse, put: true);
 
-    /// <summary>Uses a signed address for what it allows; one for posting is written with a PUT.</summary>
+    /// <summary>Sends the request that a signed URL permits. URLs for posting are used with a PUT.</summary>
     public Task<HttpResponse> Execute(StorageUrl url, byte[]? data = null) => url.Action switch
     {
         SignedUrlAction.Get => Get(url.FullUrl, headers: url.MetaData, retry: true),

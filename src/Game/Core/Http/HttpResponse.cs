@@ -2,25 +2,25 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>What became of a request. A request that failed, even without an answer, has a response too.</summary>
+/// <summary>The result of a request. Failed requests have one too, even if the server didn't answer.</summary>
 public sealed class HttpResponse
 {
-    /// <summary>Null for a binary response.</summary>
+    /// <summary>Null if the response is binary.</summary>
     public string? RawText { get; init; }
 
     public byte[] Bytes { get; init; } = [];
 
     public string? Error { get; init; }
 
-    /// <summary>The address that was asked, with its query.</summary>
+    /// <summary>The requested URL, with its query.</summary>
     public string Url { get; init; } = "";
 
     public ulong Length => (ulong)Bytes.Length;
 
-    /// <summary>Nothing was asked, since the certificate that should prove whom is out of date.</summary>
+    /// <summary>True if no request was sent because the server's certificate isn't valid at the current time.</summary>
     public bool IsCertificateExpired { get; init; }
 
-    /// <summary>0 when no answer came.</summary>
+    /// <summary>0 if the server didn't answer.</summary>
     public int StatusCode { get; init; }
 
     public bool Success { get; internal set; }

@@ -4,14 +4,14 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Joins an address and its query the way the services expect.</summary>
+/// <summary>Builds URLs with a query in the form that the services expect.</summary>
 public static class HttpUrl
 {
     private static readonly SearchValues<char> _escaped = SearchValues.Create("@&;:<>=?\"'/\\!#%+$,{}|^[]`");
 
-    /// <param name="queryParams">Keys and values in the order they shall have.</param>
-    /// <param name="cacheBust">A moment that makes the address unlike any before, or null.</param>
-    /// <param name="hasBakedQueryString">The address has a query of its own already.</param>
+    /// <param name="queryParams">Keys and values, in the order in which they appear in the query.</param>
+    /// <param name="cacheBust">A unique number that makes the URL different from all earlier ones, or null.</param>
+    /// <param name="hasBakedQueryString">True if the URL already has a query.</param>
     public static string Build(
         string url, IEnumerable<KeyValuePair<string, string>>? queryParams, long? cacheBust = null, bool hasBakedQueryString = false)
     {

@@ -2,12 +2,12 @@ using System.Net;
 
 namespace Studio.Game;
 
-/// <summary>The body of a request, which tells how it gets on: a long upload may take its time, as long as it goes on.</summary>
+/// <summary>The body of a request that reports its progress, so that a long upload isn't cancelled while it makes progress.</summary>
 internal sealed class UploadContent(byte[] bytes) : HttpContent
 {
     private const int PartBytes = 1 << 14;
 
-    /// <summary>Called with each part that was sent.</summary>
+    /// <summary>Called after each part that has been sent.</summary>
     public Action? PartSent { get; set; }
 
     protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, default);

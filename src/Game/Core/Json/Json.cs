@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
 /// <summary>
-/// JSON as plain values: objects as dictionaries that keep the order of the text, arrays as lists, whole numbers as longs,
-/// others as doubles.
+/// Reads and writes JSON as plain values: objects as dictionaries in the order of the text, arrays as lists, whole numbers as longs, other numbers as
+/// doubles.
 /// </summary>
 public static class Json
 {
-    /// <summary>Gives null also for a text that is no JSON.</summary>
-    /// <param name="keys">Compares the keys of the objects, and so sees which ones somebody looks for.</param>
+    /// <summary>Returns null if the text isn't valid JSON.</summary>
+    /// <param name="keys">Compares the keys of the objects. A custom comparer can record which keys are looked up.</param>
     public static object? Read(string? text, IEqualityComparer<string>? keys = null)
     {
         try
@@ -20,14 +20,14 @@ public static class Json
         }
     }
 
-    /// <summary>Reads a text whose top value must be an object; null when it is anything else.</summary>
+    /// <summary>Returns null if the top-level value isn't an object.</summary>
     /// <inheritdoc cref="Read"/>
     public static Dictionary<string, object?>? ReadObject(string? text, IEqualityComparer<string>? keys = null) => Read(text, keys) as Dictionary<string, object?>;
 
-    /// <summary>Fails with a <see cref="FormatException"/> that names the line of the first mistake.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> with the line of the first mistake.</summary>
     public static object? ReadStrictly(string text) => new JsonParser(text).ReadAll();
 
-    /// <summary>Compact ASCII text; what JSON cannot say is written as text.</summary>
+    /// <summary>Returns compact ASCII text. Values without a JSON equivalent are written as strings.</summary>
     public static string Write(object? value)
     {
         var writer = new JsonWriter();

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Reads one JSON text from its start to its end.</summary>
+/// <summary>Parses one JSON text.</summary>
 internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = null)
 {
-    // Texts come from outside, and a stack that overflows can't be caught.
+    // Limits the nesting, because texts may come from outside and a stack overflow can't be caught.
     private const int MaxDepth = 256;
     private readonly ReadOnlySpan<char> _text = text;
     private int _at = text.StartsWith('\uFEFF') ? 1 : 0;
@@ -155,7 +155,7 @@ internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = nu
         throw Mistake("A value is missing");
     }
 
-    /// <summary>Enters an object or list; false when it is empty, and then it is behind.</summary>
+    /// <summary>Enters an object or list. Returns false if it is empty, and then also skips its end.</summary>
     private bool Open(char end)
     {
         _at++;

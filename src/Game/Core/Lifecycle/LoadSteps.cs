@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The steps of a start, in the order in which they are preferred when several are ready.</summary>
+/// <summary>The steps of the game's start. If several are ready, the first one in this order begins first.</summary>
 public static class LoadSteps
 {
     public static List<BaseDependencyAction> All() =>

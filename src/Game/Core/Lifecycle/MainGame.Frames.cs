@@ -2,12 +2,11 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What happens every frame.</summary>
 public sealed partial class MainGame
 {
     private const double BusySeconds = 5;
 
-    /// <summary>The number of fingers on the screen that opens the developers' settings.</summary>
+    /// <summary>The number of fingers that must touch the screen to open the developer settings.</summary>
     private const int DeveloperFingers = 5;
 
     private bool _isDeveloperSettingsDialogOpen;
@@ -17,7 +16,7 @@ public sealed partial class MainGame
         _fpsTracker.Update();
         if (App.Clock.RealTime - _startTime > BusySeconds)
         {
-            // The start waits for somebody: a service or the player.
+            // After this long, the start is only waiting for a service or the player.
             App.IsBusy = false;
         }
 
@@ -47,7 +46,7 @@ public sealed partial class MainGame
             TryOpenDevPopup();
         }
 
-        // What came last is saved even if nothing follows it.
+        // Saves the latest changes even if no others follow.
         ServiceLocator.SimulationManager.Update();
         ServiceLocator.LevelData.Update();
         LoggingConfigurationManager.Update();
@@ -72,7 +71,7 @@ public sealed partial class MainGame
         }
     }
 
-    /// <summary>Fingers that stay open them once.</summary>
+    /// <summary>Opens the developer settings only once while the fingers stay on the screen.</summary>
     private void TryOpenDevPopup()
     {
         if (!_isDeveloperSettingsDialogOpen)
@@ -86,7 +85,7 @@ public sealed partial class MainGame
     {
         if (IsPanicked)
         {
-            // The popup has buttons for what can be done, and covers all else.
+            // The popup covers everything else and has its own buttons.
             return;
         }
 

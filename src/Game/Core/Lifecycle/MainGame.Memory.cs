@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What is noted when the device runs out of memory.</summary>
+/// <summary>Logs details when the device runs out of memory.</summary>
 public sealed partial class MainGame
 {
     private static void HandleHostEvent(HostEvent e)

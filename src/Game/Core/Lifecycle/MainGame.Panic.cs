@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What happens when the game can't go on.</summary>
+/// <summary>Handles fatal failures.</summary>
 public sealed partial class MainGame
 {
-    /// <summary>A fatal failure has been reported; only a restart ends it.</summary>
+    /// <summary>True if a fatal failure has been reported. Only a restart clears it.</summary>
     public bool IsPanicked { get; private set; }
 
     public string LastPanickHeader { get; private set; } = "";
@@ -14,7 +14,7 @@ public sealed partial class MainGame
 
     public PanicSolution LastPanickSolution { get; private set; }
 
-    /// <summary>Reports a fatal failure. The next frame shows it.</summary>
+    /// <summary>Reports a fatal failure. The next frame shows it to the player.</summary>
     public void Panic(string header, string body, string message, PanicSolution solution)
     {
         _log.Error($"Panicking game for reason {message} {solution}");
@@ -26,7 +26,7 @@ public sealed partial class MainGame
         IsPanicked = true;
     }
 
-    /// <summary>Another device has taken over the saves: the game ends here, and tells the player.</summary>
+    /// <summary>Stops the game and tells the player that another device has taken over the saves.</summary>
     public void OnStorageSessionInvalidated()
     {
         if (IsPanicked)
@@ -61,7 +61,7 @@ public sealed partial class MainGame
                 break;
         }
 
-        // The reason of what a restart may mend is a message to developers.
+        // If a restart may help, the message is meant for developers, so the player sees the body instead.
         string text = LastPanickSolution == PanicSolution.Restart ? LastPanickBody : LastPanickMessage;
         Show(popup, LastPanickHeader, LastPanickBody, text, LastPanickSolution);
     }

@@ -2,18 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What happens when the player leaves the game and comes back, and when it starts afresh.</summary>
+/// <summary>Handles pausing, resuming, quitting and restarting the game.</summary>
 public sealed partial class MainGame
 {
     private bool _isBack;
     private double _lastSuspendTime = float.MaxValue;
 
-    /// <summary>How long the player was away the last time, in seconds; a huge negative number before the first time. A restart keeps it.</summary>
+    /// <summary>
+    /// Returns how long the game was paused the last time, in seconds, or a huge negative number if it never was. The value survives a restart.
+    /// </summary>
     public static float GetLastSuspendDuration() => (float)GameApp.Current.State.LastSuspendDuration;
 
     public void UpdateSuspendTime(float offset) => _lastSuspendTime = App.Clock.RealTime + offset;
 
-    /// <summary>Saves, then builds the game's scene anew and loads everything again.</summary>
+    /// <summary>Saves, then rebuilds the game's scene and loads everything again.</summary>
     public void Restart()
     {
         if (GameState.IsRestarting)
@@ -47,7 +49,7 @@ public sealed partial class MainGame
         }
         else
         {
-            // First of all: what has waited on the line for hours concerns a game that is over.
+            // Must come first: after a long pause the game restarts, and messages still waiting on the connection must not be handled before.
             Stats.Count(StatsAction.application_resume);
             if (RestartAfterLongSuspension())
             {
@@ -70,7 +72,7 @@ public sealed partial class MainGame
         ReportOutboxes.Current.Seal();
     }
 
-    /// <summary>The scene can't end while its own code runs.</summary>
+    /// <summary>Waits for the end of the frame, since the scene can't be destroyed while its own code runs.</summary>
     private static async Task OpenAgain(EngineApp app)
     {
         await app.Waits.Lasting.EndOfFrame();

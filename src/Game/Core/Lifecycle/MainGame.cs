@@ -2,14 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>
-/// The one behaviour that lives as long as the game: starts it, keeps it going from frame to frame, and ends or restarts it.
-/// </summary>
+/// <summary>The component that lives as long as the game. It starts the game, runs its work in every frame, and ends or restarts it.</summary>
 public sealed partial class MainGame : Component
 {
     private const string Layout = "UI/Main";
 
-    /// <summary>After so long a run, 6.5 days, the game starts afresh.</summary>
+    /// <summary>The game restarts after running for 6.5 days.</summary>
     private const double MaxLifeTimeSeconds = 561600;
 
     private static readonly Logger _log = Logger.For<MainGame>();
@@ -22,13 +20,13 @@ public sealed partial class MainGame : Component
     private readonly FPSTracker _fpsTracker = new();
     private double _startTime = -1;
 
-    /// <summary>The running game's; without a screen one that only remembers a panic.</summary>
+    /// <summary>The instance of the running game. In a game without a screen, it only stores a panic.</summary>
     public static MainGame Instance => GameApp.Current.Services.Own<MainGame>();
 
-    /// <summary>The load has succeeded, and the home scene is still to come.</summary>
+    /// <summary>True if loading has succeeded, but the home scene isn't loaded yet.</summary>
     public bool ExecutorJustCompleted { get; private set; }
 
-    /// <summary>Begins what takes long and needs no game yet, on other threads: it goes on while the window opens.</summary>
+    /// <summary>Starts slow preparations that don't need a game on other threads, while the window opens.</summary>
     public static void Prepare()
     {
         LayoutTypes.Prepare(typeof(MainGame).Assembly);
@@ -36,13 +34,13 @@ public sealed partial class MainGame : Component
         Task.Run(() => FontLibrary.Default.Find("Nunito_900Black"));
     }
 
-    /// <summary>Opens the game's scene, which starts the game.</summary>
+    /// <summary>Opens the game's scene, which then starts the game.</summary>
     public static MainGame Open()
     {
         var scene = SceneBindings.Create();
         var game = EngineApp.Current.Layouts.Create<MainGame>(Layout);
 
-        // Dialogs come during the load too, above its screen.
+        // The loading screen is below the dialogs, which can also open during loading.
         game.LoadingScreen.SceneObject.SetParent(scene.UI.Root);
         game.LoadingScreen.SceneObject.SiblingIndex = scene.UI.DialogCanvas.Parent!.SiblingIndex;
         return game;
@@ -50,7 +48,7 @@ public sealed partial class MainGame : Component
 
     public void GoToStore() => App.Host.OpenUrl(GameConstants.AndroidAppUrl);
 
-    /// <summary>Where no game runs, as when only the layout is looked at, there is nothing to start.</summary>
+    /// <summary>Disables the component if there is no game, for example when only the layout is previewed.</summary>
     protected override void Awake()
     {
         Enabled = GameApp.CurrentOrNull is not null;
@@ -80,14 +78,14 @@ public sealed partial class MainGame : Component
     {
         App.HostEventReceived -= HandleHostEvent;
 
-        // The game itself may have ended already.
+        // The game itself may already have ended.
         if (GameApp.CurrentOrNull is not null)
         {
             ServiceLocator.TearDown();
         }
     }
 
-    /// <summary>Steps begin one per frame, so frames come as fast as they can until the game stands.</summary>
+    /// <summary>Runs the steps of the start. Only one step begins per frame, so frames run as fast as possible until loading has finished.</summary>
     private async Task BeginLoad()
     {
         App.IsBusy = true;
@@ -117,14 +115,14 @@ public sealed partial class MainGame : Component
 
     private static async Task ShowHomeScene()
     {
-        // The loading screen shows that all is done before it has to wait for home.
+        // Lets the loading screen show its full progress bar before the home scene is loaded.
         await EngineApp.Current.Waits.EndOfFrame();
         if (GameState.Player.GrantsDue.Count > 0)
         {
             await GiveGrantsDueCommand.Create().Enqueue();
         }
 
-        // Home has its buttons when it is first seen.
+        // Prepares the feature bar, so that the home screen has all its buttons when it appears.
         await ServiceLocator.LTO.StartWhatIsDue();
         await (GameState.FeatureBar?.Prepare() ?? Task.CompletedTask);
         ShopManager.TellUsedCodes().WrapErrors();

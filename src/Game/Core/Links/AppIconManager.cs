@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the app the icon of the player's language.</summary>
+/// <summary>Sets the app icon for the player's language.</summary>
 public static class AppIconManager
 {
     private static readonly Logger _log = Logger.For(typeof(AppIconManager));
@@ -18,7 +18,7 @@ public static class AppIconManager
         }
     }
 
-    /// <summary>Whether two icons differ. No name and an empty one are the same.</summary>
+    /// <summary>Returns true if the icons differ. Null and an empty name are the same.</summary>
     public static bool AlternateIconNameIsMeaningfullyDifferent(string? oldName, string? newName)
     {
         bool isDifferent = (oldName ?? "") != (newName ?? "");

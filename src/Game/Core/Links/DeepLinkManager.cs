@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Follows the links that open the game, once the player's record is there.</summary>
+/// <summary>Handles links that open the game, as soon as the player's record is loaded.</summary>
 public sealed class DeepLinkManager
 {
     public const string DeepLinkAction_ResetPassword = "ConfirmResetPassword";
@@ -9,7 +9,7 @@ public sealed class DeepLinkManager
     private readonly List<LinkActivation> _queue = [];
     private bool _isActivated;
 
-    /// <summary>A link that came while the game restarted; the next manager takes it over.</summary>
+    /// <summary>A link that arrived during a restart. The next manager handles it.</summary>
     public static LinkActivation? ActivatedOnRestart
     {
         get => GameApp.Current.State.LinkActivatedOnRestart;
@@ -32,7 +32,7 @@ public sealed class DeepLinkManager
 
     public void ShutDown() => Links.Listen(null);
 
-    /// <summary>Follows what has waited; tells whether anything did.</summary>
+    /// <summary>Handles the queued links, and all later ones at once. Returns false if none were queued.</summary>
     public async Task<bool> Activate()
     {
         _isActivated = true;
@@ -45,7 +45,7 @@ public sealed class DeepLinkManager
         return hadLinks;
     }
 
-    /// <summary>Does what the link asks for. A link that asks for nothing only opens the game.</summary>
+    /// <summary>Runs the action of the link. A link without an action only opens the game.</summary>
     public Task<bool> Process(LinkActivation link)
     {
         if (link.Arguments.TryGetValue("AppAction", out string? action))
@@ -93,7 +93,7 @@ public sealed class DeepLinkManager
             return;
         }
 
-        // Neither of the two may stand in a log: they open the player's account.
+        // The token and the hash must not be logged, because they give access to the player's account.
         _log.Error("Starting the reset password flow from a deep link");
         GameState.ResetPasswordToken = token;
         GameState.ResetPasswordHash = hash;

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Opens pages of the web. Where no browser opens, the player reads the address.</summary>
+/// <summary>Opens web pages. If no browser opens, shows the address to the player.</summary>
 public static class WebPage
 {
     public static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps;
 
-    /// <summary>Opens a page whose address may come from outside: only a safe one.</summary>
+    /// <summary>Opens a page if its address is safe. The address may come from outside.</summary>
     public static void Open(string address)
     {
         if (IsSafe(address) && GameApp.Current.Engine?.Host.OpenUrl(address) == false)

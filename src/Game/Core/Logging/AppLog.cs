@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Where one game's log lines go.</summary>
+/// <summary>Receives the log lines of one game.</summary>
 public sealed class AppLog
 {
-    /// <summary>Lines below it are dropped before their text is built.</summary>
+    /// <summary>Lines below this level are dropped before their text is built.</summary>
     public LogLevel Level { get; set; } = LogLevel.On;
 
-    /// <summary>The log of the device, where the game's lines go too.</summary>
+    /// <summary>The device's log, which also receives the game's lines.</summary>
     public DeviceLog Device { get; } = new();
 
-    /// <summary>Receives each line that passes the level.</summary>
+    /// <summary>Called with each line that passes the level.</summary>
     public event Action<Logger, LogLevel, string>? Appenders;
 
     public bool IsOn(LogLevel level) => Appenders is not null && level >= Level;

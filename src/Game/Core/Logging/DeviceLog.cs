@@ -3,21 +3,21 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>The log of the device, in which the game's own lines stand beside those of whatever else runs in the app.</summary>
+/// <summary>The log of the device. It contains the game's own lines and those of other code in the app.</summary>
 public sealed class DeviceLog
 {
-    /// <summary>Receives each line with the stack that wrote it, on the thread that wrote it.</summary>
+    /// <summary>Called with each line and its stack trace, on the thread that wrote the line.</summary>
     public event Action<string, string, LogType>? LogMessageReceived;
 
-    /// <summary>Notes who wrote a line that tells of trouble.</summary>
+    /// <summary>Whether to add a stack trace to warnings and errors.</summary>
     public bool CapturesStackTraces { get; set; }
 
-    /// <param name="type">What kind of line it is.</param>
-    /// <param name="stackTrace">Where it comes from, when the writer knows.</param>
+    /// <param name="type">The kind of the line.</param>
+    /// <param name="stackTrace">The stack trace, if the caller has one.</param>
     public void Write(LogType type, string condition, string? stackTrace = null) =>
         LogMessageReceived?.Invoke(condition, stackTrace ?? (CapturesStackTraces && type != LogType.Log ? OwnFrames() : ""), type);
 
-    /// <summary>The calls of this app's own code, since those of libraries and of the logging only fill the log.</summary>
+    /// <summary>Returns the stack frames of this app's own code. Those of libraries and of the logging would only fill the log.</summary>
     private static string OwnFrames()
     {
         var text = new StringBuilder();

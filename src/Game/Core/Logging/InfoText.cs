@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Studio.Game;
 
-/// <summary>An interpolated text that is only built while information lines are on.</summary>
+/// <summary>An interpolated text that is only built if the info level is enabled.</summary>
 [InterpolatedStringHandler]
 public ref struct InfoText
 {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How grave a log line is. <see cref="On"/> and <see cref="Off"/> are limits only: everything and nothing.</summary>
+/// <summary>The severity of a log line. <see cref="On"/> and <see cref="Off"/> are only used as limits, to log everything or nothing.</summary>
 public enum LogLevel
 {
     On,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The kinds of lines in a device's log.</summary>
+/// <summary>The kinds of lines in the device's log.</summary>
 public enum LogType
 {
     Error,

@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Studio.Game;
 
-/// <summary>A named source of log lines. It belongs to no game: its lines go to the log of the game that is current.</summary>
+/// <summary>A named source of log lines. It belongs to no particular game: lines are written to the log of the current game.</summary>
 public sealed class Logger
 {
     private Logger(string name) => Name = name;
 
     public string Name { get; }
 
-    /// <summary>The logger of a class, under its full name.</summary>
+    /// <summary>Returns the logger of a class, with the full class name.</summary>
     public static Logger For(Type type) => new(type.FullName!);
 
     /// <inheritdoc cref="For(Type)"/>
@@ -23,7 +23,7 @@ public sealed class Logger
 
     public void Info(string message) => Write(LogLevel.Info, message);
 
-    /// <summary>Builds the text only when someone reads it.</summary>
+    /// <summary>Builds the text only if the info level is enabled.</summary>
     public void Info([InterpolatedStringHandlerArgument("")] ref InfoText message) => Write(LogLevel.Info, message.ToString());
 
     public void Warn(string message) => Write(LogLevel.Warn, message);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The ways in which a device can shake.</summary>
+/// <summary>The kinds of vibration.</summary>
 public enum HapticsExpression
 {
     SelectionChange,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Lets the device shake, if the player likes that.</summary>
+/// <summary>Makes the device vibrate, if the player has enabled it.</summary>
 public sealed class HapticsManager
 {
     private static readonly Logger _log = Logger.For<HapticsManager>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the features call their messages when the player opens one.</summary>
+/// <summary>The names under which the statistics count opened notifications.</summary>
 public sealed partial class LocalNotifManager
 {
     public const string StatsBot = "bot";

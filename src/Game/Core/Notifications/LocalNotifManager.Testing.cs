@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Lets developers see messages come and go.</summary>
+/// <summary>Lets developers test notifications.</summary>
 public sealed partial class LocalNotifManager
 {
     private const string TestLink = "test";
 
-    /// <summary>Plans a message for each of the next ten minutes.</summary>
+    /// <summary>Schedules a notification for each of the next ten minutes.</summary>
     public void ScheduleTestNotifications()
     {
         for (int minute = 1; minute <= 10; minute++)
@@ -14,7 +14,7 @@ public sealed partial class LocalNotifManager
         }
     }
 
-    /// <summary>Follows the link of the message that opened the game; only the developers' own leads anywhere.</summary>
+    /// <summary>Follows the link of the notification that opened the game. Only test notifications have one that does anything.</summary>
     public bool TryLinking()
     {
         if (Link != TestLink)

@@ -3,21 +3,20 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Plans the device's messages to a player who is away. Each time the player leaves, every feature is asked anew what it has to
-/// tell.
+/// Schedules notifications for players who are away. Each time the player leaves, all features are asked again for their notifications.
 /// </summary>
 public sealed partial class LocalNotifManager(INotifications? device = null)
 {
     public const int MinDelaySeconds = 10;
 
-    /// <summary>The first hour of the day at which people are awake; <see cref="LatestHour"/> is the last one.</summary>
+    /// <summary>The earliest and latest local hours at which notifications are shown.</summary>
     private const int EarliestHour = 9;
     private const int LatestHour = 19;
 
-    /// <summary>Nobody wants to hear more of a game that is closed.</summary>
+    /// <summary>More notifications than this would annoy players who have closed the game.</summary>
     private const int MostPerDay = 2;
 
-    /// <summary>Who hasn't come for so many days hears less often: one thing in <see cref="DaysBetween"/> days.</summary>
+    /// <summary>After this many days of absence, players get only one notification every <see cref="DaysBetween"/> days.</summary>
     private const int DaysWithDailyCalls = 7;
     private const int DaysBetween = 3;
 
@@ -35,15 +34,15 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
 
     public IReadOnlyList<PendingNotification> PendingNotifications => _pendingNotifications;
 
-    /// <summary>The link of the message that the player opened last.</summary>
+    /// <summary>The link of the notification that the player opened last.</summary>
     public string Link { get; private set; } = "";
 
-    /// <summary>What reminders are about is told in the game's time. The device, whose clock may be another, hears how long it has to wait.</summary>
+    /// <summary>The game's time, in which features schedule. The device gets delays instead of times, since its clock may differ.</summary>
     private static DateTime Now => GameTime.Now;
 
     public void Init() => GameApp.Current.UntilRestart(() => Device.Opened += NotificationClicked, () => Device.Opened -= NotificationClicked);
 
-    /// <summary>Plans all messages anew. Without a player, or without texts to show, the old ones stay.</summary>
+    /// <summary>Schedules all notifications again. Keeps the old ones if there is no player, or if the texts aren't loaded.</summary>
     public void DoFullSchedule()
     {
         if (_isOver || GameState.Player is null || !ServiceLocator.LocalizationManager.IsFullyLoaded)
@@ -57,7 +56,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         FlushPendingNotifications();
     }
 
-    /// <summary>The player goes on elsewhere, where other messages are planned: from here none comes any more.</summary>
+    /// <summary>Removes all notifications, because the player has moved to another device, which schedules its own.</summary>
     public void TakeBack()
     {
         _isOver = true;
@@ -65,9 +64,13 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         FlushPendingNotifications();
     }
 
-    /// <summary>Plans a message, unless its time is over. In the player's night it waits for the morning.</summary>
-    /// <param name="isUrgent">It comes at its minute, whatever the hour: later it would be wrong, or the player is waiting for it.</param>
-    /// <param name="isLastCall">The player would lose something: it comes before all that merely waits. What is urgent does, too.</param>
+    /// <summary>Schedules a notification, unless its time has passed. Notifications at night are delayed until the morning.</summary>
+    /// <param name="isUrgent">
+    /// Shows the notification at exactly this time, even at night, because it would be wrong later or because the player is waiting for it.
+    /// </param>
+    /// <param name="isLastCall">
+    /// True if the player would otherwise lose something. These notifications, like urgent ones, take priority over those that can wait.
+    /// </param>
     public void ScheduleLocalNotification(
         DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false, bool isLastCall = false)
     {
@@ -80,7 +83,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link, isUrgent || isLastCall);
     }
 
-    /// <summary>Plans a message, unless the player would hardly be gone by then.</summary>
+    /// <summary>Schedules a notification, unless its delay is so short that the player may still be in the game.</summary>
     public void ScheduleLocalNotificationSeconds(
         int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isLastCall = false)
     {
@@ -103,7 +106,10 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         }
     }
 
-    /// <summary>The last whole hour of that number on the local day of the earliest time, or on the next; false when it is not in between.</summary>
+    /// <summary>
+    /// Finds the next time after <paramref name="minTime"/> at which the local clock shows this hour. Returns false if that is in the past, or not
+    /// before <paramref name="maxTime"/>.
+    /// </summary>
     public static bool TryGetDesiredNotifTime(int localHour, DateTime minTime, DateTime maxTime, out DateTime time)
     {
         var earliest = GameTime.ToLocal(minTime);
@@ -112,7 +118,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         return time > Now && time < maxTime;
     }
 
-    /// <summary>That moment, or when it lies in the player's night, the morning after it or the evening before.</summary>
+    /// <summary>
+    /// Returns the time itself if it is during the day. At night, returns the next morning, or the evening before with <paramref name="isBefore"/>.
+    /// </summary>
     public static DateTime FindDaytime(DateTime time, bool isBefore = false)
     {
         var local = GameTime.ToLocal(time);
@@ -122,7 +130,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
                 : local.Date.AddDays(local.Hour > LatestHour ? 1 : 0).AddHours(EarliestHour));
     }
 
-    /// <summary>Gives the device what is planned.</summary>
+    /// <summary>Passes the scheduled notifications to the device.</summary>
     public void FlushPendingNotifications()
     {
         try
@@ -139,8 +147,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     }
 
     /// <summary>
-    /// Leaves out what would be too much. One place of a day is for what the player would lose and for challengers, the other for all that merely waits; in both of
-    /// them equals take turns, over all plans, and what has only this day comes before what could come on others. None says the same twice a day.
+    /// Selects the notifications to show, so that players don't get too many. Each day has one place for challenges and for things that the player
+    /// would lose, and one for the rest. Within each group, the kind that was shown least recently comes first, then the kind with the fewest
+    /// possible dates. No kind is shown twice a day.
     /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
@@ -174,7 +183,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         }
     }
 
-    /// <summary>What the device has told since the last plan has had its turn.</summary>
+    /// <summary>Marks the notifications that the device has shown since the last schedule as having had their turn.</summary>
     private static void EndTurns()
     {
         var memory = GameApp.Current.Preferences;

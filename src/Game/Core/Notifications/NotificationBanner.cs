@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A message of the device at the top of the game, for systems that show none themselves.</summary>
+/// <summary>Shows a notification at the top of the game, for systems that can't show any themselves.</summary>
 public sealed class NotificationBanner : Component
 {
     private const float SlideSeconds = 0.35f;
@@ -13,7 +13,7 @@ public sealed class NotificationBanner : Component
 
     private Action? _opened;
 
-    /// <summary>Shows a message; nothing happens in a game without a screen.</summary>
+    /// <summary>Shows a notification. Does nothing in a game without a screen.</summary>
     public static async Task Show(DeviceNotification notification, Action opened)
     {
         if (ServiceLocator.UI is not { HasScreen: true } ui
@@ -22,7 +22,7 @@ public sealed class NotificationBanner : Component
             return;
         }
 
-        // The newest one counts.
+        // Only the newest notification stays visible.
         foreach (var old in ui.SystemCanvas.GetComponentsInChildren<NotificationBanner>().Where(old => old != banner).ToList())
         {
             old.SceneObject.Destroy();

@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>A message that a feature wants the device to show when the player is away.</summary>
-/// <param name="IsLastCall">Without it the player would lose something.</param>
+/// <summary>A notification that a feature wants the device to show while the player is away.</summary>
+/// <param name="IsLastCall">True if the player would lose something without this notification.</param>
 public sealed record PendingNotification(
     string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link, bool IsLastCall = false)
 {
-    /// <summary>Somebody wants to play, or has.</summary>
+    /// <summary>True for notifications about matches: invitations, moves of opponents, and matches that are about to expire.</summary>
     public bool IsChallenge => StatsId == LocalNotifManager.StatsBot;
 
-    /// <summary>Others of the same kind say the same, whatever numbers they tell. Of all who want to play it is enough to hear of one.</summary>
+    /// <summary>
+    /// Notifications of the same kind have the same text apart from numbers. All challenges are one kind, because one of them is enough.
+    /// </summary>
     public string Kind => IsChallenge ? StatsId : string.Concat(Body.Where(char.IsLetter));
 }

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Something with work to do every so often; see <see cref="UpdateManager"/>.</summary>
+/// <summary>An object with periodic work. See <see cref="UpdateManager"/>.</summary>
 public interface IUpdateable
 {
     void Update();
 
-    /// <summary>The period. It is read anew each frame, so it may change with the object's state.</summary>
+    /// <summary>The period in seconds. It is read every frame, so it may change with the object's state.</summary>
     float UpdateFrequencySeconds { get; }
 }

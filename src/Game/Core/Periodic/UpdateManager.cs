@@ -1,26 +1,26 @@
 namespace Studio.Game;
 
-/// <summary>Calls each registered object when more than its own period has passed since its last run ended.</summary>
+/// <summary>Calls each registered object when its period has passed since the end of its last run.</summary>
 public sealed class UpdateManager
 {
     private static readonly Logger _log = Logger.For<UpdateManager>();
     private readonly Dictionary<IUpdateable, double> _managedUpdateables = [];
     private readonly List<IUpdateable> _toUpdate = [];
 
-    /// <summary>The current game's pump.</summary>
+    /// <summary>The manager of the current game.</summary>
     public static UpdateManager Instance => GameApp.Current.Services.Own<UpdateManager>();
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    /// <summary>The first run comes one period from now. Registering again starts the period anew.</summary>
+    /// <summary>Registers an object. Its first run is one period from now; registering it again restarts the period.</summary>
     public void Register(IUpdateable updateable) => _managedUpdateables[updateable] = Now;
 
     public void Deregister(IUpdateable updateable) => _managedUpdateables.Remove(updateable);
 
-    /// <summary>The game ends or starts anew, with other objects.</summary>
+    /// <summary>Removes all objects. Called when the game ends or restarts.</summary>
     public void Clear() => _managedUpdateables.Clear();
 
-    /// <summary>Runs what is due; the game calls it every frame. An error keeps no other from running.</summary>
+    /// <summary>Runs the objects that are due. Called every frame. If one of them fails, the others still run.</summary>
     public void Update()
     {
         double now = Now;

@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Digests as hexadecimal text, in the letter case that the services expect of each.</summary>
+/// <summary>Computes hashes as hexadecimal text, in the letter case that the services expect for each of them.</summary>
 public static class HashUtils
 {
-    /// <summary>Upper case; a character outside ASCII counts as "?".</summary>
+    /// <summary>Returns the hash in upper case. Characters outside ASCII count as "?".</summary>
     public static string CreateMD5(string input) => CreateMD5(Encoding.ASCII.GetBytes(input));
 
     public static string CreateMD5(byte[] inputBytes) => Convert.ToHexString(MD5.HashData(inputBytes));

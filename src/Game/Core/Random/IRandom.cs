@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A seedable stream of 32-bit numbers that is the same on every device.</summary>
+/// <summary>A seedable sequence of 32-bit random numbers that is the same on every device.</summary>
 public interface IRandom
 {
     void Init(uint seed);

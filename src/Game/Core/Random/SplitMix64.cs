@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The SplitMix64 generator: any seed is good, also zero.</summary>
+/// <summary>The SplitMix64 generator. Any seed works well, including zero.</summary>
 public sealed class SplitMix64(ulong seed = 0) : IRandom64, IRandom
 {
     private ulong _state = seed;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Marsaglia's 32-bit xorshift (13, 17, 5); its whole state is one number that can be saved.</summary>
+/// <summary>Marsaglia's 32-bit xorshift generator (13, 17, 5). Its whole state is one number, which can be saved.</summary>
 public sealed class Xorshift : IRandom
 {
     public const uint DEFAULT_SEED = 2463534242;

@@ -31,7 +31,7 @@ public sealed partial class AppState
 
     public string RawInstrumentationConfiguration { get; set; } = "";
 
-    /// <summary>No load has begun since the program started.</summary>
+    /// <summary>True until the first load since the program started begins.</summary>
     public bool IsInitialAppLoad { get; set; } = true;
 
     public bool IsRestarting { get; set; }
@@ -44,7 +44,7 @@ public sealed partial class AppState
 
     public bool GoToSignIn { get; set; }
 
-    /// <summary>How long the player was away the last time, in seconds.</summary>
+    /// <summary>How long the game was paused the last time, in seconds.</summary>
     public double LastSuspendDuration { get; set; } = float.MinValue;
 
     public bool LoadComplete { get; set; }

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What a card on the home screen has for the player now, the most wanted last.</summary>
+/// <summary>What a card on the home screen has for the player now, in ascending priority.</summary>
 public enum CardNews
 {
-    /// <summary>Nothing more for today: the card stays, but doesn't come up by itself.</summary>
+    /// <summary>Nothing more today. The card stays in the carousel, but doesn't move to the front by itself.</summary>
     Rests,
 
-    /// <summary>The player can go on there.</summary>
+    /// <summary>The player can continue there.</summary>
     Open,
 
-    /// <summary>Something has been won, and waits to be taken.</summary>
+    /// <summary>A prize is waiting to be claimed.</summary>
     Prize,
 }

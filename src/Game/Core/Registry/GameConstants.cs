@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What never changes while the game runs: its identity in the services, defaults, and this build's settings.</summary>
+/// <summary>Values that never change while the game runs: its identity in the services, defaults, and the settings of this build.</summary>
 public static class GameConstants
 {
     public const bool CompressSocialCalls = true;
 
-    /// <summary>Names the local save folder and the cloud copy; another number starts afresh.</summary>
+    /// <summary>Part of the names of the local save folder and the cloud copy. Changing it makes all players start from scratch.</summary>
     public const int GameDataVersion = 11;
 
     public const int ConfirmEmailTemplateId = 1;
@@ -21,7 +21,7 @@ public static class GameConstants
     public const int CompanyID = 1;
     public const bool LoadETFromZipInEditor = false;
 
-    /// <summary>The master switch of adverts; the discovery reply may turn them off.</summary>
+    /// <summary>Whether adverts are enabled at all. The reply of the service discovery may turn them off.</summary>
     public static bool AreAdsEnabled { get => GameApp.Current.State.AreAdsEnabled; set => GameApp.Current.State.AreAdsEnabled = value; }
 
     public static string EnvName => Settings.EnvName;
@@ -39,14 +39,14 @@ public static class GameConstants
     public static string CompanyWebsiteUrl => Settings.CompanyWebsiteUrl;
 
     /// <summary>
-    /// The page from which the links that players share lead into the game: there the services stand that friends need, too. Those inside
-    /// a game can't be reached from elsewhere.
+    /// The page that links shared by players lead to. It must be reachable by friends, so the company's website is used if the services run inside
+    /// the game.
     /// </summary>
     public static string AppPageUrl => $"{(GameApp.Current.HasOwnServices ? CompanyWebsiteUrl : Settings.ServiceAddress)}/App/{AppId}";
 
     public static string ForumUrl => Settings.ForumUrl;
 
-    /// <summary>Whoever runs the services has the last word.</summary>
+    /// <summary>The address from the services if they send one, otherwise the one in the build settings.</summary>
     public static string SupportEmail => GameState.ProductConfiguration?.AppDetails?.SupportEmail is { Length: > 0 } address ? address : Settings.SupportEmail;
 
     public static string AndroidBundleName => Settings.BundleName;
@@ -69,7 +69,7 @@ public static class GameConstants
 
     public static string IOSGoogleClientReversed => Settings.IOSGoogleClientReversed;
 
-    /// <summary>Where one of the maker's services answers, for example "Discover".</summary>
+    /// <summary>Returns the address of one of the company's services, for example "Discover".</summary>
     public static string ServiceUrl(string service) => StringUtils.UriCombine(Settings.ServiceAddress, service);
 
     private static BuildSettings Settings => GameApp.Current.Settings;

@@ -1,9 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>
-/// All features, and for each place where they join the game those that have something to say there, in the order in which the player
-/// meets them.
-/// </summary>
+/// <summary>Lists the features for each place where they join the game, in the order in which the player sees them.</summary>
 public static class GameFeatures
 {
     private static readonly GameFeature _adLadders = new AdLadderFeature();
@@ -33,7 +30,7 @@ public static class GameFeatures
     private static readonly GameFeature _winStreakLadder = new WinStreakLadderFeature();
     private static readonly GameFeature _zomperSeasons = new ZomperSeasonsFeature();
 
-    /// <summary>By <see cref="GameFeature.Cards"/>.</summary>
+    /// <summary>Features with <see cref="GameFeature.Cards"/>.</summary>
     public static readonly GameFeature[] Cards =
     [
         _rankingChallenge,
@@ -53,7 +50,7 @@ public static class GameFeatures
         _seasonalAchievements,
     ];
 
-    /// <summary>By <see cref="GameFeature.Events"/>.</summary>
+    /// <summary>Features with <see cref="GameFeature.Events"/>.</summary>
     public static readonly GameFeature[] Events =
     [
         _rankingChallenge,
@@ -63,7 +60,10 @@ public static class GameFeatures
         _soloChallenge,
     ];
 
-    /// <summary>By <see cref="GameFeature.ScheduleLocalNotifications"/>. A day has room for two: who waits for the player and what runs out go first.</summary>
+    /// <summary>
+    /// Features with <see cref="GameFeature.ScheduleLocalNotifications"/>. Only two notifications are shown per day, so waiting opponents and
+    /// expiring things come first.
+    /// </summary>
     public static readonly GameFeature[] Reminders =
     [
         _challengers,
@@ -86,7 +86,7 @@ public static class GameFeatures
         _regeneration,
     ];
 
-    /// <summary>By <see cref="GameFeature.AtResolution"/>.</summary>
+    /// <summary>Features with <see cref="GameFeature.AtResolution"/>.</summary>
     public static readonly GameFeature[] MatchCounts =
     [
         _leagues,
@@ -100,14 +100,14 @@ public static class GameFeatures
         _zomperSeasons,
     ];
 
-    /// <summary>By <see cref="GameFeature.FindEndNote"/>. The panel has room for three.</summary>
+    /// <summary>Features with <see cref="GameFeature.FindEndNote"/>. The panel has space for three notes.</summary>
     public static readonly GameFeature[] EndNotes =
     [
         _winStreakLadder,
         _temple,
     ];
 
-    /// <summary>By <see cref="GameFeature.Prizes"/>.</summary>
+    /// <summary>Features with <see cref="GameFeature.Prizes"/>.</summary>
     public static readonly GameFeature[] Prizes =
     [
         _dailyLeaderboards,

@@ -3,7 +3,7 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>What the whole of the current game shares beside its managers: the player, the session and a few flags.</summary>
+/// <summary>State of the current game that isn't part of a manager: the player, the session and a few flags.</summary>
 public static partial class GameState
 {
     private static readonly FrozenSet<string> _ukOrEUIso = FrozenSet.Create(
@@ -15,10 +15,10 @@ public static partial class GameState
 
     public static int TraceMode { get => Values.TraceMode; set => Values.TraceMode = value; }
 
-    /// <summary>Where the player's address is; null until the discovery reply tells it.</summary>
+    /// <summary>The location of the player's IP address. Null until the reply of the service discovery arrives.</summary>
     public static GeoIpInformation? GeoIp { get => Values.GeoIp; set => Values.GeoIp = value; }
 
-    /// <summary>An advert is opening, so a pause of the app is not the player leaving.</summary>
+    /// <summary>True while an advert is opening. A pause of the app then doesn't mean that the player is leaving.</summary>
     public static bool IsBeginningAd { get => Values.IsBeginningAd; set => Values.IsBeginningAd = value; }
 
     public static int BotMatchesActivatedThisSession
@@ -53,16 +53,16 @@ public static partial class GameState
 
     public static string ResetPasswordHash { get => Values.ResetPasswordHash; set => Values.ResetPasswordHash = value; }
 
-    /// <summary>A password-reset link came before the load was complete; the main scene opens its screen.</summary>
+    /// <summary>True if a password-reset link arrived before loading was complete. The main scene then opens the reset screen.</summary>
     public static bool GoToResetPassword { get => Values.GoToResetPassword; set => Values.GoToResetPassword = value; }
 
-    /// <summary>The account that was open here asks for its new password; the main scene opens the form.</summary>
+    /// <summary>True if the player was signed out and needs to enter the new password. The main scene then opens the sign-in form.</summary>
     public static bool GoToSignIn { get => Values.GoToSignIn; set => Values.GoToSignIn = value; }
 
-    /// <summary>The load has ended, well or not.</summary>
+    /// <summary>True if loading has ended, successfully or not.</summary>
     public static bool LoadComplete { get => Values.LoadComplete; set => Values.LoadComplete = value; }
 
-    /// <summary>The difficulty that the player chose last, kept on the device.</summary>
+    /// <summary>The difficulty that the player chose last. Stored on the device.</summary>
     public static string CurrentGameDifficulty
     {
         get => GameApp.Current.Preferences.GetString("LastGameDifficulty");

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public static partial class ServiceLocator
 {
-    /// <summary>Begins with new managers, as each start of the game does, and prepares those that its first steps need.</summary>
+    /// <summary>Replaces all managers at the start of the game, and initializes those that the first steps need.</summary>
     public static void Bootstrap()
     {
         Services.BeginStart();
@@ -24,7 +24,7 @@ public static partial class ServiceLocator
 
     public static void Unsubscribe() => RemoteConfigUpdatedViewEvent.Unsubscribe(OnRemoteConfigUpdated);
 
-    /// <summary>Releases what holds outside callbacks or promises. Doing it twice does no harm.</summary>
+    /// <summary>Ends subscriptions and pending promises of the managers. Calling it twice does no harm.</summary>
     public static void TearDown()
     {
         UpdateManager.Instance.Clear();
@@ -42,7 +42,7 @@ public static partial class ServiceLocator
         MegaRewards.CleanUp();
     }
 
-    /// <summary>Levels may be tuned by the remote configuration, so they are set up again at their next use.</summary>
+    /// <summary>Resets the levels, because the remote configuration may change them. They are initialized again at their next use.</summary>
     private static void OnRemoteConfigUpdated(ViewEvent evt)
     {
         Ads.OnPlayerExperimentsLoaded();

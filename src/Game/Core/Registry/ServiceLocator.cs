@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The current game's long-lived managers. Each is made when it is first asked for, so none is ever missing. One whose step of the
-/// start has not run yet knows nothing and answers accordingly.
+/// The long-lived managers of the current game. Each is created on first use, so none is ever null. Managers whose start step hasn't run yet have no
+/// data.
 /// </summary>
 public static partial class ServiceLocator
 {
-    // What everything stands on
+    // Basics
     public static HttpRequestManager Requests { get => Get<HttpRequestManager>(static () => new(GameApp.Current.Web)); set => Set(value); }
     public static TimeManager Time { get => Get<TimeManager>(); set => Set(value); }
     public static ISimulationManager SimulationManager { get => Get<ISimulationManager>(static () => new LocalSimulationManager()); set => Set(value); }
@@ -31,7 +31,7 @@ public static partial class ServiceLocator
     public static IMailComposer Mail { get => Get<IMailComposer>(static () => new MailProgram()); set => Set(value); }
     public static AdminManager Admin => Own<AdminManager>();
 
-    // Rules that commands ask
+    // Rules used by commands
     public static RequirementManager Requirements => Own<RequirementManager>();
     public static GrantManager Grants => Own<GrantManager>();
     public static LevelManager LevelManager => Own<LevelManager>();
@@ -95,7 +95,7 @@ public static partial class ServiceLocator
     public static ProgressiveIapManager ProgressiveIap { get => Get<ProgressiveIapManager>(); set => Set(value); }
     public static MegaRewardsManager MegaRewards { get => Get<MegaRewardsManager>(); set => Set(value); }
 
-    // Features of their own
+    // Other features
     public static AchievementsManager Achievements { get => Get<AchievementsManager>(); set => Set(value); }
     public static SeasonalAchievementsManager SeasonalAchievements { get => Get<SeasonalAchievementsManager>(); set => Set(value); }
     public static AlbumEventManager AlbumEventManager { get => Get<AlbumEventManager>(); set => Set(value); }
@@ -120,11 +120,11 @@ public static partial class ServiceLocator
 
     private static T Get<T>() where T : class, new() => Get(static () => new T());
 
-    /// <summary>A manager that each start of the game makes anew.</summary>
+    /// <summary>Returns a manager that is replaced at each start of the game.</summary>
     private static T Get<T>(Func<T> make) where T : class => Services.OfStart(make);
 
     private static void Set<T>(T service) where T : class => Services.SetOfStart(service);
 
-    /// <summary>A manager that survives the game's restarts.</summary>
+    /// <summary>Returns a manager that survives restarts of the game.</summary>
     private static T Own<T>() where T : class, new() => Services.Own<T>();
 }

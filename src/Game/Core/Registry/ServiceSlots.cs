@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Studio.Game;
 
-/// <summary>One game's long-lived managers, each under the type of its slot. Other threads may ask for them, too.</summary>
+/// <summary>The long-lived managers of one game, by type. Thread-safe.</summary>
 public sealed class ServiceSlots
 {
     private readonly ConcurrentDictionary<Type, object> _services = new();
@@ -22,14 +22,14 @@ public sealed class ServiceSlots
         }
     }
 
-    /// <summary>Gives a manager that exists as long as the game, made at its first use.</summary>
+    /// <summary>Returns a manager that lives as long as the game. Creates it on first use.</summary>
     public T Own<T>() where T : class, new() => (T)_services.GetOrAdd(typeof(T), static _ => new T());
 
-    /// <summary>Gives a manager that exists until the game starts anew, made at its first use.</summary>
+    /// <summary>Returns a manager that lives until the game restarts. Creates it on first use.</summary>
     public T OfStart<T>(Func<T> make) where T : class => (T)_ofStart.GetOrAdd(typeof(T), static (_, make) => make(), make);
 
     public void SetOfStart<T>(T service) where T : class => _ofStart[typeof(T)] = service;
 
-    /// <summary>Forgets the managers of the last start.</summary>
+    /// <summary>Removes the managers of the last start.</summary>
     public void BeginStart() => _ofStart.Clear();
 }

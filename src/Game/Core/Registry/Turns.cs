@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Equals take turns wherever only one of them has room: in the feature bar, in front of home's cards, among offers and reminders. Whoever had no turn
-/// for longest is next. The device remembers that, so a new start doesn't begin with the first one again.
+/// Lets items of equal priority take turns where only one of them can be shown: in the feature bar, at the front of the home carousel, among offers
+/// and notifications. The least recently shown item is next. The turns are stored on the device, so they continue after a restart.
 /// </summary>
 public static class Turns
 {
@@ -12,14 +12,14 @@ public static class Turns
 
     private static DevicePreferences Memory => GameApp.Current.Preferences;
 
-    /// <summary>When a thing had its last turn: a greater number is later, and 0 is never.</summary>
+    /// <summary>Returns the number of an item's last turn. Higher numbers are more recent; 0 means never.</summary>
     public static int FindLast(string name) => Memory.GetInt(TurnKey + name);
 
-    /// <summary>The one whose turn it is; null where there is nobody.</summary>
+    /// <summary>Returns the item whose turn it is, or null if the list is empty.</summary>
     public static T? Choose<T>(IEnumerable<T> equals, Func<T, string> nameOf)
         where T : class => equals.MinBy(one => FindLast(nameOf(one)));
 
-    /// <summary>The one whose day it is: it keeps its place until midnight, or until <see cref="End"/>.</summary>
+    /// <summary>Returns today's item. It stays the same until midnight, or until <see cref="End"/> is called for it.</summary>
     public static T? ChooseForToday<T>(IReadOnlyCollection<T> equals, Func<T, string> nameOf)
         where T : class
     {
@@ -39,7 +39,7 @@ public static class Turns
         return next;
     }
 
-    /// <summary>A thing has had its turn: the others come first now.</summary>
+    /// <summary>Ends an item's turn, so that the others come first now.</summary>
     public static void End(string name)
     {
         int count = Memory.GetInt(CountKey) + 1;

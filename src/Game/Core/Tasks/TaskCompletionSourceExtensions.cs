@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Releases whoever still awaits a promise of something that ends.</summary>
 public static class TaskCompletionSourceExtensions
 {
-    /// <summary>Tells whether this call cancelled the task; false also without a source.</summary>
+    /// <summary>Cancels the task. Returns false if it had already ended or the source is null.</summary>
     public static bool SafeCancelTask<T>(this TaskCompletionSource<T>? source) => source?.TrySetCanceled() == true;
 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The guard for tasks that nobody awaits.</summary>
+/// <summary>Helpers for tasks that nobody awaits, and for waits that end with a restart.</summary>
 public static class TaskExtensions
 {
     private static readonly Logger _log = Logger.For("Studio.TaskExtensions");
 
-    /// <summary>Logs the task's failure, which would else be lost. That it was cancelled, as by a restart, is none.</summary>
+    /// <summary>Logs the task's exception, which would otherwise be lost. A cancelled task, for example after a restart, isn't an error.</summary>
     public static void WrapErrors(this Task? task) =>
         task?.ContinueWith(
             static ended => _log.Error(ended.Exception!.ToString()),
@@ -13,7 +13,9 @@ public static class TaskExtensions
             TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.Default);
 
-    /// <summary>Waits for an answer from outside of the game; when the game starts anew meanwhile, the method that waits goes no further.</summary>
+    /// <summary>
+    /// Waits for a result from outside the game. Throws an <see cref="OperationCanceledException"/> if the game restarts before it arrives.
+    /// </summary>
     public static async Task<T> UntilRestart<T>(this Task<T> task)
     {
         await ((Task)task).UntilRestart();
@@ -27,7 +29,7 @@ public static class TaskExtensions
         await task.WaitAsync(end);
         if (end.IsCancellationRequested || GameState.IsRestarting)
         {
-            // What comes in the very moment in which the game starts anew would reach the new one.
+            // Without this check, a result that arrives at the very moment of the restart would reach the new game.
             throw new OperationCanceledException();
         }
     }

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>What each language is called by those who speak it.</summary>
+/// <summary>The names of the languages in the languages themselves.</summary>
 public static class LocaleGetNativeLanguageName
 {
     private static readonly Lazy<FrozenDictionary<string, string>> _names = new(() =>
@@ -10,7 +10,7 @@ public static class LocaleGetNativeLanguageName
             ? File.ReadLines(path).Select(line => line.Split('=', 2)).ToFrozenDictionary(row => row[0], row => row[1])
             : FrozenDictionary<string, string>.Empty);
 
-    /// <summary>A language's own name, without its country where the game knows it in one form only.</summary>
+    /// <summary>Returns a language's own name. The country is left out if the game has only one variant of the language.</summary>
     public static string GetLocaleNameInNativeLanguage(string localeCode) => localeCode switch
     {
         "en-US" => "English",
@@ -19,6 +19,6 @@ public static class LocaleGetNativeLanguageName
         _ => GetOneSkyLocaleNameInNativeLanguage(localeCode),
     };
 
-    /// <summary>An unknown code names itself.</summary>
+    /// <summary>Returns the code itself if it is unknown.</summary>
     public static string GetOneSkyLocaleNameInNativeLanguage(string localeCode) => _names.Value.GetValueOrDefault(localeCode, localeCode);
 }

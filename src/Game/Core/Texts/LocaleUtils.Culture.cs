@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Numbers and dates as the player's language writes them.</summary>
+/// <summary>Chooses the formats of numbers and dates for the player's language.</summary>
 public static partial class LocaleUtils
 {
     private const string ISO_639_1_FRENCH = "fr";
@@ -13,11 +13,13 @@ public static partial class LocaleUtils
 
     private static readonly ConcurrentDictionary<CultureInfo, CultureInfo> _widened = [];
 
-    /// <summary>How what players read writes numbers and dates; outside of a game, as the device does.</summary>
+    /// <summary>The culture for numbers and dates that players see. Outside a game, it is the device's culture.</summary>
     public static CultureInfo Culture =>
         GameApp.CurrentOrNull is null ? CultureInfo.CurrentCulture : GetCulture(ServiceLocator.Preferences.Locale, CultureInfo.CurrentCulture);
 
-    /// <summary>The device's own culture where it speaks the language, as in Austria for German; else that of the language.</summary>
+    /// <summary>
+    /// Returns the device's own culture if it has the same language (Austrian for German, for example), otherwise the culture of the language.
+    /// </summary>
     public static CultureInfo GetCulture(string localeCode, CultureInfo device)
     {
         var own = FindCulture(localeCode);
@@ -25,7 +27,7 @@ public static partial class LocaleUtils
         return culture.NumberFormat.NumberGroupSeparator == NarrowGap ? _widened.GetOrAdd(culture, Widen) : culture;
     }
 
-    /// <summary>A language's way to write numbers and dates; the plain one where the system knows none, as in many containers.</summary>
+    /// <summary>Returns a language's culture, or the invariant culture if the system doesn't know the language, as in many containers.</summary>
     public static CultureInfo FindCulture(string localeCode)
     {
         try
@@ -38,7 +40,7 @@ public static partial class LocaleUtils
         }
     }
 
-    /// <summary>Between the thick digits of titles nobody sees the gap that French numbers have.</summary>
+    /// <summary>Replaces the narrow space between the digit groups of French numbers, which is invisible in the bold font of titles.</summary>
     private static CultureInfo Widen(CultureInfo culture)
     {
         var wide = (CultureInfo)culture.Clone();
@@ -46,7 +48,7 @@ public static partial class LocaleUtils
         return wide;
     }
 
-    /// <summary>Some systems write French percentages with the Arabic sign, which the game's fonts lack.</summary>
+    /// <summary>Replaces the Arabic percent sign that some systems use for French. The game's fonts don't have it.</summary>
     public static void FixCultureInfoBugs()
     {
         var culture = CultureInfo.CurrentCulture;
@@ -58,7 +60,7 @@ public static partial class LocaleUtils
         }
     }
 
-    /// <summary>The same culture unless it needs a repair.</summary>
+    /// <summary>Returns the same culture if there is nothing to fix.</summary>
     public static CultureInfo GetFixedCulture(CultureInfo cultureInfo)
     {
         if (cultureInfo.TwoLetterISOLanguageName != ISO_639_1_FRENCH || cultureInfo.NumberFormat.PercentSymbol != ArabicPercent)

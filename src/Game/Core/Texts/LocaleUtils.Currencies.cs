@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Which letters a font needs beside the usual ones to write the prices of all countries.</summary>
+/// <summary>Finds the additional characters that a font needs for the prices of all countries.</summary>
 public static partial class LocaleUtils
 {
     private static readonly string[] _currencySigns =
@@ -14,7 +14,7 @@ public static partial class LocaleUtils
         "¥￥", "zł",
     ];
 
-    /// <summary>The letters that every font of the game has.</summary>
+    /// <summary>Returns the characters that every font of the game has.</summary>
     public static HashSet<char> GetDefaultChars()
     {
         (int First, int Last)[] ranges =

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Studio.Game;
 
-/// <summary>The codes under which the app stores know the game's languages.</summary>
+/// <summary>Maps the game's languages to the codes of the app stores.</summary>
 public static partial class LocaleUtils
 {
     private static readonly FrozenDictionary<string, string> _toIOS = Pairs("hi-IN hi, zh-CN zh-Hans, es es-MX, fr fr-FR, de de-DE, ar ar-SA, zh-TW zh-Hant");

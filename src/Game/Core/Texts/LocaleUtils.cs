@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>The codes under which the game knows its languages, and what follows from them.</summary>
+/// <summary>Maps the language codes of the game.</summary>
 public static partial class LocaleUtils
 {
-    /// <summary>The name of a language's texts in the asset manifest.</summary>
+    /// <summary>Returns the name of a language's texts in the asset manifest.</summary>
     public static string GetManifestKey(string localeCode) => $"Localization-{localeCode}.bin";
 
-    /// <summary>The published file of one version of a language's texts.</summary>
+    /// <summary>Returns the file name of one published version of a language's texts.</summary>
     public static string GetManifestFileName(string localeCode, string buildNumber) =>
         $"Localization-{localeCode}-{buildNumber}-{Environment.GetNonEditorPlatform()}.bin";
 
     public static string GetLocaleNameInNativeLanguage(string localeCode) =>
         LocaleGetNativeLanguageName.GetLocaleNameInNativeLanguage(localeCode);
 
-    /// <summary>The engine's code of a language.</summary>
+    /// <summary>Returns the engine's code of a language.</summary>
     public static string MapOneSkyLocaleToEngineLocale(string localeCode) => localeCode == "en-US" ? "en" : localeCode;
 
     public static string MapOneSkyLocaleToFontFolderName(string localeCode) => FontManager.MapOneSkyLocaleToFontFolderName(localeCode);
 
-    /// <summary>The game's code of the device's language; one that the game does not know comes back as it is.</summary>
+    /// <summary>Returns the game's code for the device's language. Languages that the game doesn't have are returned unchanged.</summary>
     public static string MapDeviceLocaleToOneSkyLocale(string language, string region, string languageId) => language switch
     {
         "en" => "en-US",

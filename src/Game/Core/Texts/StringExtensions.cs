@@ -4,26 +4,25 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>Changes and checks of one text.</summary>
 public static partial class StringExtensions
 {
     [return: NotNullIfNotNull(nameof(input))]
     public static string? FirstCharToUpper(this string? input) =>
         string.IsNullOrEmpty(input) ? input : char.ToUpper(input[0], CultureInfo.CurrentCulture) + input[1..];
 
-    /// <summary>Whether the text has the form of an e-mail address.</summary>
+    /// <summary>Returns true if the text has the form of an e-mail address.</summary>
     public static bool IsValidEmail([NotNullWhen(true)] this string? email) => !string.IsNullOrEmpty(email) && EmailAddress().IsMatch(email);
 
     public static string Base64Encode(this byte[] bytes) => Convert.ToBase64String(bytes);
 
     public static byte[] Base64Decode(this string base64EncodedData) => Convert.FromBase64String(base64EncodedData);
 
-    /// <summary>Makes the curly quotation marks of an editor straight.</summary>
+    /// <summary>Replaces curly quotation marks, as inserted by editors, with straight ones.</summary>
     public static string ReplaceSmartQuotes(this string s) => s
         .Replace('\u2018', '\'').Replace('\u2019', '\'')
         .Replace('\u201C', '"').Replace('\u201D', '"');
 
-    /// <summary>What readers take for one letter each, with its accents.</summary>
+    /// <summary>Returns the characters as readers see them, each with its accents.</summary>
     public static IEnumerable<string> GraphemeClusters(this string s)
     {
         var letters = StringInfo.GetTextElementEnumerator(s);

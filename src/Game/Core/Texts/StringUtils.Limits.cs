@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Cuts texts to a length.</summary>
+/// <summary>Shortens texts.</summary>
 public static partial class StringUtils
 {
-    /// <summary>Ends a text that is too long with a message, unless the message alone would fill it.</summary>
+    /// <summary>Shortens a text that is too long and appends the message, unless the message alone would fill the limit.</summary>
     public static string TruncateString(string str, int maxLen, string truncateMessage)
     {
         if (str.Length <= maxLen || maxLen <= 0)
@@ -14,7 +14,7 @@ public static partial class StringUtils
         return truncateMessage.Length < maxLen ? str[..(maxLen - truncateMessage.Length)] + truncateMessage : str[..maxLen];
     }
 
-    /// <summary>Puts the message in the place of the middle of a text that is too long.</summary>
+    /// <summary>Shortens a text that is too long by replacing its middle with the message.</summary>
     public static string TruncateStringMiddle(string str, int maxLen, string truncateMessage)
     {
         if (str.Length <= maxLen || maxLen <= 0)

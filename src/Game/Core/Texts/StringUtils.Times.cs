@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Times as players read them.</summary>
+/// <summary>Formats times for players.</summary>
 public static partial class StringUtils
 {
-    /// <summary>The largest unit in the player's language and those that follow it, as in "2d 3h"; of those, the ones of which there are none are left out.</summary>
+    /// <summary>
+    /// Formats a time in the player's language, beginning with its largest unit, for example "2d 3h". Units that are zero are left out.
+    /// </summary>
     public static string FormatTime(TimeSpan ts, int maxParts)
     {
         (int Count, Func<string> Text)[] units =
@@ -18,27 +20,27 @@ public static partial class StringUtils
         return string.Join(' ', units.SkipWhile(unit => unit.Count < 1).Take(maxParts).Where(unit => unit.Count > 0).Select(unit => unit.Text()));
     }
 
-    /// <summary>For example "1 day" or "3 days".</summary>
+    /// <summary>Returns for example "1 day" or "3 days".</summary>
     public static string FormatDays(int days) => Loc.alize(days == 1 ? "num_day_single" : "num_day_plural", "num", FormatNumber(days));
 
-    /// <summary>Hours, minutes and seconds, for example 26:00:05.</summary>
+    /// <summary>Returns hours, minutes and seconds, for example 26:00:05.</summary>
     public static string FormatTimeDigital(TimeSpan ts) => $"{Two((int)ts.TotalHours)}:{Two(ts.Minutes)}:{Two(ts.Seconds)}";
 
-    /// <summary>Leaves the hours out while there are none.</summary>
+    /// <summary>Returns hours, minutes and seconds, without the hours if they are zero.</summary>
     public static string FormatTimeDigitalExcludeZeroHours(TimeSpan ts) =>
         ts.TotalHours < 1 ? $"{Two(ts.Minutes)}:{Two(ts.Seconds)}" : FormatTimeDigital(ts);
 
-    /// <summary>Minutes and seconds, for example 75:05.</summary>
+    /// <summary>Returns minutes and seconds, for example 75:05.</summary>
     public static string FormatTimeDigitalShort(TimeSpan ts) => $"{Two((int)ts.TotalMinutes)}:{Two(ts.Seconds)}";
 
-    /// <summary>Hours and minutes, or minutes and seconds below one hour.</summary>
+    /// <summary>Returns hours and minutes, or minutes and seconds below one hour.</summary>
     public static string FormatTimeDigitalTwoParts(TimeSpan ts) =>
         ts.TotalHours < 1 ? $"{Two(ts.Minutes)}:{Two(ts.Seconds)}" : $"{Two((int)ts.TotalHours)}:{Two(ts.Minutes)}";
 
-    /// <summary>Leaves whole days out.</summary>
+    /// <summary>Returns hours, minutes and seconds, without whole days.</summary>
     public static string FormatTimeDigitalThreeParts(TimeSpan ts) => $"{Two(ts.Hours)}:{Two(ts.Minutes)}:{Two(ts.Seconds)}";
 
-    /// <summary>Days and hours in words, or digits below one day.</summary>
+    /// <summary>Returns days and hours in words, or digits below one day.</summary>
     public static string FormatTimeWithDays(TimeSpan ts)
     {
         if (ts.Days < 1)
@@ -51,7 +53,7 @@ public static partial class StringUtils
         return Loc.alize("format_time_day" + (ts.Days == 1 ? "" : "_plural"), "days", days, "hours", hours, "day", days, "hour", hours);
     }
 
-    /// <summary>Short English.</summary>
+    /// <summary>Returns a short English text.</summary>
     public static string FormatTimeShort(TimeSpan ts, bool includeComma)
     {
         string separator = includeComma ? ", " : " ";
@@ -67,7 +69,7 @@ public static partial class StringUtils
         };
     }
 
-    /// <summary>Longer English.</summary>
+    /// <summary>Returns a longer English text.</summary>
     public static string FormatTimeShortLong(TimeSpan ts) => ts switch
     {
         { TotalDays: > 1, Days: >= 2 } => $"{Plain(ts.Days)} days, {Plain(ts.Hours)}{(ts.Hours > 1 ? " hours" : " hour")}",
@@ -77,7 +79,7 @@ public static partial class StringUtils
         _ => ts.TotalSeconds.ToString(LocaleUtils.Culture) + "s",
     };
 
-    /// <summary>How long ago something was, in the player's language.</summary>
+    /// <summary>Returns how long ago something was, in the player's language.</summary>
     public static string FormatAgo(TimeSpan ts) => ts switch
     {
         { TotalDays: > 14 } => Loc.alize("ago_weeks", "amount", "2"),

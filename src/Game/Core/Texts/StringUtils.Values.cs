@@ -4,29 +4,29 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Numbers and other values as texts, and marks around texts.</summary>
+/// <summary>Formats numbers and other values, and adds markup to texts.</summary>
 public static partial class StringUtils
 {
-    /// <summary>A number as the player's country writes it, for example "1,200".</summary>
+    /// <summary>Formats a number for the player's culture, for example "1,200".</summary>
     public static string FormatNumber(long number) => number.ToString("N0", LocaleUtils.Culture);
 
-    /// <summary>A large number in few letters, for example "1.23M".</summary>
+    /// <summary>Shortens a large number, for example "1.23M".</summary>
     public static string FormatMillions(long number) => (Math.Floor(number / 10_000m) / 100).ToString("N2", LocaleUtils.Culture) + "M";
 
-    /// <summary>A name that no line breaks apart.</summary>
+    /// <summary>Prevents line breaks inside a name.</summary>
     public static string KeepTogether(string name) => name.Replace(' ', '\u00A0').Replace("-", "-\u2060", StringComparison.Ordinal);
 
-    /// <summary>US cents as dollars, as the player's country writes them: "$12.34", or "12,34 $".</summary>
+    /// <summary>Formats US cents as dollars for the player's culture: "$12.34", or "12,34 $".</summary>
     public static string FormatDollars(int pennies)
     {
         var format = (NumberFormatInfo)LocaleUtils.Culture.NumberFormat.Clone();
         (format.CurrencySymbol, format.CurrencyGroupSizes) = ("$", [0]);
 
-        // The sign stays in the line of its number.
+        // Keeps the currency sign on the same line as the number.
         return (pennies / 100m).ToString("C2", format).Replace(' ', '\u00A0');
     }
 
-    /// <summary>A place such as "1st". Only English has such endings; other languages get the number alone.</summary>
+    /// <summary>Returns an ordinal such as "1st". In languages other than English, returns the number alone.</summary>
     public static string GetOrdinal(int num)
     {
         string number = FormatNumber(num);
@@ -39,14 +39,14 @@ public static partial class StringUtils
         return number + (lastTwo / 10 == 1 ? "th" : (lastTwo % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" });
     }
 
-    /// <summary>How many letters must be put in, left out or changed to make one text the other.</summary>
+    /// <summary>Returns the number of characters to insert, delete or replace to turn one text into the other.</summary>
     public static int LevenshteinDistance(string s, string t) => EditDistance.Count(s, t);
 
-    /// <summary>The public fields of an object with their values.</summary>
+    /// <summary>Returns the public fields of an object with their values.</summary>
     public static string ObjectToString(object obj, string separator) => string.Concat(
         obj.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => $"{field.Name}={field.GetValue(obj)}{separator}"));
 
-    /// <summary>The same text in every country.</summary>
+    /// <summary>Returns the same text in every culture.</summary>
     public static string GetAnalyticsValueString(object? value, string nullValue) => value switch
     {
         null => nullValue,

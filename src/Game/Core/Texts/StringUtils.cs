@@ -1,22 +1,21 @@
 namespace Studio.Game;
 
-/// <summary>Helpers for texts.</summary>
 public static partial class StringUtils
 {
-    /// <summary>The red of emphasised words.</summary>
+    /// <summary>The red colour of emphasized words.</summary>
     private const string EmphasisTextColor = "FF2E65";
 
-    /// <summary>Turns the short marks that translators write into what labels understand.</summary>
+    /// <summary>Replaces the short marks of translators with the markup of labels.</summary>
     public static string ApplyWildCards(string text) => text
         .Replace("<strong>", $"<color=#{EmphasisTextColor}>", StringComparison.Ordinal)
         .Replace("<br>", "\n", StringComparison.Ordinal)
         .Replace("%APP_NAME%", GameConstants.AppDisplayName, StringComparison.Ordinal)
         .Replace("</strong>", "</color>", StringComparison.Ordinal);
 
-    /// <summary>Makes the line breaks of a text the marks that translators write.</summary>
+    /// <summary>Replaces the line breaks of a text with the marks of translators.</summary>
     public static string ReverseApplyWildCards(string text) => text.Replace("\n", "<br>", StringComparison.Ordinal);
 
-    /// <summary>Joins the parts of an address by single slashes.</summary>
+    /// <summary>Joins the parts of an address with single slashes.</summary>
     public static string UriCombine(params ReadOnlySpan<string> uriParts)
     {
         string result = "";
@@ -28,6 +27,6 @@ public static partial class StringUtils
         return result;
     }
 
-    /// <summary>People write some JSON by hand, and their editors make quotation marks curly.</summary>
+    /// <summary>Straightens curly quotation marks, since some JSON is written by hand in editors that insert them.</summary>
     public static string ScrubJsonString(string rawJson) => rawJson.ReplaceSmartQuotes();
 }

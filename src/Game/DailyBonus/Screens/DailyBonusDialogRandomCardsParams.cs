@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the cards of the day. The answer tells whether the player has turned one.</summary>
+/// <summary>Parameters of <see cref="DailyBonusRandomCardsDialog"/>. The result is true if the player has turned a card.</summary>
 public sealed class DailyBonusDialogRandomCardsParams : BaseDialogParams<bool>
 {
     public DailyBonusDialogRandomCardsParams() => AssetName = "UI/DailyBonus/" + nameof(DailyBonusRandomCardsDialog);
 
-    /// <summary>The daily bonus.</summary>
+    /// <summary>The template of the daily bonus.</summary>
     public required int EntityTemplateId { get; init; }
 
-    /// <summary>A tutorial has led here.</summary>
+    /// <summary>True if a tutorial has opened the dialog.</summary>
     public bool FromFTUE { get; init; }
 }

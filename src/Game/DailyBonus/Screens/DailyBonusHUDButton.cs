@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>The way to a daily bonus, among the gifts: free, for a video, or to wait for.</summary>
+/// <summary>The button of a daily bonus in the list of gifts. It shows whether the bonus is free, costs a video, or isn't available yet.</summary>
 public sealed class DailyBonusHUDButton : FeatureBarButton
 {
-    /// <summary>The free gift with its ladder of videos; else the cards of the day.</summary>
+    /// <summary>True for the free gift with its ladder of videos, false for the daily cards.</summary>
     public bool IsLadder;
 
     /// <summary>"free", "claimable" or "cooldown".</summary>
@@ -18,7 +18,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
 
     public override bool HasNews => Manager.HasClaimableFreeReward(FeatureEtid, GameTime.Now);
 
-    /// <summary>All is taken until the next one comes.</summary>
+    /// <summary>True if everything has been claimed until the next period.</summary>
     public override bool IsResting => !Manager.HasClaimableReward(FeatureEtid, GameTime.Now);
 
     protected override int BadgeCount => Manager.GetNumClaimableRewards(FeatureEtid, GameTime.Now);
@@ -33,7 +33,7 @@ public sealed class DailyBonusHUDButton : FeatureBarButton
     {
         base.Render();
         var now = GameTime.Now;
-        // What is open shows the hand that it pays.
+        // While a dialog is open, the state must not change: an open dialog has to grant the cards that it shows.
         if (!ServiceLocator.UI.IsDialogOpen && Manager.DailyBonusUpdateRequired(FeatureEtid, now))
         {
             UpdateDailyBonusStateCommand.Create(FeatureEtid).Enqueue().WrapErrors();

@@ -3,14 +3,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the cards of the day: it turns over, leaps up when the player has picked it, and flies to be shuffled.</summary>
+/// <summary>One of the daily cards. It has animations for turning, for being picked and for shuffling.</summary>
 public sealed class DailyBonusRandomCard : Component, IRewardView
 {
     private const float HalfTurnSeconds = 0.15f;
     private const float FlySeconds = 0.25f;
     private const float PickedScale = 1.5f;
 
-    /// <summary>What turns and flies; the card's place stays.</summary>
+    /// <summary>The part that turns and moves. The card's own position doesn't change.</summary>
     public RectTransform Body = null!;
     public SceneObject HiddenState = null!;
     public SceneObject RevealedState = null!;
@@ -21,7 +21,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
 
     private DailyBonusRandomCardsDialog _containingDialog = null!;
 
-    /// <summary>Its place among the cards.</summary>
+    /// <summary>The index of the card in the dialog.</summary>
     public int Index { get; private set; }
 
     public Grant? Grant { get; private set; }
@@ -33,7 +33,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
         ShowFace(isRevealed: false);
     }
 
-    /// <summary>Shows what was turned before.</summary>
+    /// <summary>Shows a card that was turned earlier, without animation.</summary>
     public void RevealAtOnce(Grant grant, bool isPicked)
     {
         Fill(grant);
@@ -41,7 +41,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
         SelectedState.SetActive(isPicked);
     }
 
-    /// <summary>Turns the card over. The one that the player has picked comes to the front.</summary>
+    /// <summary>Turns the card face up. The card that the player has picked moves to the front.</summary>
     public void Reveal(Grant grant, float delay, bool isPicked)
     {
         Fill(grant);
@@ -71,7 +71,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
         Turn(delay, () => ShowFace(isRevealed: false));
     }
 
-    /// <summary>Flies onto the pile, lifted in a curve.</summary>
+    /// <summary>Moves the card onto the pile, along a curve.</summary>
     public void FlyTo(Vector3 pile, float delay)
     {
         SceneObject.MoveToFront();
@@ -80,7 +80,7 @@ public sealed class DailyBonusRandomCard : Component, IRewardView
 
     public void FlyHome(float delay) => Fly(Transform.Position, delay);
 
-    /// <summary>Turns to its edge, and on from its other edge.</summary>
+    /// <summary>Turns the card in two halves: until only its edge is visible, and then on from the opposite edge.</summary>
     private void Turn(float delay, Action atEdge) =>
         Body.TurnTo(new Vector3(0, 90, 0), HalfTurnSeconds).Ease(Ease.InSine).Delay(delay).OnComplete(() =>
         {

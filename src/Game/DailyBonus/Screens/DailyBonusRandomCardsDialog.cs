@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The cards of the day. The player turns one, sees what was below the others, and may have them shuffled and turn a second one: for an
-/// advert, or as a subscriber for nothing. Each card is paid before it turns.
+/// The daily cards. The player turns one and sees the rewards of the others. After an advert, or for free as a subscriber, the cards are shuffled and
+/// the player can turn a second one. Each reward is granted before its card turns.
 /// </summary>
 public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRandomCardsParams>
 {
@@ -18,13 +18,13 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     public List<DailyBonusRandomCard> Cards = [];
 
-    /// <summary>Where the cards fly to be shuffled.</summary>
+    /// <summary>Where the cards meet to be shuffled.</summary>
     public RectTransform ShufflePoint = null!;
     public CanvasGroup BottomSectionSubscriber = null!;
     public CanvasGroup BottomSectionNonSubscriber = null!;
     public CanvasGroup BottomSectionOver = null!;
 
-    /// <summary>Tells what to do, then when there are new cards.</summary>
+    /// <summary>Shows what to do and, after the last card, when there are new ones.</summary>
     public TextLabel HintText = null!;
 
     private DailyBonusRandomCard? _primaryCard;
@@ -41,14 +41,14 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
 
     private DailyBonusRandomCardsPersistentState Hand => State?.RandomCards ?? new();
 
-    /// <summary>Ends when it is closed. A hand that is due is dealt first.</summary>
+    /// <summary>Deals new cards if they are due, and opens the dialog. Completes when the player closes it.</summary>
     public static async Task<bool> Display(int entityTemplateId, bool fromFtue)
     {
         await UpdateDailyBonusStateCommand.Create(entityTemplateId).Enqueue();
         return await new DailyBonusDialogRandomCardsParams { EntityTemplateId = entityTemplateId, FromFTUE = fromFtue }.Open();
     }
 
-    /// <summary>Turns a card, one at a time.</summary>
+    /// <summary>Turns a card. Ignored while another one is turning.</summary>
     public void OnCardTapped(DailyBonusRandomCard card)
     {
         if (_isChoosing && !ReferenceEquals(card, _primaryCard))
@@ -115,7 +115,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         var result = await WhileOpen(ClaimDailyBonusCommand.Create(Etid, drawn, card.Index).Enqueue());
         if (result.Given is not [var given, ..])
         {
-            // It was claimed elsewhere.
+            // The card was already claimed elsewhere.
             Close();
             return;
         }
@@ -124,7 +124,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         Parameters.Flight.Add(result.Given);
         ServiceLocator.Sound.PlayClip("DailyBonusCardFlip");
         ServiceLocator.Haptics.PlayExpression(HapticsExpression.ImpactMedium);
-        // What was paid, with the picture that the card has for it.
+        // Show what was really granted, with the icon of the card if it is the same reward.
         card.Reveal(given.IsSameAs(drawn) ? new(given) { OverrideIcon = drawn.OverrideIcon } : given, 0, isPicked: true);
         Parameters.Result = true;
         RevealRest(missed, card);
@@ -166,7 +166,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         var now = GameTime.Now;
         if (GameState.Player.DailyBonusManager.DailyBonusUpdateRequired(Etid, now))
         {
-            // The morning came while these cards lay here.
+            // New cards have become due while the dialog was open.
             HintText.Text = "";
             Tween.Call(LookSeconds, () => DealAnew().WrapErrors()).On(this);
             return;
@@ -186,7 +186,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
     {
         if (EndOffer(BottomSectionNonSubscriber))
         {
-            // Where no advert can come the card costs nothing.
+            // If no advert is available, the second card is free.
             using (var skipIt = ServiceLocator.Ads.IsInterstitialReady() ? await SkipIts.TryUse(AdvertSource) : null)
             {
                 if (skipIt is null)
@@ -194,7 +194,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
                     await SpawnInterstitial.Spawn(new("Show an ad to non subscribers for daily puzzle"), Guid.NewGuid().ToString(), AdvertSource);
                 }
 
-                // Whoever leaves now finds the choice again.
+                // If the player leaves now, the choice of the second card is still available later.
                 await PlayerCommand.EnqueueTogether([DailyBonusRandomCards.PayForSecondCard(State!), .. skipIt?.Commands ?? []]);
             }
 
@@ -228,7 +228,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         BeginChoice("daily_cards_pick_another");
     }
 
-    /// <summary>The day has ended in front of the player.</summary>
+    /// <summary>Deals new cards while the dialog is open, because the next day has begun.</summary>
     private async Task DealAnew()
     {
         await WhileOpen(UpdateDailyBonusStateCommand.Create(Etid).Enqueue());
@@ -238,7 +238,7 @@ public sealed class DailyBonusRandomCardsDialog : BaseDialog<DailyBonusDialogRan
         BeginChoice("daily_cards_pick");
     }
 
-    /// <summary>The cards turn face down, fly together one by one, and back.</summary>
+    /// <summary>Turns the cards face down, moves them to a pile one by one, and then back.</summary>
     private async Task Shuffle(List<DailyBonusRandomCard> cards)
     {
         ServiceLocator.Sound.PlayClip("DailyBonusCardRestReveal");

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A free gift every few hours, and below it a flight of steps with a gift on each, for one video a step.</summary>
+/// <summary>Shows a free gift every few hours, and below it a ladder of gifts that each cost one video.</summary>
 public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDialogParams>
 {
     private const string Source = "daily_bonus_rv_ladder";
@@ -11,7 +11,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
     public TextLabel RvLadderTimer = null!;
     public SceneObject RvLadderTimerContainer = null!;
 
-    /// <summary>The steps of the ladder, the lowest first.</summary>
+    /// <summary>The steps of the ladder, from the lowest to the highest.</summary>
     public List<DailyBonusRvLadderItem> RvLadderItems = [];
 
     private readonly OneAtATime _taps = new();
@@ -22,7 +22,9 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
 
     private DailyBonusRvLadder Ladder => ET.Get(Etid)!.Components.DailyBonus.RvLadder;
 
-    /// <summary>Ends when it is closed. Who has refused videos gets the free gift at once: there is nothing else to see.</summary>
+    /// <summary>
+    /// Completes when the player closes the dialog. Players who have declined rewarded videos get the free gift at once, without the dialog.
+    /// </summary>
     public static async Task<bool> Display(int entityTemplateId)
     {
         await UpdateDailyBonusStateCommand.Create(entityTemplateId).Enqueue();
@@ -59,7 +61,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
         foreach (var item in RvLadderItems)
         {
             item.StateSwitch.State = item.RewardIndex < next ? "claimed" : item.RewardIndex == next ? "current" : "next";
-            // Nothing shines where the largest gift has been taken.
+            // The last step is no longer highlighted once its gift has been claimed.
             item.LastItemStateSwitch.SafeSetState(item.RewardIndex == Ladder.RvRewardLadder.Count - 1 && item.RewardIndex >= next ? "last" : "not_last");
         }
 
@@ -71,10 +73,10 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
         }
     }
 
-    /// <summary>A step whose video runs is still paid.</summary>
+    /// <summary>Resets the ladder when its time is over, unless a video is running: its step must still be granted.</summary>
     private async Task BeginAnew()
     {
-        // Only after that moment is the ladder new.
+        // The ladder only resets after this time, not exactly at it.
         await Wait(0.1);
         if (!_taps.IsBusy)
         {
@@ -104,7 +106,7 @@ public sealed class DailyBonusRvLadderDialog : BaseDialog<DailyBonusRvLadderDial
                 return;
             }
 
-            // Paid by the video, whatever has become of the dialog.
+            // The player has watched the video, so the gift is granted even if the dialog was closed.
             await Give(Etid, index);
         }
         finally

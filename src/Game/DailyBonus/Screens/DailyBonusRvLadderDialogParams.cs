@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the free gift and its ladder of videos.</summary>
+/// <summary>Parameters of <see cref="DailyBonusRvLadderDialog"/>.</summary>
 public sealed class DailyBonusRvLadderDialogParams : BaseDialogParams<bool>
 {
     public DailyBonusRvLadderDialogParams()
@@ -8,6 +8,6 @@ public sealed class DailyBonusRvLadderDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>The daily bonus.</summary>
+    /// <summary>The template of the daily bonus.</summary>
     public required int EntityTemplateId { get; init; }
 }

@@ -13,12 +13,12 @@ public sealed class DailyBonusRvLadderItem : Component
     public RectTransform RewardIcon = null!;
     public TextLabel RewardAmountLabel = null!;
 
-    /// <summary>When the free gift comes again.</summary>
+    /// <summary>The time until the next free gift.</summary>
     public TextLabel? Timer;
 
     private Action<int>? _onSelected;
 
-    /// <summary>The step, or <see cref="DailyBonusRvLadder.FreeIndex"/>.</summary>
+    /// <summary>The index of the step, or <see cref="DailyBonusRvLadder.FreeIndex"/>.</summary>
     public int RewardIndex { get; private set; }
 
     public void Setup(Grant reward, int index, Action<int> onSelected)

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The free gifts that are open to the player, one below the other.</summary>
+/// <summary>A list of the free gifts that the player has unlocked.</summary>
 public sealed class GiftList : Component
 {
     private readonly Pulse _looks = new(0.5);
     private List<FeatureBarButton>? _gifts;
 
-    /// <summary>Those that are open.</summary>
+    /// <summary>The unlocked gifts.</summary>
     public List<FeatureBarButton> Open => (_gifts ??= [.. SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true)]).FindAll(gift => gift.CanShow());
 
-    /// <summary>Looks at all of them anew.</summary>
+    /// <summary>Updates the list and its gifts.</summary>
     public void Refresh()
     {
         var open = Open;

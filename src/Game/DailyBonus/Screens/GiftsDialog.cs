@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>All free gifts on one page.</summary>
+/// <summary>Shows all free gifts on one page.</summary>
 public sealed class GiftsDialog : BaseDialog<GiftsDialogParams>
 {
     public GiftList Gifts = null!;
 
-    /// <summary>Ends when the player has left it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new GiftsDialogParams().Open();
 
     protected override void Show() => Gifts.Refresh();

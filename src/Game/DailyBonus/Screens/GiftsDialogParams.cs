@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the page of free gifts.</summary>
+/// <summary>Parameters of <see cref="GiftsDialog"/>.</summary>
 public sealed class GiftsDialogParams : BaseDialogParams<bool>;

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>The way to all free gifts in the feature bar: to their page, or while there is only one kind to that.</summary>
+/// <summary>The feature bar's button for all free gifts. It opens their page, or the gift itself if there is only one.</summary>
 public sealed class GiftsHUDButton : FeatureBarButton
 {
-    /// <summary>Knows them; it is not seen here.</summary>
+    /// <summary>The list of the gifts. It isn't visible in the button.</summary>
     public GiftList Gifts = null!;
 
     public override int FeatureEtid => KnownETs.DailyBonusCards;

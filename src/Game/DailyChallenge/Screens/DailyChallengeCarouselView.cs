@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Today's challenge on the home screen, with the streak that it makes longer.</summary>
+/// <summary>The card of today's challenge on the home screen, with the player's streak.</summary>
 public sealed class DailyChallengeCarouselView : CarouselScrollerItem
 {
-    /// <summary>"none", "streak", or "broken" when a day was missed.</summary>
+    /// <summary>"none", "streak", or "broken" if a day was missed.</summary>
     public StateSwitch MainStateSwitch = null!;
 
     public List<TextLabel> StreakLabels = [];

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The end of a day's challenge that was reached: the streak with its rewards, and then the ways on.</summary>
+/// <summary>Shown after a completed challenge: first the streak with its rewards, then the buttons for continuing.</summary>
 public sealed class DailyChallengeCompleteOverlay : Component
 {
     private const float FadeSeconds = 0.3f;
@@ -12,13 +12,13 @@ public sealed class DailyChallengeCompleteOverlay : Component
     public ResourceWidget CoinWidget = null!;
     public TextLabel CurrentStreakLabel = null!;
 
-    /// <summary>The days of a page. Longer streaks turn the page.</summary>
+    /// <summary>The days on one page. Longer streaks continue on the next page.</summary>
     public List<DailyChallengeCompleteOverlayNode> RewardCells = [];
 
     public CanvasGroup RewardsContainer = null!;
     public CanvasGroup ButtonsContainer = null!;
 
-    /// <summary>"next" when a match waits for the player, else "new".</summary>
+    /// <summary>"next" if it is the player's turn in a match, otherwise "new".</summary>
     public StateSwitch NewGameButtonSwitch = null!;
 
     public TextLabel NextGameBadgeLabel = null!;
@@ -30,7 +30,7 @@ public sealed class DailyChallengeCompleteOverlay : Component
 
     private DailyChallengeCompleteOverlayNode? Today => RewardCells.ElementAtOrDefault((Streak - 1) % RewardCells.Count);
 
-    /// <param name="given">What the completed day has brought, which the player has already.</param>
+    /// <param name="given">The reward for the completed day, which was already granted.</param>
     public void Display(IReadOnlyList<Grant> given)
     {
         _given = given;

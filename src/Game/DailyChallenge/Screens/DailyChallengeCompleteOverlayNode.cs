@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A day of the streak, and what it brings.</summary>
+/// <summary>A day of the streak with its reward.</summary>
 public sealed class DailyChallengeCompleteOverlayNode : Component
 {
     /// <summary>"done", "resource" or "chest".</summary>
@@ -14,18 +14,18 @@ public sealed class DailyChallengeCompleteOverlayNode : Component
 
     public RewardLineItem Reward = null!;
 
-    /// <summary>The second thing that the day brings, as cups for the league.</summary>
+    /// <summary>The second part of the day's reward, such as cups for the league.</summary>
     public RewardLineItem Extra = null!;
 
     public Picture Chest = null!;
     public TextLabel DayNumber = null!;
     public Picture CheckMark = null!;
 
-    /// <summary>Its clip "pulse" tells the day of today.</summary>
+    /// <summary>Plays the clip "pulse" to highlight today.</summary>
     public ClipPlayer Bouncers = null!;
 
-    /// <param name="day">Of the streak, from 1.</param>
-    /// <param name="streak">How many days the streak has; the last one is today.</param>
+    /// <param name="day">The day of the streak, counted from 1.</param>
+    /// <param name="streak">The length of the streak. Its last day is today.</param>
     public void Setup(int day, int streak)
     {
         var reward = DailyChallengeManager.GetReward(day);
@@ -48,7 +48,7 @@ public sealed class DailyChallengeCompleteOverlayNode : Component
         }
     }
 
-    /// <summary>Ticks the day off.</summary>
+    /// <summary>Marks the day as completed.</summary>
     public async Task AnimateToDone()
     {
         Bouncers.Reset();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The end of a day's challenge that was not reached: another try costs a video or gems.</summary>
+/// <summary>Shown after a failed challenge. Another attempt costs a video or gems.</summary>
 public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailedDialogParameters>
 {
     private const string RetrySource = "daily_challenge_retry";
@@ -15,13 +15,15 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
 
     private static int Cost => DailyChallengeManager.Tuning.GemCostRestartChallenge;
 
-    /// <summary>Players who have never paid can try again for a video, as often as there are some.</summary>
+    /// <summary>
+    /// Whether the player can pay for another attempt with a video. For players who have ever paid real money, the number of videos is limited.
+    /// </summary>
     private static bool HasVideo =>
         ServiceLocator.Ads.IsRewardedVideoAvailable()
         && (GameState.Player.GetTotalLifetimeSpendCents() == 0
             || (GameState.Player.DailyChallengeState?.GameInProgress?.NumRvRetries ?? 0) < DailyChallengeManager.Tuning.NumRvPerDayPayers);
 
-    /// <summary>True when another try is paid for.</summary>
+    /// <summary>Returns true if the player has paid for another attempt.</summary>
     public static Task<bool> Display(int targetPoints, int actualPoints) =>
         new DailyChallengeFailedDialogParameters { TargetPoints = targetPoints, ActualPoints = actualPoints }.Open();
 
@@ -41,7 +43,7 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
         }
     }
 
-    /// <summary>Pays with gems. A player with too few comes to the shop, and back to this question.</summary>
+    /// <summary>Pays with gems. If the player has too few, the shop opens first.</summary>
     private async Task OnGemsClicked()
     {
         if (await ShopDialog.RequireGems(Cost, ShopSource))

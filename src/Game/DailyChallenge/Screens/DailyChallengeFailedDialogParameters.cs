@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player tries a failed challenge again. True when another try is paid for.</summary>
+/// <summary>Parameters of <see cref="DailyChallengeFailedDialog"/>. The result is true if the player has paid for another attempt.</summary>
 public sealed class DailyChallengeFailedDialogParameters : BaseDialogParams<bool>
 {
     public required int TargetPoints { get; init; }

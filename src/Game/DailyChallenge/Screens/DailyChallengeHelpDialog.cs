@@ -9,7 +9,7 @@ public sealed class DailyChallengeHelpDialog : BaseDialog<DailyChallengeHelpDial
     public TextLabel? TwoStarTimeLabel;
     public TextLabel? ThreeStarTimeLabel;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new DailyChallengeHelpDialogParameters(isMeta: false).Open();
 
     protected override void Show()

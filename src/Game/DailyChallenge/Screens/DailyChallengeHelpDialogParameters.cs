@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Asks to explain the daily challenge.</summary>
+/// <summary>Parameters of <see cref="DailyChallengeHelpDialog"/>.</summary>
 public sealed class DailyChallengeHelpDialogParameters : BaseDialogParams<bool>
 {
-    /// <param name="isMeta">Explains by which time it brings how many stars.</param>
+    /// <param name="isMeta">True to explain how many stars the player gets for which time.</param>
     public DailyChallengeHelpDialogParameters(bool isMeta)
     {
         AssetName = isMeta ? "UI/DailyChallenge/DailyChallengeTimerHelpDialog" : "UI/DailyChallenge/DailyChallengeHelpDialog";

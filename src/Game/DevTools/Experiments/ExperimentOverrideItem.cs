@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The row of an experiment: what the configurations say, and what the developer has chosen in their place.</summary>
+/// <summary>The row of an experiment. Shows the configured variants and the developer's override.</summary>
 public sealed class ExperimentOverrideItem : ListCellItem
 {
     private const string None = "-";
@@ -24,7 +24,7 @@ public sealed class ExperimentOverrideItem : ListCellItem
         FirebaseValue.Text = Write(ServiceLocator.RemoteConfiguration.GetFirebaseInt(name, 0));
         OverrideValue.Text = dialog.Overrides.TryGetValue(name, out int variant) ? Write(variant) : None;
 
-        // A weak device gets the variant 0, whatever is configured.
+        // Devices that are too weak always get variant 0.
         RestrictedValue.Text = GameState.Player.Experiments!.IsExperimentDisabledByDeviceRestriction(name) ? "0" : None;
     }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One experiment in the developers' list.</summary>
+/// <summary>The data of a row in the list of experiments.</summary>
 public sealed class ExperimentOverrideItemData : ListCellData
 {
     public required string ExperimentName { get; init; }

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>All experiments, each with the variant that the player has. A developer can choose others; the game then starts anew with them.</summary>
+/// <summary>Lists all experiments with the player's variants. Developers can override them, which restarts the game.</summary>
 public sealed class ExperimentOverridesDialog : BaseDialog<ExperimentOverridesDialogParams>
 {
     public ScrollingListView View = null!;
 
-    /// <summary>The chosen variants, by the experiment's name.</summary>
+    /// <summary>The overridden variants by experiment name.</summary>
     public Dictionary<string, int> Overrides { get; } = [];
 
     public bool DidChange { get; private set; }
 
-    /// <summary>Ends when the dialog closes without a restart.</summary>
+    /// <summary>Completes when the dialog closes without restarting the game.</summary>
     public static Task<bool> Display() => new ExperimentOverridesDialogParams().Show<ExperimentOverridesDialogParams>().Promise.Task;
 
-    /// <summary>Chooses a variant, or none.</summary>
+    /// <summary>Overrides a variant, or removes the override if it is null.</summary>
     public void Override(string name, int? variant)
     {
         DidChange = true;
@@ -29,7 +29,7 @@ public sealed class ExperimentOverridesDialog : BaseDialog<ExperimentOverridesDi
         ShowRows(staysInPlace: true);
     }
 
-    /// <summary>What was chosen counts, however the dialog is left.</summary>
+    /// <summary>Applies the changes, like the close button.</summary>
     public override void OnEscapePressed() => OnCloseCLicked().WrapErrors();
 
     protected override void Show()
@@ -41,7 +41,7 @@ public sealed class ExperimentOverridesDialog : BaseDialog<ExperimentOverridesDi
         ShowRows(staysInPlace: false);
     }
 
-    /// <summary>The experiments of rewarded play's service, for who takes part in it.</summary>
+    /// <summary>The experiments of the rewarded play service, if the player takes part in it.</summary>
     private static List<string> RewardedNames => GameState.RewardedUser is null ? [] : KnownRewardedExperiments.GetAllExperimentNames();
 
     private void ShowRows(bool staysInPlace) => View.Populate(

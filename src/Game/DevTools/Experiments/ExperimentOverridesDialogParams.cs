@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' list of experiments.</summary>
+/// <summary>Parameters of <see cref="ExperimentOverridesDialog"/>.</summary>
 public sealed class ExperimentOverridesDialogParams : DeveloperToolParams;

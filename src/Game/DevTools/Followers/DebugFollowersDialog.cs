@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Whom the player follows, and who follows him.</summary>
+/// <summary>Lists the players whom the player follows, and the player's followers.</summary>
 public sealed class DebugFollowersDialog : BaseDialog
 {
     public StateSwitch FollowingTab = null!;
@@ -21,7 +21,7 @@ public sealed class DebugFollowersDialog : BaseDialog
         RefreshUI().WrapErrors();
     }
 
-    /// <summary>Brings the names that the game doesn't know yet, then shows the list.</summary>
+    /// <summary>Loads missing player names and updates the list.</summary>
     public async Task RefreshUI()
     {
         bool isFollowing = _isFollowingTabActive;
@@ -42,7 +42,7 @@ public sealed class DebugFollowersDialog : BaseDialog
         }
     }
 
-    /// <summary>Follows a player, or no longer.</summary>
+    /// <summary>Follows or unfollows a player.</summary>
     public async Task Follow(long playerId, bool isFollowing)
     {
         await WhileOpen(ServiceLocator.Social.UpdateFollowingStatus(isFollowing, playerId, sendPushNotif: false));

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' lists of who follows whom.</summary>
+/// <summary>Parameters of <see cref="DebugFollowersDialog"/>.</summary>
 public sealed class DebugFollowersDialogParams : DeveloperToolParams;

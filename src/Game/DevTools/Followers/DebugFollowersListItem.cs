@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The row of a player whom the player follows, or who follows him.</summary>
+/// <summary>The row of a followed player or a follower.</summary>
 public sealed class DebugFollowersListItem : Component
 {
     /// <summary>"following" or "follower".</summary>

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>All that the player can own, with ways to change how much it is.</summary>
+/// <summary>Lists all resources, and lets developers change their amounts.</summary>
 public sealed class InventoryDebugDialog : BaseDialog<InventoryDebugDialogParams>
 {
     public ScrollingListView ScrollView = null!;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the dialog has closed.</summary>
     public static Task<bool> Display() => new InventoryDebugDialogParams().Show<InventoryDebugDialogParams>().Promise.Task;
 
     protected override void Show()

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' list of resources.</summary>
+/// <summary>Parameters of <see cref="InventoryDebugDialog"/>.</summary>
 public sealed class InventoryDebugDialogParams : DeveloperToolParams;

@@ -28,7 +28,7 @@ public sealed class InventoryDebugItem : ListCellItem
         RegenerateLabel.Text = _regenerates ? $"Next in: {ServiceLocator.RegeneratingResourceManager.GetSecondsUntilNextResource(Resource.ResourceEtid)}" : "";
     }
 
-    /// <param name="value">The new balance, or what comes on top.</param>
+    /// <param name="value">The new balance, or the amount to add.</param>
     public async Task SetResourceValue(int value, bool add)
     {
         var resource = Resource;

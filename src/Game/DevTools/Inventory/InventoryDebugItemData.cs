@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One resource in the developers' list.</summary>
+/// <summary>The data of a row in the list of resources.</summary>
 public sealed class InventoryDebugItemData : ListCellData
 {
     public required EntityTemplate ResourceEt { get; init; }

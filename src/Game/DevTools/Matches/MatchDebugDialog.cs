@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All matches with others that the game knows, as they stand, and ways to begin and to end some.</summary>
+/// <summary>Lists all known matches against other players, and lets developers start and end matches.</summary>
 public sealed class MatchDebugDialog : BaseDialog
 {
     private static readonly Logger _log = Logger.For<MatchDebugDialog>();

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' list of matches.</summary>
+/// <summary>Parameters of <see cref="MatchDebugDialog"/>.</summary>
 public sealed class MatchDebugDialogParams : DeveloperToolParams;

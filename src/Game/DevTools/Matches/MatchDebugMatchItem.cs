@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One match in the developers' list.</summary>
+/// <summary>A row in the list of matches.</summary>
 public sealed class MatchDebugMatchItem : Component
 {
     private const int TurnsOfRealMatch = 2;
@@ -29,7 +29,7 @@ public sealed class MatchDebugMatchItem : Component
         ? "Player missing"
         : string.Create(CultureInfo.InvariantCulture, $"Player {player.PlayerId} score: {player.Score}");
 
-    /// <summary>What the game no longer holds stays as it was seen last.</summary>
+    /// <summary>Updates the row. If the match no longer exists, keeps showing its last state.</summary>
     private void Refresh()
     {
         _match = ServiceLocator.Matches.AllMatches.GetValueOrDefault(_match.UniqueId, _match);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' settings.</summary>
+/// <summary>Parameters of <see cref="DeveloperSettingsDialog"/>.</summary>
 public sealed class DeveloperDialogParams : DeveloperToolParams
 {
     public DeveloperDialogParams() => AssetName = "UI/DevTools/" + nameof(DeveloperSettingsDialog);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>What developers want to know of the device, the build and the player.</summary>
+/// <summary>Creates a report about the device, the build and the player.</summary>
 internal static class DeveloperReport
 {
     public static async Task<string> Write()

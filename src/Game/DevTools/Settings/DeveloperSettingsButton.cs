@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A button of the developers' settings. While what it began still runs, further taps do nothing.</summary>
+/// <summary>A button of the developer settings. Ignores taps while its action is still running.</summary>
 public sealed class DeveloperSettingsButton : Component
 {
-    /// <summary>The button's base is darker than its face.</summary>
+    /// <summary>The brightness of the button's edge compared to its face.</summary>
     private const float EdgeLight = 0.65f;
 
     private static readonly Logger _log = Logger.For<DeveloperSettingsButton>();

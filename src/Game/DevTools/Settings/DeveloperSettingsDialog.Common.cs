@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The tools that are needed most.
+// The most frequently used tools.
 public sealed partial class DeveloperSettingsDialog
 {
     private const int TestNotificationSeconds = 11;
@@ -88,7 +88,7 @@ public sealed partial class DeveloperSettingsDialog
         return Task.CompletedTask;
     });
 
-    /// <summary>Asks before all that the player has is gone, and comes back when it may stay.</summary>
+    /// <summary>Asks for confirmation before deleting all saved data. Reopens this dialog if the developer cancels.</summary>
     private async Task Warn(Func<Task> destroy)
     {
         Close();

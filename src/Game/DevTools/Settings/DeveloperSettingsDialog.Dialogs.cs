@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Dialogs that players hardly ever see, or not yet.
+// Opens dialogs that players rarely see, or that aren't in use yet.
 public sealed partial class DeveloperSettingsDialog
 {
     private static List<Grant> SampleRewards =>
@@ -29,6 +29,6 @@ public sealed partial class DeveloperSettingsDialog
 
     private static void OnTestComplianceDialogClicked() => ComplianceTestDialog.Display();
 
-    /// <summary>The rewards are the player's before the chest shows them.</summary>
+    /// <summary>Grants the rewards before the chest shows them.</summary>
     private static async Task ShowOpenedChest() => ChestOpenedDialog.Display([.. await Give([.. SampleRewards])]);
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The tools of single features.
+// Tools for individual features.
 public sealed partial class DeveloperSettingsDialog
 {
     private static readonly string[] _botOutcomes = ["Default", "Win", "Lose"];

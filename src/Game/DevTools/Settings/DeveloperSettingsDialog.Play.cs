@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Matches, races and events.
+// Tools for matches, races and events.
 public sealed partial class DeveloperSettingsDialog
 {
     private const int BotDelaySeconds = 60;
@@ -26,7 +26,7 @@ public sealed partial class DeveloperSettingsDialog
 
     private static Task OnResetHardBotMatchCooldown() => Act("HardBotMatchCooldown");
 
-    /// <summary>The opponents of the matches that run think longer.</summary>
+    /// <summary>Makes the bots in all running matches take longer for their turns.</summary>
     private static async Task DelayBots()
     {
         foreach (var match in ServiceLocator.Matches.AllMatches.Values.Where(match => match.IsBotMatch).ToList())

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What changes the player's record.
+// Tools that change the player record.
 public sealed partial class DeveloperSettingsDialog
 {
     private const double SavingSeconds = 0.5;
@@ -48,7 +48,7 @@ public sealed partial class DeveloperSettingsDialog
         }
     }
 
-    /// <summary>What tutorials hold back is saved, then the game starts anew.</summary>
+    /// <summary>Skips the tutorials, saves the changes that they have held back, and restarts the game.</summary>
     private static async Task OnSkipFtueClicked()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = true;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Packs of cards, and points in events.
+// Tools for card packs and event points.
 public sealed partial class DeveloperSettingsDialog
 {
     private const int TestPoints = 50;
@@ -35,7 +35,7 @@ public sealed partial class DeveloperSettingsDialog
         }
     }
 
-    /// <summary>Where the best counts, it is always more than before.</summary>
+    /// <summary>In events that count the best score, submits a higher score than before.</summary>
     private static async Task OnTeamEventScoreClicked()
     {
         var teams = ServiceLocator.TeamEventManager;
@@ -47,7 +47,7 @@ public sealed partial class DeveloperSettingsDialog
         await teams.SubmitLeaderboardScore(EventType.TeamEventTotal, EventActionType.TeamEventTotal, TestPoints);
     }
 
-    /// <summary>The services count one win at a time.</summary>
+    /// <summary>The services only count one win per request.</summary>
     private static async Task OnAddWeeklyWins()
     {
         await Act("AddWeeklyWins");

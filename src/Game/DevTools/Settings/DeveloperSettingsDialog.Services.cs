@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// The store, adverts, and what the services know.
+// Tools for the store, adverts and the services.
 public sealed partial class DeveloperSettingsDialog
 {
-    /// <summary>The services that run inside a developer's game know it.</summary>
+    /// <summary>A promotion code that is accepted by the services inside a developer's game.</summary>
     public const string TestPromotionCode = "TESTGEMS";
 
     private DeveloperSettingsButton? _storeButton;
@@ -30,7 +30,7 @@ public sealed partial class DeveloperSettingsDialog
         }
     }
 
-    /// <summary>Services that allow developers' actions take the number.</summary>
+    /// <summary>Asks for a number and passes it to a service. Only works with services that allow developer actions.</summary>
     private static async Task Tell(Func<int, Task> service)
     {
         if (await NumberEntry.Ask<int>() is { } number and > 0)
@@ -39,10 +39,10 @@ public sealed partial class DeveloperSettingsDialog
         }
     }
 
-    /// <summary>Fails, to see where that is told.</summary>
+    /// <summary>Throws an exception, to test error reporting.</summary>
     private static Task OnNPEClicked() => Task.FromException(new NullReferenceException("Test error"));
 
-    /// <summary>The next payments end in another way.</summary>
+    /// <summary>Changes the result of the next payments.</summary>
     private void ChangeStore()
     {
         var store = (DesktopStore)GameApp.Current.Store;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Word levels, and dialogs of boards that the game doesn't have.
+// Tools for word levels, and dialogs of boards that the game doesn't include.
 public sealed partial class DeveloperSettingsDialog
 {
     private const int Stars = 3;
@@ -32,7 +32,7 @@ public sealed partial class DeveloperSettingsDialog
         }
     }
 
-    /// <summary>Only a record from elsewhere has a puzzle, whose stars are paid for.</summary>
+    /// <summary>Only imported player records contain a daily puzzle.</summary>
     private static async Task ScoreDailyPuzzle()
     {
         await AdminCommand.SetDailyPuzzleScore(GameState.Player.DailyPuzzle?.LevelId ?? 0, Stars).Enqueue();

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All that developers do to try the game out, a button for each. Players never see it.</summary>
+/// <summary>All tools for testing the game, with a button for each. Not available to players.</summary>
 public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialogParams>
 {
     private const string Source = "dev_settings";
@@ -13,33 +13,33 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
     public SceneObject CommonToolsGrid = null!;
     public SceneObject AllToolsGrid = null!;
 
-    /// <summary>What changes the player's record.</summary>
+    /// <summary>Tools that change the player record.</summary>
     public SceneObject RecordGrid = null!;
 
     /// <summary>Matches, races and events.</summary>
     public SceneObject PlayGrid = null!;
 
-    /// <summary>The word of the day, for whoever wants to win.</summary>
+    /// <summary>Shows today's word of the word game.</summary>
     public DebugBonusWord BonusWord = null!;
 
-    /// <summary>Dialogs that players hardly ever see, or not yet.</summary>
+    /// <summary>Dialogs that players rarely see, or that aren't in use yet.</summary>
     public SceneObject DialogGrid = null!;
 
-    /// <summary>Word levels, and dialogs of boards that the game doesn't have.</summary>
+    /// <summary>Word levels, and dialogs of boards that the game doesn't include.</summary>
     public SceneObject WordGrid = null!;
 
-    /// <summary>The store, adverts, and what the services know.</summary>
+    /// <summary>The store, adverts and the services.</summary>
     public SceneObject ServiceGrid = null!;
 
     public DeveloperSettingsButton ButtonPrefab = null!;
     public TextLabel? DebugText;
 
-    /// <summary>Of buttons that destroy or reset something.</summary>
+    /// <summary>The colour of buttons that delete or reset something.</summary>
     public SKColor DangerousButtonColor = new(255, 0, 80);
 
     public SKColor DefaultButtonColor = new(0, 176, 255);
 
-    /// <summary>Opens the settings; whoever asked can add to what happens when they close.</summary>
+    /// <summary>Opens the settings. Callers can use the returned parameters to react when they close.</summary>
     public static DeveloperDialogParams Display() => new DeveloperDialogParams().Show<DeveloperDialogParams>();
 
     public DeveloperSettingsButton AddButton(SceneObject parent, string label, Func<Task> callback, SKColor? color = null)
@@ -65,7 +65,7 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
 
     private static void PlaySound() => ServiceLocator.Sound.PlayClip("AdminAction");
 
-    /// <summary>Changes the player's record by an action that has a name.</summary>
+    /// <summary>Changes the player record with a named action.</summary>
     private static Task<PlayerCommandResult> Act(string action, int argument = 0) => AdminCommand.DeveloperAction(action, argument).Enqueue();
 
     private DeveloperSettingsButton AddButton(SceneObject parent, string label, Action callback, SKColor? color = null)
@@ -79,7 +79,7 @@ public sealed partial class DeveloperSettingsDialog : BaseDialog<DeveloperDialog
         }
     }
 
-    /// <summary>A dialog of the game would open below this one.</summary>
+    /// <summary>Closes this dialog first, because regular dialogs would open below it.</summary>
     private Task Leave(Func<Task> show)
     {
         Close();

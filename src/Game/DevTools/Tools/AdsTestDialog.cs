@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>Which adverts are ready now, and ways to see them.</summary>
+/// <summary>Shows which adverts are available, and lets developers display them.</summary>
 public sealed class AdsTestDialog : BaseDialog
 {
     public TextLabel DebugText = null!;
@@ -35,7 +35,7 @@ public sealed class AdsTestDialog : BaseDialog
         : ServiceLocator.MegaRewards.GetFirstRewardForPlacement(MegaRewardsManager.MegaRewardsPlacementPrizeWheel) is { } reward ? $"Loaded ({reward.RewardName})"
         : "No reward";
 
-    /// <summary>All that the result says, a line each.</summary>
+    /// <summary>Returns all properties of the result, one per line.</summary>
     private static string Describe(VideoAdDisplayResult result) => string.Join(
         '\n', typeof(VideoAdDisplayResult).GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(member => $"{member.Name}: {member.GetValue(result)}"));
 
@@ -43,7 +43,7 @@ public sealed class AdsTestDialog : BaseDialog
 
     private void OnCreativeDebuggerClicked() => ServiceLocator.Ads.ShowCreativeDebugger();
 
-    /// <summary>Only players of its experiment have one.</summary>
+    /// <summary>Shows or hides the medium rectangle. It is only available to players in its experiment.</summary>
     private void OnMediumRectangleClicked()
     {
         _hasRectangle = !_hasRectangle;
@@ -57,7 +57,7 @@ public sealed class AdsTestDialog : BaseDialog
         }
     }
 
-    /// <summary>From then on it changes only by this.</summary>
+    /// <summary>Loads the next advert. From then on, the rectangle no longer refreshes automatically.</summary>
     private void OnNextRectangleClicked()
     {
         ServiceLocator.Ads.PauseMRECRefresh();

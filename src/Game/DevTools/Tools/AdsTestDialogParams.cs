@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the trial of adverts.</summary>
+/// <summary>Parameters of <see cref="AdsTestDialog"/>.</summary>
 public sealed class AdsTestDialogParams : DeveloperToolParams;

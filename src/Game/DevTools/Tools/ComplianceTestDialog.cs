@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All that is known of the player's consent to adverts, and ways to change it.</summary>
+/// <summary>Shows the player's consent to adverts, and lets developers change it.</summary>
 public sealed class ComplianceTestDialog : BaseDialog
 {
     public TextLabel DebugText = null!;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' look at the player's consent.</summary>
+/// <summary>Parameters of <see cref="ComplianceTestDialog"/>.</summary>
 public sealed class ComplianceTestDialogParams : DeveloperToolParams;

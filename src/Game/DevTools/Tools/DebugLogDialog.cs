@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The last lines of the device's log: what it keeps can be chosen, cleared, and given to the services.</summary>
+/// <summary>Shows the latest lines of the device's log. Developers can set the log level, clear the log, and upload it to the services.</summary>
 public sealed class DebugLogDialog : BaseDialog
 {
     private static readonly Logger _log = Logger.For<DebugLogDialog>();
@@ -13,7 +13,7 @@ public sealed class DebugLogDialog : BaseDialog
     public DebugLogListItem LogTextTemplate = null!;
     public TextLabel ErrorMessage = null!;
 
-    /// <summary>Tells where the log lies, once it is uploaded.</summary>
+    /// <summary>Shows the URL of the uploaded log.</summary>
     public SceneObject LogUrlContainer = null!;
 
     public TextLabel LogUrlText = null!;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' look at the log.</summary>
+/// <summary>Parameters of <see cref="DebugLogDialog"/>.</summary>
 public sealed class DebugLogDialogParams : DeveloperToolParams;

@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One line of the log.</summary>
+/// <summary>A line of the log.</summary>
 public sealed class DebugLogListItem : Component
 {
-    /// <summary>Of every other line.</summary>
+    /// <summary>The alternating background colours of the lines.</summary>
     private static readonly SurfaceStyle[] _backgrounds = [MakeBackground(SKColors.White), MakeBackground(new(221, 230, 255))];
 
     public TextLabel Text = null!;

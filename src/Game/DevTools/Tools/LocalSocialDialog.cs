@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Lets the game talk to another social service, as one that a developer runs.</summary>
+/// <summary>Connects the game to another social service, such as one running on a developer's computer.</summary>
 public sealed class LocalSocialDialog : BaseDialog
 {
     public InputField InputField = null!;

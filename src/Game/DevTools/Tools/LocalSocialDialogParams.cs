@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the address of another social service.</summary>
+/// <summary>Parameters of <see cref="LocalSocialDialog"/>.</summary>
 public sealed class LocalSocialDialogParams : DeveloperToolParams;

@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What the device says of its language and money, and all texts of the game, one by one.</summary>
+/// <summary>Shows the language and currency settings of the device, and lets developers browse all texts of the game.</summary>
 public sealed class LocaleTestDialog : BaseDialog
 {
     private const int CurrenciesInGroup = 10;
@@ -14,13 +14,13 @@ public sealed class LocaleTestDialog : BaseDialog
     public TextLabel KeyLabel = null!;
     public TextLabel LocalizedLabel = null!;
 
-    /// <summary>The texts.</summary>
+    /// <summary>Contains the browser for texts.</summary>
     public SceneObject TestModeContainer = null!;
 
-    /// <summary>The device.</summary>
+    /// <summary>Contains the settings of the device.</summary>
     public SceneObject NonTestModeContainer = null!;
 
-    /// <summary>"on" while translated texts are masked.</summary>
+    /// <summary>"on" while localized texts are masked.</summary>
     public StateSwitch DebugSwitch = null!;
 
     public bool IsTestStringMode { get; private set; }
@@ -41,7 +41,7 @@ public sealed class LocaleTestDialog : BaseDialog
         Refresh();
     }
 
-    /// <summary>The name that lies so many steps from the given one, round and round.</summary>
+    /// <summary>Returns the name that is a number of steps away from the given one, wrapping around at the ends.</summary>
     private static string Step(List<string> names, string name, int step) =>
         names.Count == 0 ? "" : names[(names.IndexOf(name) + step + names.Count) % names.Count];
 

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' look at languages and texts.</summary>
+/// <summary>Parameters of <see cref="LocaleTestDialog"/>.</summary>
 public sealed class LocaleTestDialogParams : DeveloperToolParams;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tries out messages that reach the device while the game is closed.</summary>
+/// <summary>Tests push notifications, which reach the device while the game is closed.</summary>
 public sealed class PNTestDialog : BaseDialog
 {
     private static readonly int[] _delays = [60, 90, 180];

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the trial of messages to the device.</summary>
+/// <summary>Parameters of <see cref="PNTestDialog"/>.</summary>
 public sealed class PNTestDialogParams : DeveloperToolParams;

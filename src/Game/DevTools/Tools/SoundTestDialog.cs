@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>All sounds by name. Some come in several forms, of which the game plays any.</summary>
+/// <summary>Plays all sounds by name. Some have several variations, of which the game selects one at random.</summary>
 public sealed class SoundTestDialog : BaseDialog
 {
     public TextLabel GroupLabel = null!;
@@ -26,7 +26,7 @@ public sealed class SoundTestDialog : BaseDialog
 
     protected override void BeforeClose() => ServiceLocator.Sound.OnDeviceMuteStateChanged -= ShowMute;
 
-    /// <summary>A restart ends the dialog without closing it.</summary>
+    /// <summary>If the game restarts, the dialog is destroyed without being closed first.</summary>
     protected override void OnDestroy()
     {
         BeforeClose();

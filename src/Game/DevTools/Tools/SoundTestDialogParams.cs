@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' list of sounds.</summary>
+/// <summary>Parameters of <see cref="SoundTestDialog"/>.</summary>
 public sealed class SoundTestDialogParams : DeveloperToolParams;

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One part of the time tool's offset, as its days: changed by steps or typed.</summary>
+/// <summary>Selects one part of the time tool's offset, such as the days. The value can be typed or changed in steps.</summary>
 public sealed class TimeOffsetSelector : Component
 {
-    /// <summary>More would leave the calendar.</summary>
+    /// <summary>The maximum value. Higher ones could exceed the range of valid dates.</summary>
     private const int Most = 3650;
 
-    /// <summary>What is counted.</summary>
+    /// <summary>The name of the time unit.</summary>
     public TextLabel Unit = null!;
 
     public InputField Input = null!;
@@ -38,7 +38,7 @@ public sealed class TimeOffsetSelector : Component
         Input.Blurred += TakeTyped;
     }
 
-    /// <summary>Whoever types is not disturbed.</summary>
+    /// <summary>Updates the displayed value, unless the developer is typing.</summary>
     private void ShowValue()
     {
         string text = Value.ToString(CultureInfo.InvariantCulture);
@@ -48,7 +48,10 @@ public sealed class TimeOffsetSelector : Component
         }
     }
 
-    /// <summary>A number counts when it is whole: on the way to 28 days the game would visit 2. What is no number goes.</summary>
+    /// <summary>
+    /// Applies the entered number when typing is complete. Applying it earlier would, for example, first move the game by 2 days on the way to 28.
+    /// Invalid input is discarded.
+    /// </summary>
     private void TakeTyped()
     {
         string text = Input.Text;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Takes the game, and the services that run inside it, to another day.</summary>
+/// <summary>Changes the time of the game and of the services inside it.</summary>
 public sealed class TimeTestDialog : BaseDialog
 {
     public TextLabel CurrentGameTimeLocal = null!;
@@ -17,7 +17,7 @@ public sealed class TimeTestDialog : BaseDialog
 
     public static TimeTestDialogParams Display() => new TimeTestDialogParams().Show<TimeTestDialogParams>();
 
-    /// <summary>Goes to the time that the selectors say.</summary>
+    /// <summary>Applies the offset shown by the selectors.</summary>
     public void SaveOffset()
     {
         var offset = TimeSpan.FromDays(DaySelector.Value) + TimeSpan.FromHours(HourSelector.Value)

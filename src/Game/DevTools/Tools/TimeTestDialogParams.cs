@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the time tool.</summary>
+/// <summary>Parameters of <see cref="TimeTestDialog"/>.</summary>
 public sealed class TimeTestDialogParams : DeveloperToolParams;

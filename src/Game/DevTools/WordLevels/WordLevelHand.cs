@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Plays a word level that is under way: sends the commands that a board would.</summary>
+/// <summary>Plays a started word level by sending the same commands as a board.</summary>
 public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelComponent board)
 {
     private const LevelType Type = LevelType.ProgressionLevelType;
@@ -12,7 +12,7 @@ public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelCompo
 
     public EntityTemplate Level => state.EntityTemplate!;
 
-    /// <summary>The letters that the player doesn't see yet.</summary>
+    /// <summary>The letters that haven't been revealed yet.</summary>
     private IEnumerable<RevealedLetter> Hidden =>
         from word in board.Answers.Except(state.CurrentWordsFound)
         from letter in Enumerable.Range(0, word.Length)
@@ -20,11 +20,11 @@ public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelCompo
         where !state.RevealedLetters.Contains(hidden)
         select hidden;
 
-    /// <summary>The level that was begun last and isn't over; null when there is none.</summary>
+    /// <summary>Returns the most recently started level that isn't complete, or null if there is none.</summary>
     public static WordLevelPersistentState? FindLevel(Player player) =>
         player.LevelProgressionState.Values.SelectMany(stage => stage.PersistentData.WordStage.Levels).Where(level => !level.Completed).MaxBy(level => level.LastAttemptedOn);
 
-    /// <summary>Finds the next answer, or the next bonus word, which reveals a letter. Null when all are found.</summary>
+    /// <summary>Finds the next answer or bonus word. A bonus word also reveals a letter. Returns null if all have been found.</summary>
     public async Task<string?> FindWord(bool isBonus)
     {
         if (board.Answers.Except(state.CurrentWordsFound).FirstOrDefault() is { } answer && !isBonus)
@@ -44,7 +44,7 @@ public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelCompo
 
     public Task Shuffle() => ShuffleWordCommand.Create(Level.EntityTemplateId, Type).Enqueue();
 
-    /// <summary>Shows a letter, with its coin, and leads to the one after it.</summary>
+    /// <summary>Reveals a letter and collects its coin, and then selects the next hidden letter.</summary>
     public async Task RevealLetter()
     {
         if (Hidden.Take(2).ToList() is [var letter, ..] hidden)
@@ -54,7 +54,7 @@ public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelCompo
         }
     }
 
-    /// <summary>Lays the words out in another way, with a coin on the first letter of each.</summary>
+    /// <summary>Switches to another layout of the words, with a coin on the first letter of each word.</summary>
     public Task ChangeLayout()
     {
         List<CrosswordLayout> layouts = [board.PrimaryLayout, .. board.AlternateLayouts];
@@ -63,12 +63,12 @@ public sealed class WordLevelHand(WordLevelPersistentState state, WordLevelCompo
             Level, Type, board.LevelHash, next.Hash, [.. board.Answers.Select(word => new CoinLetter { Word = word, CoinType = CoinLetterType.Default })], NoDailyLevel).Enqueue();
     }
 
-    /// <summary>The first mistake costs one mark, the second the other.</summary>
+    /// <summary>The first mistake ends the flawless state, the second one the sublime state.</summary>
     public Task MakeMistake() => (state.IsFlawless
         ? MarkErrorCommand.MarkFlawlessError(Level.EntityTemplateId, Type, NoDailyLevel)
         : MarkErrorCommand.MarkSublimeError(Level.EntityTemplateId, Type, NoDailyLevel)).Enqueue();
 
-    /// <summary>Ends the level, and tells the boards. Gives what its bonus words have brought.</summary>
+    /// <summary>Completes the level and reports it to the leaderboards. Returns the rewards for its bonus words.</summary>
     public async Task<IReadOnlyList<Grant>> Complete()
     {
         var boards = ServiceLocator.GameLeaderboard;

@@ -3,7 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A map of the word levels, and all that can be done in them. They have no board: each button sends what a board would.
+/// Shows a map of the word levels, and lets developers play them. Since the game has no board for them, each button sends the commands that a board
+/// would send.
 /// </summary>
 public sealed class WordLevelsDialog : BaseDialog
 {
@@ -11,7 +12,7 @@ public sealed class WordLevelsDialog : BaseDialog
     public SceneObject PreviousButton = null!;
     public SceneObject NextButton = null!;
 
-    /// <summary>The levels of the stage on the map.</summary>
+    /// <summary>The spots on the map for the levels of the stage.</summary>
     public List<Panel> Spots = [];
     public List<TextLabel> SpotNumbers = [];
     public LevelMapAvatar Avatar = null!;
@@ -83,7 +84,7 @@ public sealed class WordLevelsDialog : BaseDialog
         }
     }
 
-    /// <summary>Shows how things stand, whatever dialog has changed them.</summary>
+    /// <summary>Updates the view, because other dialogs may have changed the state.</summary>
     private void Refresh()
     {
         var player = GameState.Player;
@@ -197,7 +198,7 @@ public sealed class WordLevelsDialog : BaseDialog
         Bar.CrossFadeToPlayButton();
     }
 
-    /// <summary>Goes on after the level that the player began last, also into the next stage.</summary>
+    /// <summary>Starts the level after the last one that the player started, continuing with the next stage if necessary.</summary>
     private async Task OnNextLevelClicked()
     {
         var player = GameState.Player;
@@ -219,7 +220,7 @@ public sealed class WordLevelsDialog : BaseDialog
         }
     }
 
-    /// <summary>The game fetches the boards of these ahead.</summary>
+    /// <summary>Adds the boards of all word levels to the queue of daily puzzles, so that the game downloads them in advance.</summary>
     private Task OnDailyPuzzlesClicked() => UpdateDailyPuzzleQueueCommand.Create(
         GameState.Player.GetEntityTemplatesByTag(EntityTag.WordLevel, includeAbstract: false).Select(level => level.Components.WordLevelReference.ReferencedLevelId)).Enqueue();
 }

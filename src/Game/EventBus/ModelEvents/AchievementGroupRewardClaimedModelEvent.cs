@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The rewards of a whole group of achievements were granted.</summary>
+/// <summary>Raised when the rewards of a whole group of achievements were granted.</summary>
 public sealed partial class AchievementGroupRewardClaimedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.AchievementGroupClaimed;

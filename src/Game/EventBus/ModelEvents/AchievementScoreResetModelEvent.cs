@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>An achievement's score fell back to its last tier.</summary>
+/// <summary>Raised when an achievement's score was reset to its last tier.</summary>
 public sealed partial class AchievementScoreResetModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.AchievementScoreReset;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>An achievement came nearer to its goal.</summary>
+/// <summary>Raised when the player made progress in an achievement.</summary>
 public sealed partial class AchievementScoredModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.AchievementScored;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The rewards of an achievement's tier were granted.</summary>
+/// <summary>Raised when the rewards of an achievement's tier were granted.</summary>
 public sealed partial class AchievementTierClaimedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.AchievementTierClaimed;

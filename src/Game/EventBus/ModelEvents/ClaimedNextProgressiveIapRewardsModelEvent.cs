@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A step of the progressive offer was claimed.</summary>
+/// <summary>Raised when a step of the progressive offer was claimed.</summary>
 public sealed partial class ClaimedNextProgressiveIapRewardsModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.ClaimedNextProgressiveIapRewards;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A command has run, well or not.</summary>
+/// <summary>Raised when a command has run, successfully or not.</summary>
 public sealed partial class CommandProcessedModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.CommandProcessed;

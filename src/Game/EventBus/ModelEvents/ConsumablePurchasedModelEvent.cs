@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A bought product was granted.</summary>
+/// <summary>Raised when a purchased product was granted.</summary>
 public sealed partial class ConsumablePurchasedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.ConsumablePurchased;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A boss of the duel journey was beaten.</summary>
+/// <summary>Raised when a boss of the duel journey was beaten.</summary>
 public sealed partial class DuelJourneyBossDefeatedModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.DuelJourneyBossDefeated;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A group of achievements got its active ones.</summary>
+/// <summary>Raised when achievements of a group became active.</summary>
 public sealed partial class GroupAchievementActivatedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.GroupAchievementActivated;

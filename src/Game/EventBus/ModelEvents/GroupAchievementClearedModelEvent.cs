@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A group of achievements has no active ones any more.</summary>
+/// <summary>Raised when a group of achievements has no active ones any more.</summary>
 public sealed partial class GroupAchievementClearedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.GroupAchievementCleared;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A kind of change in the player's record that commands raise and screens listen to.</summary>
+/// <summary>A type of change in the player's record. Commands raise such events, and screens listen to them.</summary>
 public interface IModelEvent
 {
     static abstract ModelEventTypeOneofCase Case { get; }

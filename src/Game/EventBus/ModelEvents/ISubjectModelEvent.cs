@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>A change that can also be listened to for one subject, such as a single resource.</summary>
+/// <summary>An event that can also be subscribed to for one subject only, such as a single resource.</summary>
 public interface ISubjectModelEvent : IModelEvent;

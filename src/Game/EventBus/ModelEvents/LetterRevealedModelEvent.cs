@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A letter of a word level was revealed.</summary>
+/// <summary>Raised when a letter of a word level was revealed.</summary>
 public sealed partial class LetterRevealedModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.LetterRevealed;

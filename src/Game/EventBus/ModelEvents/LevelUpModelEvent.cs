@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A level track passed one or more thresholds.</summary>
+/// <summary>Raised when a level track passed one or more thresholds.</summary>
 public sealed partial class LevelUpModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.LevelUp;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A limited-time offer was completed.</summary>
+/// <summary>Raised when a limited-time offer was completed.</summary>
 public sealed partial class MarkLTOCompleteModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.MarkLtoCompleted;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives every model event its static Subscribe and Unsubscribe.</summary>
+/// <summary>Adds static Subscribe and Unsubscribe methods to every model event.</summary>
 public static class ModelEventSubscriptions
 {
     extension<T>(T)

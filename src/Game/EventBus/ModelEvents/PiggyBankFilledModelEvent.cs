@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>Something went into the piggy bank.</summary>
+/// <summary>Raised when something was added to the piggy bank.</summary>
 public sealed partial class PiggyBankFilledModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PiggyBankFilled;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The piggy bank starts anew.</summary>
+/// <summary>Raised when the piggy bank was reset.</summary>
 public sealed partial class PiggyBankResetModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PiggyBankReset;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A prize wheel chose its winning item.</summary>
+/// <summary>Raised when a prize wheel has chosen its winning item.</summary>
 public sealed partial class PrizeWheelRewardGrantedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.PrizeWheelRewardGranted;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The rewards of a tier of the race were granted.</summary>
+/// <summary>Raised when the rewards of a tier of the race were granted.</summary>
 public sealed partial class RaceModeRewardsClaimedModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.RaceModeRewardsClaimed;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>The held amount of a resource was set.</summary>
+/// <summary>Raised when the player's amount of a resource was set.</summary>
 public sealed partial class ResourceChangedModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.ResourceChanged;

@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>One resource was bought with another.</summary>
+/// <summary>Raised when one resource was bought with another.</summary>
 public sealed partial class ResourceConvertedModelEvent : ISubjectModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.CurrencyConverted;

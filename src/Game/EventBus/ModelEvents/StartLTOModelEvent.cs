@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>A limited-time offer has started.</summary>
+/// <summary>Raised when a limited-time offer has started.</summary>
 public sealed partial class StartLTOModelEvent : IModelEvent
 {
     public static ModelEventTypeOneofCase Case => ModelEventTypeOneofCase.StartLto;

@@ -2,11 +2,11 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>A button was clicked that has an id for events.</summary>
+/// <summary>Raised when a button with an event id was clicked.</summary>
 public sealed partial class ButtonClickedViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.ButtonClicked;
 
-    // Buttons can be clicked before the bus is there.
+    // The bus is created on first use, so buttons can be clicked at any time.
     public static void Raise(string buttonKey) => ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { ButtonClicked = new() { ButtonId = buttonKey } });
 }

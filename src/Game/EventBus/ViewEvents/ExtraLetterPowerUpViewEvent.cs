@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>The player used the power-up for an extra letter.</summary>
+/// <summary>Raised when the player used the power-up for an extra letter.</summary>
 public sealed partial class ExtraLetterPowerUpViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.ExtraLetterPowerUp;

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>The remote configuration has reached the player's experiments.</summary>
+/// <summary>Raised when the remote configuration was passed to the player's experiments.</summary>
 public sealed partial class RemoteConfigUpdatedViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.RemoteConfigUpdated;

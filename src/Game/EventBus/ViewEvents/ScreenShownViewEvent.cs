@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>A screen has come into view.</summary>
+/// <summary>Raised when a screen was shown.</summary>
 public sealed partial class ScreenShownViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.ScreenShown;

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>The player selected dice.</summary>
+/// <summary>Raised when the player selected dice.</summary>
 public sealed partial class SelectedDiceViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.SelectedDice;

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>A turn has been submitted.</summary>
+/// <summary>Raised when a turn was submitted.</summary>
 public sealed partial class SubmitTurnCompletedViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.TurnSubmittedComplete;

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>The player submits a turn.</summary>
+/// <summary>Raised when the player starts submitting a turn.</summary>
 public sealed partial class SubmitTurnViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.TurnSubmitted;

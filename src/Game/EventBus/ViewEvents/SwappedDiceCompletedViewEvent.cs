@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>Dice have been swapped.</summary>
+/// <summary>Raised when dice were swapped.</summary>
 public sealed partial class SwappedDiceCompletedViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.SwappedDiceCompleted;

@@ -2,7 +2,7 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>The player begins to swap dice.</summary>
+/// <summary>Raised when the player starts swapping dice.</summary>
 public sealed partial class SwappedDiceViewEvent : IViewEvent
 {
     public static ViewEventTypeOneofCase Case => ViewEventTypeOneofCase.SwappedDice;

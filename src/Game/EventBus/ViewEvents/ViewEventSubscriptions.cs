@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives every view event its static Subscribe and Unsubscribe.</summary>
+/// <summary>Adds static Subscribe and Unsubscribe methods to every view event.</summary>
 public static class ViewEventSubscriptions
 {
     extension<T>(T)
@@ -8,7 +8,7 @@ public static class ViewEventSubscriptions
     {
         public static void Subscribe(Action<ViewEvent> callback) => ServiceLocator.ViewEvents.Subscribe(T.Case, callback);
 
-        /// <summary>Ends a subscription. Does nothing for layouts that are shown without a game, and never subscribed.</summary>
+        /// <summary>Ends a subscription. Does nothing if there is no game, for example while a layout is previewed.</summary>
         public static void Unsubscribe(Action<ViewEvent> callback)
         {
             if (GameApp.CurrentOrNull is not null)

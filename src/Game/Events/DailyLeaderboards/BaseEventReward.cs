@@ -2,6 +2,8 @@ namespace Studio.Game;
 
 public sealed partial class BaseEventReward
 {
-    /// <summary>The reward is for this place, counted from 1. Without a last place it is for all from the first on.</summary>
+    /// <summary>
+    /// Returns whether the reward is for the given place, from 1. If the last place is -1, it is for all places from the first one on.
+    /// </summary>
     public bool Covers(int rank) => MinRank <= rank && (rank <= MaxRank || MaxRank == -1);
 }

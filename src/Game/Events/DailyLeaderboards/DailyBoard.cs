@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>A board of the day or of the week.</summary>
-/// <param name="Event">Its event, which the services run.</param>
-/// <param name="Type">What counts there.</param>
-/// <param name="IsWeekly">It runs for a week, not for a day.</param>
+/// <summary>A daily or weekly leaderboard.</summary>
+/// <param name="Event">The service's event for the leaderboard.</param>
+/// <param name="Type">What the leaderboard counts.</param>
+/// <param name="IsWeekly">True for a weekly leaderboard, false for a daily one.</param>
 public sealed record DailyBoard(EventInstance Event, DailyLeaderboardType Type, bool IsWeekly)
 {
-    /// <summary>The picture of what counts there.</summary>
+    /// <summary>The icon for what the leaderboard counts.</summary>
     public string Icon => GetIcon(Type);
 
-    /// <summary>Only the best match of each player counts.</summary>
+    /// <summary>True if only each player's best match counts.</summary>
     public bool IsForBest => Event.Configuration.Scope.IsForBest;
 
     public static string GetIcon(DailyLeaderboardType type) => "icons/" + type switch

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Forgets boards on which the player has won nothing, or that nobody knows now. They don't count as settled: after a start with the clock
-/// ahead, their day is still to come.
+/// Removes leaderboards on which the player has won nothing, or that the services no longer know. They aren't marked as settled: if the device's
+/// clock was ahead when they were added, their day is still to come.
 /// </summary>
 public sealed partial class DailyLeaderboardCleanupCommand : ISimpleCommand
 {

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what the place on a board has won, and settles the board. One that is settled changes nothing.</summary>
+/// <summary>Grants the player's prize on a leaderboard, and marks the leaderboard as settled. Does nothing if it already is.</summary>
 public sealed partial class DailyLeaderboardCollectCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<DailyLeaderboardCollectCommand>();
 
-    /// <param name="eventId">The board's event.</param>
-    /// <param name="rank">The place, counted from 1.</param>
-    /// <param name="isDaily">It was a board of the day, not one of the week.</param>
+    /// <param name="eventId">The leaderboard's event.</param>
+    /// <param name="rank">The player's place, from 1.</param>
+    /// <param name="isDaily">True for a daily leaderboard, false for a weekly one.</param>
     public static PlayerCommand Create(long eventId, int rank, bool isDaily) => new() { DailyLeaderboardCollect = new() { EventId = eventId, Rank = rank, IsDaily = isDaily } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

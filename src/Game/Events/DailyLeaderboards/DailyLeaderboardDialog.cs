@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The boards of the day and of the week: what counts, how long, who leads, and where the player stands.</summary>
+/// <summary>Shows the daily and the weekly leaderboard, with what they count, the remaining time and the player's place.</summary>
 public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogParameters>
 {
     private const string DailyTab = "daily";
@@ -20,7 +20,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
     public Picture KindIcon = null!;
     public TextLabel KindLabel = null!;
 
-    /// <summary>What counts, or how to get to the next prize.</summary>
+    /// <summary>What the leaderboard counts, or how to reach the next prize.</summary>
     public TextLabel GoalLabel = null!;
     public Chip Timer = null!;
     public EventPodium Podium = null!;
@@ -36,7 +36,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private bool IsWeekly => Tabs.ActiveTab?.TabName == WeeklyTab;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(string source, bool isWeekly = false) => new DailyLeaderboardDialogParameters { Source = source, IsWeekly = isWeekly }.Open();
 
     protected override void Show()
@@ -65,7 +65,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
             StatsAction.view_ranking_popup, (StatsProp.tab_name, IsWeekly ? WeeklyTab : DailyTab), (StatsProp.trigger, Parameters.Source), (StatsProp.position, Table.Me?.Rank ?? -1));
     }
 
-    /// <summary>Shows what is known at once, and then what has happened since. When the board ends, the next one takes its place.</summary>
+    /// <summary>Shows the cached leaderboard at once, and then refreshes it. When the leaderboard ends, the next one replaces it.</summary>
     private async Task Load()
     {
         Boards.Update();
@@ -80,7 +80,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         await Table.Load(_board!.Event, State, ShowBoard);
     }
 
-    /// <summary>The board has ended. The services' clock may be a little behind, and know nothing of the next one yet.</summary>
+    /// <summary>Loads the next leaderboard after one has ended. Waits first, because the services' clock may be slightly behind.</summary>
     private async Task GoOn()
     {
         Timer.Text = Loc.alize("event_ended");
@@ -88,7 +88,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         await Load();
     }
 
-    /// <summary>False when there is no board to show below it.</summary>
+    /// <summary>Shows what the leaderboard counts. Returns false if there are no standings to show below.</summary>
     private bool ShowHead()
     {
         var type = DailyLeaderboardManager.GetType(IsWeekly);
@@ -133,7 +133,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
         }
     }
 
-    /// <summary>Tells what it takes to the next better prize.</summary>
+    /// <summary>Returns the text for what the player needs for the next better prize.</summary>
     private static string DescribeGoal(DailyBoard board, IReadOnlyList<EventLeaderboardMember> standings, EventLeaderboardMember? me)
     {
         if (me is null)
@@ -147,7 +147,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
             return Loc.alize("daily_board_first");
         }
 
-        // On the boards of the day the player goes before all with as many points.
+        // On daily leaderboards, the player is ranked above others with the same score.
         int score = standings[better.MaxRank - 1].Score;
         return Loc.alize(
             board.IsForBest ? "daily_board_goal_best" : board.Type == DailyLeaderboardType.Wins ? "daily_board_goal_wins" : "daily_board_goal_total",

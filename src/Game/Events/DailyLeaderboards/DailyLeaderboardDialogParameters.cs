@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the boards of the day and the week.</summary>
+/// <summary>Parameters of <see cref="DailyLeaderboardDialog"/>.</summary>
 public sealed class DailyLeaderboardDialogParameters : BaseDialogParams<bool>
 {
     public DailyLeaderboardDialogParameters()
@@ -8,9 +8,9 @@ public sealed class DailyLeaderboardDialogParameters : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>What led the player there.</summary>
+    /// <summary>Where the player has opened the dialog, for the statistics.</summary>
     public required string Source { get; init; }
 
-    /// <summary>The week is shown first, else the day.</summary>
+    /// <summary>Opens the weekly leaderboard instead of the daily one.</summary>
     public bool IsWeekly { get; init; }
 }

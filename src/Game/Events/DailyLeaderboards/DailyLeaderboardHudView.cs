@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the boards of the day and the week, with the player's place of today. Prizes that wait come first.</summary>
+/// <summary>The button for the daily and weekly leaderboards, with the player's place of today. A click hands out pending prizes first.</summary>
 public sealed class DailyLeaderboardHudView : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureDailyLeaderboards;
@@ -20,6 +20,6 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
         await DailyLeaderboardDialog.Display("hud_pill");
     }
 
-    /// <summary>Counted from 1; 0 for who has not played today.</summary>
+    /// <summary>Returns the player's place, from 1, or 0 if they haven't played today.</summary>
     private static int FindPlace() => DailyLeaderboardManager.GetActive(isWeekly: false) is { } board ? ServiceLocator.DailyLeaderboardManager.FindRank(board) + 1 : 0;
 }

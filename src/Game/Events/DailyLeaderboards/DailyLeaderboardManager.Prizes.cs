@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// What boards have won that have ended.
+// The prizes of leaderboards that have ended.
 public sealed partial class DailyLeaderboardManager
 {
-    /// <summary>The prizes of boards that have ended, the earliest first. Each is shown with how its board has ended.</summary>
+    /// <summary>The pending prizes of leaderboards that have ended, earliest first. Each is shown together with the final standings.</summary>
     public EventPrizes Prizes { get; }
 
-    /// <summary>The boards that the player was put on and that are not settled, by their events.</summary>
+    /// <summary>The events of all leaderboards that the player was added to and that aren't settled yet.</summary>
     public static IEnumerable<long> Unsettled => State.GetBoards(isWeekly: false).Keys.Concat(State.GetBoards(isWeekly: true).Keys);
 
     private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(Unsettled);
@@ -14,7 +14,7 @@ public sealed partial class DailyLeaderboardManager
     private static DailyLeaderboardType GetTypeOf(EventInstance timed) =>
         Enum.GetValues<DailyLeaderboardType>().FirstOrDefault(type => GetEventType(type) == timed.Configuration.Scope.Type);
 
-    /// <summary>The services' table after the end decides.</summary>
+    /// <summary>Returns the prize according to the services' final leaderboard, or null if it can't be loaded.</summary>
     private async Task<EventPrize?> Settle(EventInstance timed)
     {
         if (timed.IsRegistered && !await Events!.FetchTable(timed))

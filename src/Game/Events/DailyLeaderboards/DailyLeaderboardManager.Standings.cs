@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Who stands where: those whom the services seat at the player's board, and bots that follow the player.
+// The standings: the players whom the services have assigned to the player's leaderboard, and bots whose scores follow the player's.
 public sealed partial class DailyLeaderboardManager
 {
-    /// <summary>Points of matches come in such steps.</summary>
+    /// <summary>Points of matches are multiples of this.</summary>
     private const int Step = 50;
 
     private const int TurnsToKnow = 50;
@@ -11,10 +11,10 @@ public sealed partial class DailyLeaderboardManager
     private const float Ambition = 1.15f;
     private const double WeakestFollower = 0.4;
 
-    /// <summary>What bots are seen with, and until when.</summary>
+    /// <summary>The visible scores of the bots, and until when they stay unchanged.</summary>
     private readonly Dictionary<(long Event, long Bot), (int Score, double Until)> _seen = [];
 
-    /// <summary>Gives the board as the player sees it, from the first place on.</summary>
+    /// <summary>Returns the leaderboard as the player sees it, first place first.</summary>
     public List<EventLeaderboardMember> GetStandings(DailyBoard board)
     {
         long me = GameState.Player.Id;
@@ -22,7 +22,7 @@ public sealed partial class DailyLeaderboardManager
         int score = members.Find(member => member.PlayerId == me)?.Score ?? 0;
         members.AddRange(FindFollowers(board, score, [.. members.Select(member => member.PlayerId)]));
 
-        // On boards with such bots the player goes before all with as many points.
+        // On daily leaderboards, which have these bots, the player is ranked above others with the same score.
         return
         [
             .. members.OrderByDescending(member => member.Score).ThenBy(member => board.IsWeekly || member.PlayerId == me ? 0 : 1)
@@ -30,13 +30,15 @@ public sealed partial class DailyLeaderboardManager
         ];
     }
 
-    /// <summary>The player's own line on a board; null for who has no points there.</summary>
+    /// <summary>Returns the player's own entry, or null if they have no points.</summary>
     public EventLeaderboardMember? FindMe(DailyBoard board) => GetStandings(board).Find(member => member.PlayerId == GameState.Player.Id);
 
-    /// <summary>The player's place on a board, counted from 0; -1 for none, and as long as nobody knows who else is there.</summary>
+    /// <summary>Returns the player's place, from 0. -1 if there is none, or if the leaderboard hasn't been loaded yet.</summary>
     public int FindRank(DailyBoard board) => board.Event.Leaderboard is not null && FindMe(board) is { } me ? me.Rank : -1;
 
-    /// <summary>The bots that follow get as far as the player gets to what was expected.</summary>
+    /// <summary>
+    /// Returns the bots that follow the player. They have reached the same share of their target score as the player has of the estimated score.
+    /// </summary>
     private IEnumerable<EventLeaderboardMember> FindFollowers(DailyBoard board, int score, HashSet<long> seated)
     {
         if (State.GetBoards(board.IsWeekly).GetValueOrDefault(board.Event.UniqueId) is not { } placed)
@@ -56,7 +58,7 @@ public sealed partial class DailyLeaderboardManager
             .Where(member => member.Score >= least);
     }
 
-    /// <summary>Bots don't move whenever the player does: each stays for a while where it was seen.</summary>
+    /// <summary>Returns a bot's visible score. It only changes after a while, so that the bots don't move whenever the player does.</summary>
     private int SeeBot(DailyBoard board, long bot, int score)
     {
         score -= board.Type == DailyLeaderboardType.Wins ? 0 : score % Step;
@@ -76,7 +78,7 @@ public sealed partial class DailyLeaderboardManager
         return seen.Score;
     }
 
-    /// <summary>What the player may reach on a new board, by what was reached in the last days.</summary>
+    /// <summary>Estimates the player's score on a new leaderboard from the results of the last days.</summary>
     private static int EstimateScore(DailyLeaderboardType type)
     {
         var (tuning, history) = (Tuning, State);

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The boards of the day and of the week. What counts there changes from board to board. Playing is joining: each match counts, and the
-/// services seat everybody against others.
+/// Manages the daily and weekly leaderboards. What they count changes from one to the next. Players take part automatically: each match counts, and
+/// the services choose the opponents.
 /// </summary>
 public sealed partial class DailyLeaderboardManager : IUpdateable
 {
-    /// <summary>For how many days the player is reminded of new boards.</summary>
+    /// <summary>For how many days reminders of new leaderboards are scheduled.</summary>
     private const int DaysToRemind = 5;
 
     private const int HourToRemind = 11;
@@ -25,7 +25,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Puts the player on the boards that are on, and forgets those that the services don't know any more.</summary>
+    /// <summary>Adds the player to the current leaderboards, and removes those that the services no longer know.</summary>
     public void Update()
     {
         if (Events is not null && GameState.Player is not null && IsFeatureUnlocked)
@@ -35,7 +35,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>The board that is on now; null while the services have none.</summary>
+    /// <summary>Returns the current leaderboard, or null if the services have none.</summary>
     public static DailyBoard? GetActive(bool isWeekly)
     {
         if (!IsFeatureUnlocked || Events is not { } events)
@@ -47,10 +47,13 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         return events.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == GetEventType(type)) is { } timed ? new(timed, type, isWeekly) : null;
     }
 
-    /// <summary>What counts on the board that is on now, or will be next.</summary>
+    /// <summary>Returns what the current leaderboard counts, or the next one if none is running.</summary>
     public static DailyLeaderboardType GetType(bool isWeekly) => Tuning.GetType(isWeekly, State.GetCycleIndex(isWeekly, GameTime.Now));
 
-    /// <summary>Seats the player on boards that have begun meanwhile, and notes how a match found him there. Its points go to all events at once.</summary>
+    /// <summary>
+    /// Adds the player to new leaderboards, and records the score and place before the match. The match's points are added by
+    /// <see cref="GameEventManager.CountMatch"/>.
+    /// </summary>
     public async Task CountMatch(Match match, MatchEndSummary summary)
     {
         if (!IsFeatureUnlocked || MatchKind.Of(match) is not CountedMatch)
@@ -70,7 +73,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>Notes how the match has changed that, now that its points are counted.</summary>
+    /// <summary>Records the score and place after the match, once its points are counted.</summary>
     public void NoteGain(MatchEndSummary summary)
     {
         if (GetActive(isWeekly: false) is { } board && summary.Brought.EventStands.FirstOrDefault(stand => stand.EventId == board.Event.UniqueId) is { } stand)
@@ -79,7 +82,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>Reminds the player of the next boards of the day, and of the last days of the week.</summary>
+    /// <summary>Schedules reminders for the next daily leaderboards, and for the last days of the weekly one.</summary>
     public static void ScheduleLocalNotifications()
     {
         if (GetActive(isWeekly: false) is { Event: var day })
@@ -114,7 +117,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         _ => EventType.DailyTotalScore,
     };
 
-    /// <summary>Puts the player on each board that has begun since the last one.</summary>
+    /// <summary>Adds the player to the current leaderboards, unless that has already happened.</summary>
     private static async Task TakeSeats()
     {
         foreach (bool isWeekly in new[] { false, true })
@@ -127,7 +130,7 @@ public sealed partial class DailyLeaderboardManager : IUpdateable
         }
     }
 
-    /// <summary>Forgets the boards that the services don't know any more.</summary>
+    /// <summary>Removes the leaderboards that the services no longer know.</summary>
     private static void CleanUp()
     {
         var (days, weeks) = (FindGone(isWeekly: false), FindGone(isWeekly: true));

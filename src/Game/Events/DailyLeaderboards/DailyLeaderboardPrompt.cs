@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A look at a new board of the day or the week now and then, for players who have played a while since the last one.</summary>
+/// <summary>Occasionally opens a new daily or weekly leaderboard by itself, if the player has played enough since the last time.</summary>
 internal static class DailyLeaderboardPrompt
 {
     private const string SeenBoardFlag = "DLB_seen_board";
@@ -20,7 +20,7 @@ internal static class DailyLeaderboardPrompt
             return false;
         }
 
-        // Wins are counted anew each week.
+        // Wins are reset each week, so the stored number can be higher than the current one.
         int count = Count(isWeekly);
         int last = GameState.Player.GetFlag(GetFlag(isWeekly), 0);
         return (isWeekly || Board != GameState.Player.GetFlag(SeenBoardFlag, 0))

@@ -2,19 +2,22 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game;
 
-// The boards of the day and those of the week are kept in the same way.
+// Common access to the state of the daily and the weekly leaderboards.
 public sealed partial class DailyLeaderboardState
 {
     private const int SettledBoardsKept = 20;
 
-    /// <summary>The boards that the player was put on and that have not been settled, by their events.</summary>
+    /// <summary>Returns the leaderboards that the player was added to and that aren't settled yet, by event id.</summary>
     public MapField<long, DailyLeaderboardEventState> GetBoards(bool isWeekly) => isWeekly ? WeeklyLeaderboardEventStates : DailyLeaderboardEventStates;
 
-    /// <summary>The player needs no seat on this board, or has one. A clock that was set back brings no settled board again.</summary>
+    /// <summary>
+    /// Returns whether the player was already added to a leaderboard, or it is settled. The latter stops a settled leaderboard from returning if the
+    /// clock is set back.
+    /// </summary>
     public bool HasSeat(DailyBoard board) => SettledBoards.Contains(board.Event.UniqueId)
         || (GetBoards(board.IsWeekly).ContainsKey(board.Event.UniqueId) && board.Event.EndsOn <= GetEnd(board.IsWeekly));
 
-    /// <summary>Takes a board off the record for good; false when it is not there.</summary>
+    /// <summary>Removes a leaderboard and marks it as settled. Returns false if the player wasn't on it.</summary>
     public bool Settle(long eventId, bool isWeekly)
     {
         if (!GetBoards(isWeekly).Remove(eventId))
@@ -31,16 +34,16 @@ public sealed partial class DailyLeaderboardState
         return true;
     }
 
-    /// <summary>When the last of them ends; null before the first.</summary>
+    /// <summary>Returns when the latest leaderboard ends, or null if there was none yet.</summary>
     public DateTime? GetEnd(bool isWeekly) => (isWeekly ? WeeklyLeaderboardEndTime : DailyLeaderboardEndTime)?.ToDateTime();
 
-    /// <summary>How many were before the one that is on: its kind follows from it.</summary>
+    /// <summary>Returns the number of leaderboards before the current one, which determines what it counts.</summary>
     public int GetCycleIndex(bool isWeekly, DateTime now)
     {
         int index = isWeekly ? WeeklyLeaderboardCycleIndex : DailyLeaderboardCycleIndex;
         return GetEnd(isWeekly) is not { } end ? 0 : Math.Max(now < end ? index : index + 1, 0);
     }
 
-    /// <summary>The matches that the player has won on the board of this week.</summary>
+    /// <summary>Returns how many matches the player has won during the current weekly leaderboard.</summary>
     public int GetWeeklyWins(DateTime now) => now < GetEnd(isWeekly: true) ? NumWeeklyWins : 0;
 }

@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The boards of the day and the week.</summary>
 public sealed class DailyLeaderboardsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureDailyLeaderboards];

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>What the match has brought on the board of the day, and in the event of the week. It comes while the player looks at the rewards.</summary>
+/// <summary>
+/// Shows the match's points and new places on the daily leaderboard and in the weekly event, while the player looks at the rewards.
+/// </summary>
 internal sealed class EventGainsEndPart : MatchEndPart
 {
     public override bool IsDue => Gains.Any();
@@ -11,7 +13,7 @@ internal sealed class EventGainsEndPart : MatchEndPart
 
     public override IEnumerator Show()
     {
-        // It stays on the panel, so nothing waits for it.
+        // The view stays on the panel, so the other parts don't wait for it.
         End.Place<EventHUDScore>("UI/DailyLeaderboards/EventHUDScore").Receive([.. Gains], End.PlayerScoreLabel.Transform.Position).WrapErrors();
         yield break;
     }

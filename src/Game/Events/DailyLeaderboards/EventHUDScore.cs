@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// At the end of a match: what the player had in an event before it. The points fly in, and the player climbs. Several events come one after
+/// Shows the player's score in an event at the end of a match. The new points fly to it, and the place is updated. Several events are shown one after
 /// the other.
 /// </summary>
 public sealed class EventHUDScore : Component
@@ -20,9 +20,9 @@ public sealed class EventHUDScore : Component
 
     private EventStand? _shown;
 
-    /// <summary>Shows the scores and places from before the match, and lets them receive what the match has brought. The last one stays.</summary>
-    /// <param name="gains">One for each event.</param>
-    /// <param name="from">Where the points fly from.</param>
+    /// <summary>Shows the scores and places from before the match, and then adds the match's points. The last event stays visible.</summary>
+    /// <param name="gains">The changes, one for each event.</param>
+    /// <param name="from">Where the points start to fly.</param>
     public async Task Receive(IReadOnlyList<EventStand> gains, Vector3 from)
     {
         Group.Alpha = 0;
@@ -41,7 +41,7 @@ public sealed class EventHUDScore : Component
         }
     }
 
-    /// <summary>The player may have gone on to the next match.</summary>
+    /// <summary>False if the view is gone, for example because the player has started the next match.</summary>
     private bool IsHere => !IsDestroyed && SceneObject.ActiveInHierarchy;
 
     private async Task<bool> Receive(EventStand gain, Vector3 from)
@@ -67,7 +67,7 @@ public sealed class EventHUDScore : Component
 
     private static string DescribePlace(int rank) => rank < 0 ? "" : Loc.alize("place_alone", "place", StringUtils.GetOrdinal(rank + 1));
 
-    /// <summary>Tells more of an event that still runs.</summary>
+    /// <summary>Opens the event if it is still running.</summary>
     private Task OnClicked() => ServiceLocator.Events.GetEvent(_shown?.EventId ?? 0) is not { HasEnded: false } timed ? Task.CompletedTask
         : WeekEventManager.IsOfWeek(timed) ? EventDetailsDialog.Display(timed)
         : DailyLeaderboardDialog.Display("match_end");

@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Puts the player on a new board of the day or the week.</summary>
+/// <summary>Adds the player to a new daily or weekly leaderboard.</summary>
 public sealed partial class SetDailyLeaderboardCommand : ISimpleCommand
 {
-    /// <param name="board">The board.</param>
-    /// <param name="cycleIndex">How many were before it.</param>
-    /// <param name="estimatedScore">What the player is expected to reach there.</param>
-    /// <param name="bots">What the bots have by then that follow the player.</param>
+    /// <param name="board">The new leaderboard.</param>
+    /// <param name="cycleIndex">The number of leaderboards before it.</param>
+    /// <param name="estimatedScore">The score that the player is expected to reach.</param>
+    /// <param name="bots">The bots that follow the player, with the scores that they have when the player reaches the estimate.</param>
     public static PlayerCommand Create(DailyBoard board, int cycleIndex, int estimatedScore, IReadOnlyDictionary<long, int> bots)
     {
         var command = new SetDailyLeaderboardCommand

@@ -1,5 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The table of an event, and what its places win.</summary>
-/// <param name="FindPrize">What a place wins, counted from 0.</param>
+/// <summary>An event's leaderboard with its prizes.</summary>
+/// <param name="FindPrize">Returns the prize for a place, from 0.</param>
 public sealed record EventBoard(EventInstance Event, Func<int, EventRewardTier?> FindPrize);

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>A line of the events' tab: an event, or a header.</summary>
+/// <summary>A row of the events tab: an event or a header.</summary>
 public sealed class EventsTabCellData : CarouselScrollerItemData
 {
-    /// <summary>The layout of an event's row.</summary>
+    /// <summary>The layout of the row, for events.</summary>
     public string Row { get; init; } = "";
 
-    /// <summary>The event runs now.</summary>
+    /// <summary>Whether the event is running.</summary>
     public bool IsActive { get; init; }
 
-    /// <summary>Null for an event.</summary>
+    /// <summary>Null for events.</summary>
     public string? HeaderText { get; init; }
 }

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby with all events that run, those that come next, and those that have just ended.</summary>
+/// <summary>The lobby's tab with all running, upcoming and recently ended events.</summary>
 public sealed class EventsTabContent : BaseHomeTabContent
 {
-    /// <summary>The timer that tells when the player has last looked.</summary>
+    /// <summary>The timer that stores when the player last opened the tab.</summary>
     public const string EventsTabBadgeTimerFlag = "event_tab_badge";
 
     private const int SecondsWithoutDot = 86400;
@@ -16,7 +16,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
     public SceneObject Nothing = null!;
     public TextLabel NothingLabel = null!;
 
-    /// <summary>Below the only event: its best players with their prizes, and what comes next.</summary>
+    /// <summary>Shown below the event if there is only one: its best players with their prizes, and the next event.</summary>
     public SceneObject Alone = null!;
     public StateSwitch AloneContent = null!;
     public EventPodium Podium = null!;
@@ -29,20 +29,20 @@ public sealed class EventsTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureEvents;
 
-    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    /// <summary>The button is visible from the start, and shows what unlocks the tab.</summary>
     public override bool HasButton => true;
 
-    /// <summary>A free match. Who has just looked is left in peace for a day.</summary>
+    /// <summary>1 if a match is free and the player hasn't opened the tab for a day, else 0.</summary>
     public override int News => FindEvents().Exists(timed => timed.IsFree)
         && GameState.Player.ClientTimers.TryGetValue(EventsTabBadgeTimerFlag, out long seen) && GameTime.Now.ToUnixTime() - seen > SecondsWithoutDot ? 1 : 0;
 
-    /// <summary>Each event that the player can open, those that run first.</summary>
+    /// <summary>Returns all events that the player can open, running ones first.</summary>
     public static List<OpenEvent> FindEvents() =>
         [.. GameFeatures.Events.SelectMany(feature => feature.Events).OrderBy(timed => timed.Group).ThenByDescending(timed => timed.IsFirst)];
 
     public override void Display()
     {
-        // The rows are measured where they stand.
+        // The tab must be active for its rows to be measured.
         SceneObject.SetActive(true);
         TicketsWidget.Init(KnownETs.ResourceEventTicket);
         TicketsWidget.GetComponent<Purse>()!.Add.SafeSetActive(TicketPurchaseDialog.HasItems);
@@ -53,7 +53,7 @@ public sealed class EventsTabContent : BaseHomeTabContent
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { EventsTabShown = new() });
     }
 
-    /// <summary>Events begin and end while the player looks on.</summary>
+    /// <summary>Updates the list when events begin or end while the tab is open.</summary>
     protected override void Update()
     {
         if (_shown is not null && _looks.Beats() && !FindEvents().SequenceEqual(_shown))
@@ -118,14 +118,14 @@ public sealed class EventsTabContent : BaseHomeTabContent
         }
     }
 
-    /// <summary>The kinds that get a row here once they run.</summary>
+    /// <summary>The types of events that are listed here while they run.</summary>
     private static IEnumerable<EventType> FindTypes()
     {
         var types = ScoreEventManager.All.Where(events => events.IsFeatureUnlocked).Select(events => events.Kind.Type);
         return RankingChallengeManager.IsUnlocked ? types.Append(EventType.RankingChallengeDaily) : types;
     }
 
-    /// <summary>Home has the matches.</summary>
+    /// <summary>Opens the home screen, where the player can start a match.</summary>
     private void OnPlayClicked() => LobbyScreenView.GoTo("home");
 
     private CarouselScrollerItem TemplateOf(EventsTabCellData row) =>

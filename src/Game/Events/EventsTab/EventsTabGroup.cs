@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Under which header an event stands in the events' tab, in their order.</summary>
+/// <summary>The sections of the events tab, in the order in which they are shown.</summary>
 public enum EventsTabGroup
 {
     Running,

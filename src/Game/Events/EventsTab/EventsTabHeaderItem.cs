@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells what the events below it have in common.</summary>
+/// <summary>The header of a section in the events tab.</summary>
 public sealed class EventsTabHeaderItem : CarouselScrollerItem
 {
     public TextLabel Label = null!;

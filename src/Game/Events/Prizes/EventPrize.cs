@@ -1,25 +1,27 @@
 namespace Studio.Game;
 
-/// <summary>What an event that has ended has for the player.</summary>
+/// <summary>The result of an event that has ended, with the player's prize if there is one.</summary>
 public sealed record EventPrize
 {
     public required EventInstance Event { get; init; }
 
-    /// <summary>Settles the event, and gives what the player gets for it. It enqueues commands, and waits for no service.</summary>
+    /// <summary>Settles the event and returns the granted rewards. Only enqueues commands, without waiting for a service.</summary>
     public required Func<Task<IReadOnlyList<Grant>>> Collect { get; init; }
 
-    /// <summary>How the prize is shown; null for an event that is settled without a word.</summary>
+    /// <summary>How the prize is shown. Null if the event is settled without telling the player.</summary>
     public PaidPrize? Shown { get; init; }
 
-    /// <summary>How the event has ended, which the player reads before; null where the prize says enough.</summary>
+    /// <summary>The final standings, shown before the prize. Null if only the prize is shown.</summary>
     public EventOverDialogParameters? Ending { get; init; }
 
-    /// <summary>What a board of a day or a week has for a player who stands on it: who has won it, and the chest of his place, if that wins one.</summary>
-    /// <param name="timed">The board's event.</param>
-    /// <param name="type">What the chest is announced as.</param>
-    /// <param name="name">What players call the board.</param>
-    /// <param name="ending">How the board has ended.</param>
-    /// <param name="collect">As <see cref="Collect"/>.</param>
+    /// <summary>
+    /// Creates the result of a daily or weekly leaderboard for a player on it: the final standings, and a chest if the player's place has a prize.
+    /// </summary>
+    /// <param name="timed">The leaderboard's event.</param>
+    /// <param name="type">The event type that the chest is announced with.</param>
+    /// <param name="name">The display name of the leaderboard.</param>
+    /// <param name="ending">The final standings.</param>
+    /// <param name="collect">See <see cref="Collect"/>.</param>
     public static async Task<EventPrize> OfBoard(EventInstance timed, string type, string name, EventOverDialogParameters ending, Func<Task<IReadOnlyList<Grant>>> collect)
     {
         await EventOverDialog.Prepare(ending.Standings);

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What a feature's events have won that have ended. All are asked for at once; what has won nothing is settled, the rest waits for the player.
-/// While the services don't answer, an event stays open, and they are asked again after ever longer pauses.
+/// The prizes of a feature's events that have ended. All results are requested at once. Events without a prize are settled immediately; the others
+/// wait for the player. If the services don't answer, the event stays open, and the request is repeated after increasing pauses.
 /// </summary>
-/// <param name="findEnded">The events that are not settled.</param>
-/// <param name="settle">Asks for one of them, when all that counts for it is counted; null when nobody answers.</param>
+/// <param name="findEnded">Returns the events that have ended and aren't settled.</param>
+/// <param name="settle">Loads the result of one event whose points are all counted. Returns null if the services don't answer.</param>
 public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func<EventInstance, Task<EventPrize?>> settle) : PrizeDesk
 {
     private const double ShortestPause = 30;
@@ -24,7 +24,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
 
     private static double Now => GameApp.Current.Clock.RealTime;
 
-    /// <summary>An event's prize waits for the player.</summary>
+    /// <summary>Returns whether an event's prize is pending.</summary>
     public bool IsWaiting(long eventId) => _waiting.Exists(prize => prize.Event.UniqueId == eventId);
 
     public override Task Look()
@@ -37,7 +37,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return _look;
     }
 
-    /// <summary>A match that is over may still count for an event: it goes first, and its points after it.</summary>
+    /// <summary>Loads the results. A finished match may still count for an event, so matches and points are sent first.</summary>
     private async Task Look(GameEventManager events)
     {
         await events.CountAll();
@@ -95,7 +95,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks for the prize of an event; a failure doesn't hold back the others.</summary>
+    /// <summary>Loads an event's result. An error mustn't block the other events.</summary>
     private async Task<EventPrize?> Ask(EventInstance timed)
     {
         try

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>All that has ended while the player was away, on one page, with one chest for it all.</summary>
+/// <summary>Shows all events that have ended while the player was away on one page, with one chest for all prizes.</summary>
 public sealed class EventsOverDialog : BaseDialog<EventsOverDialogParameters>
 {
-    /// <summary>With the room to the next one.</summary>
+    /// <summary>Includes the space between two rows.</summary>
     private const float RowHeight = 156;
 
-    /// <summary>The part of the page that the rows may take; more of them scroll.</summary>
+    /// <summary>The maximum share of the page for the rows. If there are more, they scroll.</summary>
     private const float MostOfPage = 0.7f;
 
     private const float LargestPicture = 560;
@@ -17,16 +17,16 @@ public sealed class EventsOverDialog : BaseDialog<EventsOverDialogParameters>
     public EventsOverRow RowTemplate = null!;
     public Picture Chest = null!;
 
-    /// <summary>The room that the rows leave free, which the chest fills.</summary>
+    /// <summary>The space that the rows leave for the chest.</summary>
     public RectTransform Stage = null!;
 
-    /// <summary>The chest, or what cheers those who have won nothing.</summary>
+    /// <summary>The chest, or a picture that cheers up players who have won nothing.</summary>
     public RectTransform Picture = null!;
 
     /// <summary>"prize" or "none".</summary>
     public StateSwitch Outcome = null!;
 
-    /// <summary>Ends when the player has seen it, and wants what is in the chest, which must have been granted before.</summary>
+    /// <summary>Completes when the player continues to the chest. Its contents must already have been granted.</summary>
     public static Task<bool> Display(IReadOnlyList<PaidPrize> ended) => new EventsOverDialogParameters { Ended = ended }.Open();
 
     protected override void Show()

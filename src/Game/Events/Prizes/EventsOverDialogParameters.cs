@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Asks to tell how several events have ended. The answer is whether the player has seen it.</summary>
+/// <summary>Parameters of <see cref="EventsOverDialog"/>. The result is whether the player has seen it.</summary>
 public sealed class EventsOverDialogParameters : BaseDialogParams<bool>
 {
-    /// <summary>The last one first.</summary>
+    /// <summary>The ended events, latest first.</summary>
     public required IReadOnlyList<PaidPrize> Ended { get; init; }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An event that has ended: what it was, when that was, the player's place, and what that has won.</summary>
+/// <summary>An event that has ended, with its date, the player's place and the prize.</summary>
 public sealed class EventsOverRow : Component
 {
     public Picture Icon = null!;
@@ -16,7 +16,7 @@ public sealed class EventsOverRow : Component
         Icon.SafeSetSprite(prize.EventIcon);
         NameLabel.Text = prize.EventName;
 
-        // What ends at midnight was the day before.
+        // An event that ended at midnight belongs to the day before.
         DateLabel.Text = GameTime.ToLocal(DateTime.UnixEpoch.AddSeconds(prize.EndedOn - 1)).ToString("m", LocaleUtils.Culture);
         PlaceLabel.Text = prize.Rank > 0 ? StringUtils.GetOrdinal(prize.Rank) : "";
         RewardLineItem.RenderAll(Rewards, prize.Grants);

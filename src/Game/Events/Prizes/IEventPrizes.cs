@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-/// <summary>Prizes of one feature's events, whatever there is to show with them.</summary>
+/// <summary>The pending prizes of one feature's events.</summary>
 public interface IEventPrizes
 {
-    /// <summary>The number of prizes that wait for the player.</summary>
+    /// <summary>The number of pending prizes.</summary>
     int Count { get; }
 
-    /// <summary>How many of them are from events that have ended: more than one are told together.</summary>
+    /// <summary>How many of them are from events that have ended. If there are several, they are shown together.</summary>
     int Ended { get; }
 
-    /// <summary>Pays what events have won that have ended, and notes that the player is still to see it.</summary>
+    /// <summary>Grants the prizes of events that have ended, and stores that the player must still see them.</summary>
     Task PayEnded();
 
-    /// <summary>Asks how the events have ended. Who asks meanwhile waits for the same answer.</summary>
+    /// <summary>Requests the results of events. Concurrent calls share the same request.</summary>
     Task Look();
 
-    /// <summary>Hands out all that waits, one after another. It ends when the player has seen it, or is gone.</summary>
-    /// <param name="isPlayerHere">The player can be spoken to. It is asked before each prize.</param>
+    /// <summary>Hands out all pending prizes, one after another. Completes when the player has seen them or is no longer available.</summary>
+    /// <param name="isPlayerHere">Returns whether dialogs can be shown to the player. Called before each prize.</param>
     Task HandOut(Func<bool> isPlayerHere);
 }

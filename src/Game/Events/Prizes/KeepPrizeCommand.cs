@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Keeps a prize that the player has got until he has seen it.</summary>
+/// <summary>Stores a granted prize until the player has seen it.</summary>
 public sealed partial class KeepPrizeCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(PaidPrize paid) => new() { KeepPrize = new() { Paid = paid } };
 
-    /// <param name="eventId">The event that has paid.</param>
-    /// <param name="endedOn">Tells the prizes of one event apart, if there are several.</param>
+    /// <param name="eventId">The event that the prize is from.</param>
+    /// <param name="endedOn">Distinguishes several prizes of the same event.</param>
     public static PlayerCommand CreateSeen(long eventId, long endedOn = 0) => new() { KeepPrize = new() { Seen = eventId, SeenEndedOn = endedOn } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

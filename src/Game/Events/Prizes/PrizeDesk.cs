@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Hands out prizes one after another, however many ask for them.</summary>
+/// <summary>Hands out prizes one after another, even if several callers request it at the same time.</summary>
 public abstract class PrizeDesk : IEventPrizes
 {
     private Task _run = Task.CompletedTask;
@@ -15,10 +15,10 @@ public abstract class PrizeDesk : IEventPrizes
 
     public Task PayEnded() => Queue(PayAllEnded);
 
-    /// <summary>As <see cref="PayEnded"/>, while nothing else is handed out.</summary>
+    /// <summary>Implements <see cref="PayEnded"/>. Called while no other prize is being handed out.</summary>
     protected virtual Task PayAllEnded() => Task.CompletedTask;
 
-    /// <summary>Hands out the next one; false when it has to wait.</summary>
+    /// <summary>Hands out the next prize. Returns false if it must wait.</summary>
     protected abstract Task<bool> HandOutNext(Func<bool> isPlayerHere);
 
     private async Task Queue(Func<Task> work)

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Prizes that the player has got and not seen, because he had gone on to play, or the game had ended. Several events that have ended are told on
-/// one page, with one chest.
+/// Prizes that were granted, but that the player hasn't seen because they had continued to play or closed the game. If several events have ended,
+/// they are shown on one page with one chest.
 /// </summary>
 public sealed class UnseenPrizes : PrizeDesk
 {
-    /// <summary>Later than that nobody knows any more which day is over.</summary>
+    /// <summary>After this time, players no longer know which day a result is from.</summary>
     private const int SecondsToRemember = 86_400;
 
     private static readonly string[] _chests = ["wood", "silver", "gold", "royal"];
@@ -19,13 +19,13 @@ public sealed class UnseenPrizes : PrizeDesk
 
     private static List<PaidPrize> AllEnded => [.. All.Where(prize => prize.EndedOn > 0).OrderByDescending(prize => prize.EndedOn)];
 
-    /// <summary>Whoever hears of it now has to be told when it was.</summary>
+    /// <summary>Returns whether an event ended so long ago that its date must be shown.</summary>
     public static bool IsLongAgo(long endedOn) => GameTime.Now.ToUnixTime() - endedOn > SecondsToRemember;
 
-    /// <summary>Pays a prize. In the same moment it is noted that the player is still to see it.</summary>
-    /// <param name="shown">How it is shown; null for what nobody has to see.</param>
-    /// <param name="pay">Enqueues commands, and gives what the player gets.</param>
-    /// <param name="isAlwaysTold">The player is told of it also when it has won nothing.</param>
+    /// <summary>Grants a prize. In the same batch, stores that the player must still see it.</summary>
+    /// <param name="shown">How the prize is shown. Null if the player needn't see it.</param>
+    /// <param name="pay">Enqueues the commands and returns the granted rewards.</param>
+    /// <param name="isAlwaysTold">Also tells the player about the event if nothing was won.</param>
     public static Task Pay(PaidPrize? shown, Func<Task<IReadOnlyList<Grant>>> pay, bool isAlwaysTold = false) => ServiceLocator.SimulationManager.SaveTogether(async () =>
     {
         var given = await pay();
@@ -58,7 +58,7 @@ public sealed class UnseenPrizes : PrizeDesk
         return (won.Count == 0 || await ChestOverlayDialog.Display(FindChest(ended), won, systemDialog: false, opensAtOnce: true)) && await MarkSeen(ended);
     }
 
-    /// <summary>The best chest among them holds all.</summary>
+    /// <summary>Returns the best of the chests. It is shown for all prizes together.</summary>
     internal static string FindChest(IEnumerable<PaidPrize> prizes) => _chests[Math.Max(0, prizes.Max(prize => Array.IndexOf(_chests, prize.Chest)))];
 
     private static async Task<bool> MarkSeen(IEnumerable<PaidPrize> prizes) =>

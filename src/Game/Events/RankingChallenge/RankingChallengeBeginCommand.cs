@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Opens a day for the player's match, and makes room for it.</summary>
+/// <summary>Prepares a day for the player's match, and removes the previous match.</summary>
 public sealed partial class RankingChallengeBeginCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeBeginCommand>();
 
-    /// <param name="weeklyEventId">The event of the week.</param>
-    /// <param name="dayIndex">The day in it, counted from 0.</param>
-    /// <param name="eventId">The event of the day.</param>
+    /// <param name="weeklyEventId">The event for the week.</param>
+    /// <param name="dayIndex">The day of the week, from 0.</param>
+    /// <param name="eventId">The event for the day.</param>
     public static PlayerCommand Create(long weeklyEventId, int dayIndex, long eventId) =>
         new() { RankingChallengeBegin = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, EventId = eventId } };
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The ranking challenge among the cards of the home screen.</summary>
+/// <summary>The ranking challenge's card on the home screen.</summary>
 public sealed class RankingChallengeCarouselView : LiveCarouselItem
 {
     public Chip Timer = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A day of the week's strip: what the player has reached on it. A tap shows its board.</summary>
+/// <summary>A day of the week with the player's score, or the whole week. A tap shows the leaderboard.</summary>
 public sealed class RankingChallengeDayItem : Component
 {
     /// <summary>"today", "played", "missed", "next" or "week".</summary>
@@ -13,9 +13,9 @@ public sealed class RankingChallengeDayItem : Component
 
     private Action? _choose;
 
-    /// <param name="start">When the day begins; null for the whole week.</param>
-    /// <param name="score">The player's best on it.</param>
-    /// <param name="choose">Shows its board; null where there is none.</param>
+    /// <param name="start">When the day begins. Null for the whole week.</param>
+    /// <param name="score">The player's best score.</param>
+    /// <param name="choose">Shows the leaderboard. Null if there is none.</param>
     public void Setup(DateTime? start, int score, Action? choose)
     {
         _choose = choose;

@@ -1,18 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what a day or a week has won, and settles it. One that is settled pays nothing more.</summary>
+/// <summary>Grants the player's prize for a day or a week, and marks it as settled. Does nothing if it already is.</summary>
 public sealed partial class RankingChallengeEventOverCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeEventOverCommand>();
 
-    /// <param name="weeklyEventId">The event of the week.</param>
-    /// <param name="dayIndex">The day in it, counted from 0; -1 for the week. It is forgotten when no day has points that are not settled.</param>
-    /// <param name="rewards">What the place has won, if anything.</param>
-    /// <param name="rank">The place, counted from 1; 0 for none.</param>
+    /// <param name="weeklyEventId">The event for the week.</param>
+    /// <param name="dayIndex">
+    /// The day of the week, from 0, or -1 for the week. The week is removed from the player record once it and all its days with points are settled.
+    /// </param>
+    /// <param name="rewards">The prize for the player's place, if there is one.</param>
+    /// <param name="rank">The player's place, from 1. 0 if there is none.</param>
     public static PlayerCommand Create(long weeklyEventId, int dayIndex, IEnumerable<Grant> rewards, int rank) =>
         new() { RankingChallengeEventOver = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex, Rewards = { rewards }, Rank = rank } };
 
-    /// <summary>What achievements and analytics call a week or a day.</summary>
+    /// <summary>Returns the name for a week or a day in achievements and analytics.</summary>
     public static string GetName(bool isWeek) => isWeek ? "weekly" : "daily";
 
     public PlayerCommandResult Run(Player player, DateTime now)

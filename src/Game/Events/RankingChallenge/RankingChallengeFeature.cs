@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The ranking challenge.</summary>
 public sealed class RankingChallengeFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("RankingChallenge", "UI/RankingChallenge/LobbyCard");

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The end of a match of the ranking challenge: its ten turns, what they are worth today, and the rewards, which a video doubles.</summary>
+/// <summary>The end of a ranking challenge match: its ten turns, the total with today's place, and the rewards, which a video doubles.</summary>
 public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallengeFinishedDialogParams>
 {
     private const string DoubleSource = "ranking_challenge_x2";
@@ -19,7 +19,7 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
 
     private bool _isDoubled;
 
-    /// <summary>Ends when the player goes on, and gives what a video has brought once more.</summary>
+    /// <summary>Completes when the player closes the dialog. Returns the additional rewards for watching a video.</summary>
     public static Task<IReadOnlyList<Grant>> Display(MatchEndSummary summary) => new RankingChallengeFinishedDialogParams { Summary = summary }.Open();
 
     protected override void Show()
@@ -45,10 +45,10 @@ public sealed class RankingChallengeFinishedDialog : BaseDialog<RankingChallenge
         DoubleButton.SetActive(summary.HasGrants && ServiceLocator.Ads.IsRewardedVideoAvailable());
     }
 
-    /// <summary>A restart tells it again.</summary>
+    /// <summary>Marks the end of the match as seen. If the game restarts earlier, it is shown again.</summary>
     protected override void BeforeClose() => Parameters.Summary.MarkSeen().WrapErrors();
 
-    /// <summary>Gives everything once more, for a whole video.</summary>
+    /// <summary>Grants all rewards a second time if the player watches a whole video.</summary>
     private async Task OnDoubleClicked()
     {
         if (_isDoubled || !await SpawnRewardedVideo.Watch(DoubleSource))

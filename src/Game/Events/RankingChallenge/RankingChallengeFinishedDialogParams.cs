@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the end of a match of the ranking challenge.</summary>
+/// <summary>Parameters of <see cref="RankingChallengeFinishedDialog"/>.</summary>
 public sealed class RankingChallengeFinishedDialogParams : BaseDialogParams<IReadOnlyList<Grant>>
 {
     public RankingChallengeFinishedDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Explains the ranking challenge to whoever comes there for the first time.</summary>
+/// <summary>Explains the ranking challenge on the player's first visit.</summary>
 public sealed class RankingChallengeIntroDialog : BaseDialog<RankingChallengeIntroDialogParams>
 {
     /// <summary>Set once the player has seen it.</summary>
@@ -10,7 +10,7 @@ public sealed class RankingChallengeIntroDialog : BaseDialog<RankingChallengeInt
 
     public static bool ShouldAutoShow => RankingChallengeManager.IsActive && GameState.Player.GetFlag(SeenFlag, 0) == 0;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new RankingChallengeIntroDialogParams().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what the ranking challenge is about.</summary>
+/// <summary>Parameters of <see cref="RankingChallengeIntroDialog"/>.</summary>
 public sealed class RankingChallengeIntroDialogParams : BaseDialogParams<bool>
 {
     public RankingChallengeIntroDialogParams()

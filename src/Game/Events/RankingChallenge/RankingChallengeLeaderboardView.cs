@@ -2,20 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The board of a day or a week: the three best on their steps, the others below. Who has no points yet sees what there is to win.</summary>
+/// <summary>The leaderboard of a day or a week, with a podium for the first three. Players without points see the prizes instead.</summary>
 public sealed class RankingChallengeLeaderboardView : Component
 {
     /// <summary>"loading", "prizes", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
-    /// <summary>What there is to win, from the first place on.</summary>
+    /// <summary>The prizes, first place first.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
     public EventPodium Podium = null!;
     public EventTable Table = null!;
 
     private EventInstance? _event;
 
-    /// <summary>Shows what is known at once, and then what has happened since.</summary>
+    /// <summary>Shows the cached leaderboard at once, and then refreshes it.</summary>
     public async Task Show(EventInstance timed)
     {
         _event = timed;

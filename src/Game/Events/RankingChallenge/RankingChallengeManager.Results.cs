@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-// Who stands where, how days and weeks have ended, and what is told to players who are away.
+// Standings, prizes and notifications of the ranking challenge.
 public sealed partial class RankingChallengeManager
 {
     private const int LongestBoard = 200;
 
-    /// <summary>How days and weeks have ended that the player has played in. They wait until the player has seen them.</summary>
+    /// <summary>The pending results of days and weeks in which the player has played.</summary>
     public EventPrizes Results { get; }
 
-    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    /// <summary>Returns the prize for a place, from 1, or null if there is none.</summary>
     public static EventRewardTier? GetRewardTier(int rank, EventInstance? timed) =>
         timed?.Configuration.Rewards.PrizeTiers.Find(tier => tier.StartThreshold <= rank && rank <= tier.EndThreshold);
 
-    /// <summary>Gives a day's or a week's board, from the first place on. A bot comes after all who have as many points.</summary>
+    /// <summary>Returns the leaderboard of a day or a week, first place first. Bots are ranked below players with the same score.</summary>
     public static List<EventLeaderboardMember> GetStandings(RankingDay day, EventInstance timed)
     {
         var members = GameEventManager.GetMembers(timed);
@@ -21,12 +21,14 @@ public sealed partial class RankingChallengeManager
         return [.. members.Where(member => member.Score > 0).OrderByDescending(member => member.Score).Take(LongestBoard).Select((member, place) => member with { Rank = place })];
     }
 
-    /// <summary>The player's place on the board of a day, counted from 0; -1 for none, and as long as nobody knows the others.</summary>
+    /// <summary>
+    /// Returns the player's place on the leaderboard of a day, from 0. -1 if there is none, or if the leaderboard hasn't been loaded yet.
+    /// </summary>
     public static int FindRank(EventInstance today) => today.Leaderboard is not null && RankingDay.Find(GameState.Player, today.UniqueId) is { } day
         ? GetStandings(day, today).FindIndex(member => member.PlayerId == GameState.Player.Id)
         : -1;
 
-    /// <summary>Reminds the player of the next day, and of the end of a week that was played in.</summary>
+    /// <summary>Schedules reminders for the next day, and for the end of a week in which the player has played.</summary>
     public static void ScheduleLocalNotifications()
     {
         if (Week is not { } week || Today is not { } today || today.EndsOn <= GameTime.Now)
@@ -48,12 +50,12 @@ public sealed partial class RankingChallengeManager
     private static void Remind(DateTime time, string key) => ServiceLocator.LocalNotifs.ScheduleLocalNotification(
         time, Loc.alize(LocalizationSheet.Notifications, key + "_body"), Loc.alize(LocalizationSheet.Notifications, key + "_title"));
 
-    /// <summary>The days and weeks that the player has played in and that are not settled, by their events.</summary>
+    /// <summary>The events of days and weeks in which the player has played and that aren't settled yet.</summary>
     public static IEnumerable<long> Unsettled => RankingDay.All(GameState.Player).Where(day => day.IsOpen).Select(day => day.EventId);
 
     private static IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(Unsettled);
 
-    /// <summary>The services tell the other players' points once all are counted. Until then nobody knows the place.</summary>
+    /// <summary>Returns the result of a day or a week. The player's place is only known once the services have counted all points.</summary>
     private static async Task<EventPrize?> Settle(EventInstance timed)
     {
         var day = RankingDay.Find(GameState.Player, timed.UniqueId)!;
@@ -94,7 +96,7 @@ public sealed partial class RankingChallengeManager
         return await Close(day, prize?.Rewards ?? [], me.Rank + 1);
     }
 
-    /// <param name="rank">Counted from 1; 0 for who has no place.</param>
+    /// <param name="rank">The player's place, from 1. 0 if there is none.</param>
     private static async Task<IReadOnlyList<Grant>> Close(RankingDay day, IEnumerable<Grant> prize, int rank) =>
         (await RankingChallengeEventOverCommand.Create(day.WeeklyEventId, day.Index, prize, rank).Enqueue()).Given;
 }

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A week of challenges: each day the player's best match of ten turns counts, and all seven days together. Beside the other players stand
-/// bots that only this player sees.
+/// A challenge that lasts a week. Each day the player's best match of ten turns counts, and the seven days are added up for the week. Besides other
+/// players, the leaderboards contain bots that only this player sees.
 /// </summary>
 public sealed partial class RankingChallengeManager : IUpdateable
 {
-    /// <summary>The id of the one match that the player can have here.</summary>
+    /// <summary>The id of the player's ranking challenge match. There is only one at a time.</summary>
     public const string MatchId = "ranking_challenge";
 
     private const int VariantOfTrials = 999;
@@ -19,29 +19,31 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     public static RankingChallengeComponent Tuning => ET.Get(KnownETs.FeatureRankingChallenge)!.Components.RankingChallenge;
 
-    /// <summary>The week that runs, if the player may see it.</summary>
+    /// <summary>The event for the current week, if the challenge is unlocked.</summary>
     public static EventInstance? Week => FindRunning(EventType.RankingChallengeWeekly);
 
-    /// <summary>The day that runs.</summary>
+    /// <summary>The event for the current day.</summary>
     public static EventInstance? Today => FindRunning(EventType.RankingChallengeDaily);
 
-    /// <summary>Each day of the challenge lasts an hour, so that a whole week can be tried in one go. The services need events to match.</summary>
+    /// <summary>
+    /// True in a test mode in which each day lasts an hour, so that a whole week can be tested quickly. The services need events of the same length.
+    /// </summary>
     public static bool IsTrial => GameState.Player.GetExperimentVariant(ExperimentNames.FeatureRankingChallenge, 0) == VariantOfTrials;
 
-    /// <summary>How long a day of the challenge lasts.</summary>
+    /// <summary>The length of a day in the challenge.</summary>
     public static TimeSpan DayLength => IsTrial ? TimeSpan.FromHours(1) : TimeSpan.FromDays(1);
 
     public static bool IsActive => Week is not null && Today is not null;
 
-    /// <summary>A match is begun and not ended. It goes on, on whichever day.</summary>
+    /// <summary>True if the player has started a match and not finished it. It can also be continued on a later day.</summary>
     public static bool HasMatch => GameState.Player.HasOpenMatch(MatchId);
 
     public static int PlaysToday => Today is { } today ? RankingDay.Find(GameState.Player, today.UniqueId)?.Daily?.PlayCount ?? 0 : 0;
 
-    /// <summary>What the next match costs where no video pays for it. The first one of a day is free.</summary>
+    /// <summary>The price of the next match in gems, if it isn't paid with a video. The first match of a day is free.</summary>
     public static int Cost => PlaysToday > 0 && Tuning.PlayCosts is { Count: > 0 } costs ? costs[Math.Min(PlaysToday, costs.Count - 1)] : 0;
 
-    /// <summary>What the next match takes.</summary>
+    /// <summary>How the player can start the next match.</summary>
     public static RankingEntry Entry =>
         HasMatch ? RankingEntry.Running
         : PlaysToday >= Tuning.MaxPlaysPerDay ? RankingEntry.Over
@@ -53,7 +55,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Forgets the days and weeks that the services don't know any more.</summary>
+    /// <summary>Settles the days and weeks that the services no longer know.</summary>
     public void Update()
     {
         if (Events is { } events && GameState.LoadComplete)
@@ -62,22 +64,22 @@ public sealed partial class RankingChallengeManager : IUpdateable
         }
     }
 
-    /// <summary>Which day of a week it is, counted from 0.</summary>
+    /// <summary>Returns the day's index in the week, from 0.</summary>
     public static int GetDayIndex(EventInstance week, EventInstance day) => Math.Clamp((int)((day.StartsOn - week.StartsOn) / DayLength), 0, 6);
 
-    /// <summary>What a day is called that begins then.</summary>
-    /// <param name="format">How days of the week are written there.</param>
+    /// <summary>Returns the name of the day that begins at the given time.</summary>
+    /// <param name="format">The date format for the day of the week.</param>
     public static string NameDay(DateTime start, string format) => start.ToString(IsTrial ? "HH:mm" : format, LocaleUtils.Culture);
 
     /// <summary>
-    /// Gets the player into the day and the week; false when the services can't be reached. Nothing has to be paid before that.
+    /// Enters the current day and week. Returns false if the services can't be reached. The player only pays after this has succeeded.
     /// </summary>
     public static async Task<bool> Join() => Events is { } events && Today is { } today && Week is { } week
         && (await Task.WhenAll(events.Join(today), week.IsRegistered ? Task.FromResult(true) : events.Join(week))).All(isIn => isIn)
         && !today.HasEnded;
 
-    /// <summary>Opens the match that the player has begun, or a new one.</summary>
-    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    /// <summary>Opens the player's unfinished match, or a new one.</summary>
+    /// <param name="video">The video, or its substitute, with which the player has paid for the match.</param>
     public static async Task<bool> Play(VideoPayment? video = null)
     {
         var (entry, count) = (Entry, PlaysToday);
@@ -91,8 +93,8 @@ public sealed partial class RankingChallengeManager : IUpdateable
     }
 
     /// <summary>
-    /// Counts a match that has ended, in the same moment as its rewards. It was one of the plays of the day on which it was begun; its points
-    /// are for the day that runs now. They wait with the player until the service has counted them.
+    /// Counts a finished match, together with its rewards. It uses up a match of the day on which it was started, but its points count for the
+    /// current day. They are stored in the player record until the service has counted them.
     /// </summary>
     internal static void Count(Player player, long eventId, int points)
     {
@@ -115,13 +117,14 @@ public sealed partial class RankingChallengeManager : IUpdateable
             return;
         }
 
-        // The day knows the best match, the week the sum of them. The service sums up for itself: this device may not know of a better match.
+        // The event for the day gets the best score, and the event for the week the difference to the previous best. The service calculates its own
+        // sum, since another device may have reached a better score.
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.EventId, points));
         player.EventPointsDue.Add(GameEventManager.MakePoints(day.WeeklyEventId, points - counting.BestScore));
         counting.BestScore = points;
     }
 
-    /// <summary>The new match and its fee are one: nobody has paid without a match.</summary>
+    /// <summary>Creates a new match and takes the fee in one batch, so that nobody pays without getting a match.</summary>
     private static async Task<bool> Prepare(VideoPayment? video)
     {
         if (HasMatch)
@@ -129,7 +132,7 @@ public sealed partial class RankingChallengeManager : IUpdateable
             return true;
         }
 
-        // Who has watched a video was let in before.
+        // Players who have watched a video have already joined.
         if (video is null && !await Join())
         {
             return false;
@@ -158,7 +161,9 @@ public sealed partial class RankingChallengeManager : IUpdateable
 
     private static EventInstance? FindRunning(EventType type) => IsUnlocked ? Events?.GetActiveEvents().Find(timed => timed.Configuration.Scope.Type == type) : null;
 
-    /// <summary>A week that nobody knows stays as long as a day of it can have a prize.</summary>
+    /// <summary>
+    /// Settles the days and weeks that the services no longer know. A week's state is kept while one of its days can still have a prize.
+    /// </summary>
     private static void CleanUp(GameEventManager events)
     {
         foreach (var gone in RankingDay.All(GameState.Player).Where(day => day.IsOpen && events.IsForgotten(day.EventId)).ToList())

@@ -1,18 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>Ten turns alone, for as many points as possible.</summary>
+/// <summary>A match of the ranking challenge: ten turns alone, for as many points as possible.</summary>
 public sealed class RankingChallengeMatch : SoloMatch
 {
     public override string Mode => RankingChallengeManager.MatchId;
 
-    /// <summary>The day may be over when the player sees the end.</summary>
+    /// <summary>The day may be over by the time the player sees the end of the match.</summary>
     public override bool IsCountedAtHome => true;
 
     public override string GetTitle(Match match) => Loc.alize("ranking_challenge_goal");
 
     public override string GetHelp(Match match) => Loc.alize("ranking_challenge_goal_help");
 
-    /// <summary>Nobody else sits at the table: the player's best match of the day stands there for which this one will count.</summary>
+    /// <summary>
+    /// Returns the text that is shown in place of an opponent. It contains the player's best score on the day for which this match will count.
+    /// </summary>
     public override string GetTask(Match match)
     {
         int best = RankingDay.Find(GameState.Player, RankingChallengeManager.Today?.UniqueId ?? match.LocalMatch!.EventId)?.Daily?.BestScore ?? 0;
@@ -21,7 +23,7 @@ public sealed class RankingChallengeMatch : SoloMatch
             : Loc.alize("ranking_challenge_task", "score", StringUtils.FormatNumber(best));
     }
 
-    /// <summary>Nobody plays against the player, so there is nothing to win.</summary>
+    /// <summary>There is no opponent to win against.</summary>
     protected override bool CanBeWon => false;
 
     public override bool IsGoalReached(Match match, int turnScore) => false;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Opens a match of the ranking challenge, and tells before each turn which one it is.</summary>
+/// <summary>The introduction of a ranking challenge match, and the announcement before each turn.</summary>
 public sealed class RankingChallengeSequence : SequenceBehaviour
 {
     public CanvasGroup Opening = null!;
@@ -10,7 +10,7 @@ public sealed class RankingChallengeSequence : SequenceBehaviour
     public CanvasGroup Round = null!;
     public TextLabel RoundLabel = null!;
 
-    /// <summary>Ends when the table can be seen again.</summary>
+    /// <summary>Completes when the table is visible again.</summary>
     public Task ShowStart()
     {
         DayLabel.Text = RankingChallengeManager.NameDay(RankingChallengeManager.Today?.StartsOn ?? GameTime.Now, "dddd");
@@ -18,7 +18,7 @@ public sealed class RankingChallengeSequence : SequenceBehaviour
         return ShowFor(Opening, 1.3);
     }
 
-    /// <param name="turn">Counted from 1.</param>
+    /// <param name="turn">The number of the turn, from 1.</param>
     public Task ShowRound(int turn)
     {
         RoundLabel.Text = Loc.alize("ranking_challenge_round_start", "round", StringUtils.FormatNumber(turn));

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Draws what the bots have reached on a day. It is drawn once, so that nobody waits for a better draw.</summary>
+/// <summary>Draws the bots' scores for a day. They are drawn only once, so the player can't wait for better luck.</summary>
 public sealed partial class RankingChallengeSetBotScoresCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeSetBotScoresCommand>();
 
-    /// <param name="weeklyEventId">The event of the week.</param>
-    /// <param name="dayIndex">The day in it, counted from 0.</param>
+    /// <param name="weeklyEventId">The event for the week.</param>
+    /// <param name="dayIndex">The day of the week, from 0.</param>
     public static PlayerCommand Create(long weeklyEventId, int dayIndex) =>
         new() { RankingChallengeSetBotScores = new() { WeeklyEventId = weeklyEventId, DayIndex = dayIndex } };
 

@@ -5,12 +5,12 @@ public sealed partial class RankingChallengeState
     private const int Days = 7;
     private const int Bots = 50;
 
-    /// <summary>The week is over, and each day with points has been paid.</summary>
+    /// <summary>True if the week is settled, and also every day with points.</summary>
     public bool IsSettled => Resolved && DailyStates.All(day => day.Resolved || day.BestScore == 0);
 
-    /// <summary>Makes a week with seven empty days, and bots that are the same ones whenever it is made.</summary>
-    /// <param name="weeklyEventId">The week's event, which draws the bots.</param>
-    /// <param name="bots">All that there are.</param>
+    /// <summary>Creates a week with seven empty days. The bots are drawn from the event's id, so that they are always the same.</summary>
+    /// <param name="weeklyEventId">The event for the week.</param>
+    /// <param name="bots">All available bots.</param>
     public static RankingChallengeState Create(long weeklyEventId, IEnumerable<long> bots)
     {
         var state = new RankingChallengeState();
@@ -27,7 +27,7 @@ public sealed partial class RankingChallengeState
         return state;
     }
 
-    /// <summary>Notes that a day is settled, or the week for -1; false when it was before.</summary>
+    /// <summary>Marks a day as settled, or the week for -1. Returns false if it already was.</summary>
     internal bool Settle(int dayIndex)
     {
         if (dayIndex < 0)

@@ -2,7 +2,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ranking challenge: the days of the week, the board of one of them, and the way into today's matches.</summary>
+/// <summary>
+/// The screen of the ranking challenge: the days of the week, the leaderboard of the selected one, and the button for today's matches.
+/// </summary>
 public sealed class RankingChallengeView : ScreenView
 {
     private const int WholeWeek = 7;
@@ -11,7 +13,7 @@ public sealed class RankingChallengeView : ScreenView
     public Chip Timer = null!;
     public TextLabel RulesLabel = null!;
 
-    /// <summary>The seven days, and the week.</summary>
+    /// <summary>The seven days, followed by the whole week.</summary>
     public List<RankingChallengeDayItem> Days = [];
 
     /// <summary>"running", "none" or "failed".</summary>
@@ -53,7 +55,7 @@ public sealed class RankingChallengeView : ScreenView
         }
     }
 
-    /// <summary>What ends or begins while the player looks on shows at once, and so does what a day has won.</summary>
+    /// <summary>Updates the screen when a day begins or ends, and hands out prizes.</summary>
     protected override void Update()
     {
         if (!IsHere || !_looks.Beats())
@@ -116,7 +118,7 @@ public sealed class RankingChallengeView : ScreenView
         Board.Show(timed).WrapErrors();
     }
 
-    /// <summary>No entry while no challenge runs.</summary>
+    /// <summary>Returns the entry to the next match and its price. The entry is null while no challenge is running.</summary>
     private static (RankingEntry? Entry, int Cost) FindTerms() =>
         (RankingChallengeManager.IsActive ? RankingChallengeManager.Entry : null, RankingChallengeManager.Cost);
 
@@ -130,7 +132,7 @@ public sealed class RankingChallengeView : ScreenView
 
     private Task OnVideoClicked() => _taps.Run(PlayForVideo);
 
-    /// <summary>Goes on with the match that was begun, or begins a new one.</summary>
+    /// <summary>Continues the player's unfinished match, or starts a new one.</summary>
     private async Task Play()
     {
         if (!_terms.Hold(out var terms))
@@ -152,7 +154,7 @@ public sealed class RankingChallengeView : ScreenView
         }
     }
 
-    /// <summary>Begins a match for a video, after making sure that it can begin.</summary>
+    /// <summary>Starts a match that is paid with a video. Before the video, makes sure that the match can start.</summary>
     private async Task PlayForVideo()
     {
         if (!_terms.Hold(out _))

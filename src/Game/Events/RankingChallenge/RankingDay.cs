@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>A day of the ranking challenge, or a whole week of it, in the player's record.</summary>
-/// <param name="WeeklyEventId">The week's event.</param>
-/// <param name="State">The week.</param>
-/// <param name="Index">Counted from 0; -1 for the week.</param>
+/// <summary>A day of the ranking challenge, or a whole week, as stored in the player record.</summary>
+/// <param name="WeeklyEventId">The event for the week.</param>
+/// <param name="State">The state of the week.</param>
+/// <param name="Index">The day of the week, from 0, or -1 for the week.</param>
 public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State, int Index)
 {
     private const int WholeWeek = -1;
@@ -13,26 +13,26 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
     /// <summary>Null for a week.</summary>
     public RankingChallengeState.Types.DailyState? Daily => IsWeek ? null : State.DailyStates[Index];
 
-    /// <summary>How it has ended is still to be told.</summary>
+    /// <summary>True if the day or week isn't settled yet.</summary>
     public bool IsOpen => !(Daily?.Resolved ?? State.Resolved);
 
-    /// <summary>The player has a place on its board.</summary>
+    /// <summary>True if the player has points, and so a place on the leaderboard.</summary>
     public bool HasPoints => (IsWeek ? State.DailyStates : Enumerable.Repeat(Daily!, 1)).Any(day => day.BestScore > 0);
 
-    /// <summary>The event that ranks it.</summary>
+    /// <summary>The event with the leaderboard.</summary>
     public long EventId => Daily?.EventId ?? WeeklyEventId;
 
-    /// <summary>The days of its week that the player has played on.</summary>
+    /// <summary>The days of the same week on which the player has played.</summary>
     public IEnumerable<RankingDay> Days => State.DailyStates.Select((_, index) => this with { Index = index }).Where(day => day.EventId != 0);
 
-    /// <summary>Finds the day or week of an event; null for one that the player has not played in, or that is settled.</summary>
+    /// <summary>Returns the day or week of an event, or null if the player hasn't played in it or it was removed.</summary>
     public static RankingDay? Find(Player player, long eventId) => All(player).FirstOrDefault(day => day.EventId == eventId);
 
-    /// <summary>All that the player has played in and that is not forgotten: each week after its days.</summary>
+    /// <summary>Returns all days and weeks in the player record. Each week comes after its days.</summary>
     public static IEnumerable<RankingDay> All(Player player) => player.RankingChallengeStates
         .Select(week => new RankingDay(week.Key, week.Value, WholeWeek)).SelectMany(week => week.Days.Append(week));
 
-    /// <summary>Opens a day of a week, and the week if need be.</summary>
+    /// <summary>Prepares a day for the player, and the week if necessary.</summary>
     public static RankingDay Open(Player player, long weeklyEventId, int index, long eventId)
     {
         if (!player.RankingChallengeStates.TryGetValue(weeklyEventId, out var state))
@@ -44,7 +44,7 @@ public sealed record RankingDay(long WeeklyEventId, RankingChallengeState State,
         return new(weeklyEventId, state, index);
     }
 
-    /// <summary>What a bot has reached; null for one that has not played.</summary>
+    /// <summary>Returns a bot's score, or null if it hasn't played.</summary>
     public int? GetBotScore(long bot)
     {
         var scores = (IsWeek ? State.DailyStates : Enumerable.Repeat(Daily!, 1)).Where(day => day.BotScores.ContainsKey(bot)).Select(day => day.BotScores[bot]).ToList();

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>What the next match of the ranking challenge takes.</summary>
+/// <summary>How the player can start the next match of the ranking challenge.</summary>
 public enum RankingEntry
 {
-    /// <summary>A match is begun, and goes on.</summary>
+    /// <summary>There is an unfinished match to continue.</summary>
     Running,
 
-    /// <summary>The first one of the day.</summary>
+    /// <summary>The first match of the day is free.</summary>
     Free,
 
-    /// <summary>A video or gems.</summary>
+    /// <summary>The match can be paid with a video or gems.</summary>
     Video,
 
     Gems,
 
-    /// <summary>All matches of the day are played.</summary>
+    /// <summary>The player has used up the matches of the day.</summary>
     Over,
 }

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Enters a high-score event, and pays for it.</summary>
+/// <summary>Enters a high-score event and takes the entry fee.</summary>
 public sealed partial class EventHighScoreBeginCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="eventId">The event.</param>
-    /// <param name="isRv">A video has paid for it.</param>
+    /// <param name="eventId">The event to enter.</param>
+    /// <param name="isRv">True if the player has paid with a video.</param>
     public static PlayerCommand Create(long eventId, bool isRv) => new() { EventHighScoreBegin = new() { EventId = eventId, IsRv = isRv } };
 
     public PlayerCommandResult Run(Player player, DateTime now) =>

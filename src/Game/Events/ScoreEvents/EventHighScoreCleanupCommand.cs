@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets high-score events that nobody knows any more.</summary>
+/// <summary>Removes high-score events that the services no longer know.</summary>
 public sealed partial class EventHighScoreCleanupCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(IEnumerable<long> eventIds) => new() { EventHighScoreCleanup = new() { EventIds = { eventIds } } };

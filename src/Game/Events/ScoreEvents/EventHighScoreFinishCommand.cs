@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Closes a match of a high-score event.</summary>
+/// <summary>Finishes a match of a high-score event.</summary>
 public sealed partial class EventHighScoreFinishCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, int score) => new() { EventHighScoreFinish = new() { EventId = eventId, Score = score } };

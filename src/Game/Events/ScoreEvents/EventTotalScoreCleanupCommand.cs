@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets total-score events that nobody knows any more.</summary>
+/// <summary>Removes total-score events that the services no longer know.</summary>
 public sealed partial class EventTotalScoreCleanupCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(IEnumerable<long> eventIds) => new() { EventTotalScoreCleanup = new() { EventIds = { eventIds } } };

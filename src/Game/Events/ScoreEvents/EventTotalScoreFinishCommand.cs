@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Closes a match of a total-score event.</summary>
+/// <summary>Finishes a match of a total-score event.</summary>
 public sealed partial class EventTotalScoreFinishCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(long eventId, int score) => new() { EventTotalScoreFinish = new() { EventId = eventId, Score = score } };

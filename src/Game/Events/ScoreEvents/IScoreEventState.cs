@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>How often the player has entered a score event.</summary>
+/// <summary>The player's entries in a score event.</summary>
 public interface IScoreEventState
 {
     long EventId { get; set; }
 
-    /// <summary>The number of all entries, whatever they cost.</summary>
+    /// <summary>The total number of entries, however they were paid.</summary>
     int NumTries { get; set; }
 
-    /// <summary>The entries for a video.</summary>
+    /// <summary>The number of entries paid with a video.</summary>
     int NumRv { get; set; }
 }

@@ -2,14 +2,14 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game;
 
-/// <summary>What a score event costs and brings.</summary>
+/// <summary>The price and the prizes of a score event.</summary>
 public interface IScoreEventTuning
 {
     RepeatedField<BaseEventReward> Rewards { get; }
 
-    /// <summary>What an entry costs, in event tickets.</summary>
+    /// <summary>The price of an entry in event tickets.</summary>
     int TicketCost { get; }
 
-    /// <summary>How many entries of each event are free.</summary>
+    /// <summary>The number of free entries per event.</summary>
     int NumFreeTries { get; }
 }

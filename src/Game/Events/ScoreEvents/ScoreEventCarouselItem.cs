@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A score event among the cards of the home screen, with the player's place in it.</summary>
+/// <summary>A score event's card on the home screen, with the player's place.</summary>
 public sealed class ScoreEventCarouselItem : LiveCarouselItem
 {
     /// <summary>"high_score" or "total_score".</summary>

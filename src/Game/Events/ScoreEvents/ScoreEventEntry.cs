@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What a match of a score event takes. The states of its button have the same names.</summary>
+/// <summary>How the player can start the next match of a score event. The states of the button have the same names.</summary>
 public enum ScoreEventEntry
 {
-    /// <summary>The player has begun a match, and goes on without paying.</summary>
+    /// <summary>There is an unfinished match, which can be continued without paying.</summary>
     Running,
     Free,
     Video,
     Tickets,
 
-    /// <summary>No more match can be played: it would end too late to count.</summary>
+    /// <summary>It is too late for another match, since it would end after the event.</summary>
     Late,
 }

@@ -3,8 +3,8 @@ using Google.Protobuf.Collections;
 namespace Studio.Game;
 
 /// <summary>
-/// In some score events the best match of each player counts, in the others all of them together. All else is the same: what it costs to
-/// enter, and what the places win.
+/// The two kinds of score events. In one, each player's best match counts, in the other the sum of all matches. Entry fees and prizes work the same
+/// way.
 /// </summary>
 public sealed record ScoreEventKind
 {
@@ -36,12 +36,12 @@ public sealed record ScoreEventKind
         WinDeed = AchievementScoreActionType.WinTotalScoreEvent,
     };
 
-    /// <summary>Texts and pictures begin with it.</summary>
+    /// <summary>The prefix for the names of texts and pictures.</summary>
     public required string Name { get; init; }
 
     public required string Icon { get; init; }
 
-    /// <summary>What players call such events.</summary>
+    /// <summary>The name that players see.</summary>
     public string DisplayName => Loc.alize($"score_event_{Name}");
 
     public required int FeatureEtid { get; init; }
@@ -50,7 +50,7 @@ public sealed record ScoreEventKind
 
     public required LocalMatchType MatchType { get; init; }
 
-    /// <summary>Stands for such events at home and in the events' tab.</summary>
+    /// <summary>The card for these events on the home screen and in the events tab.</summary>
     public required CarouselItemType Card { get; init; }
 
     public required GrantContextType Fee { get; init; }
@@ -61,7 +61,7 @@ public sealed record ScoreEventKind
 
     public required AchievementScoreActionType WinDeed { get; init; }
 
-    /// <summary>The id of the one match that the player can have in such events.</summary>
+    /// <summary>The id of the player's match in these events. There is only one at a time.</summary>
     public string MatchId => Name + "_event";
 
     public IScoreEventTuning GetTuning(Player player)
@@ -70,16 +70,18 @@ public sealed record ScoreEventKind
         return Type == EventType.HighScore ? components.HighScoreEvent : components.TotalScoreEvent;
     }
 
-    /// <summary>An entry into an event costs nothing.</summary>
-    /// <param name="player">Who enters.</param>
-    /// <param name="state">What the player has done in the event so far.</param>
+    /// <summary>Returns whether an entry is free.</summary>
+    /// <param name="player">The player who enters.</param>
+    /// <param name="state">The player's entries so far. Null if there are none.</param>
     public bool IsFree(Player player, IScoreEventState? state) => (state?.NumTries ?? 0) < GetTuning(player).NumFreeTries;
 
-    /// <summary>The player has the tickets that one more entry costs.</summary>
+    /// <summary>Returns whether the player has enough tickets for another entry.</summary>
     public bool CanPay(Player player, DateTime time) =>
         player.GetResourceValue(KnownETs.ResourceEventTicket, time, includeExpiring: true) >= GetTuning(player).TicketCost;
 
-    /// <summary>Enters the player. It comes before the match in the same batch, and makes room for it.</summary>
+    /// <summary>
+    /// Takes the entry fee and records the entry. It also removes the previous match, so it must come before the new match in the same batch.
+    /// </summary>
     internal PlayerCommandResult Enter<T>(Player player, MapField<long, T> states, long eventId, bool isRv, DateTime time)
         where T : IScoreEventState, new()
     {
@@ -105,7 +107,7 @@ public sealed record ScoreEventKind
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>Puts a match away that has ended.</summary>
+    /// <summary>Removes the finished match and counts it for achievements.</summary>
     internal void Finish(Player player)
     {
         player.PutMatchAway(MatchId);
@@ -113,7 +115,7 @@ public sealed record ScoreEventKind
         player.CountDeed(AchievementScoreActionType.PlayAnyScoreEvent);
     }
 
-    /// <summary>Pays what a place has won, counted from 1, and settles the event. One that is settled pays nothing more.</summary>
+    /// <summary>Grants the prize for a place, from 1, and settles the event. Does nothing if the event is already settled.</summary>
     internal PlayerCommandResult Collect<T>(Player player, MapField<long, T> states, long eventId, int rank, DateTime time)
     {
         if (!states.Remove(eventId))

@@ -1,23 +1,23 @@
 namespace Studio.Game;
 
-// What the places have won, and what is told to players who are away.
+// Prizes and notifications of score events.
 public abstract partial class ScoreEventManager
 {
-    /// <summary>The hour of reminders: in the afternoon people have time.</summary>
+    /// <summary>Reminders are shown in the afternoon, when players have time.</summary>
     private const int HourToRemind = 17;
 
     private static readonly TimeSpan _lastCall = TimeSpan.FromMinutes(30);
     private static readonly TimeSpan _tooSoon = TimeSpan.FromMinutes(5);
 
-    /// <summary>What events have won that have ended.</summary>
+    /// <summary>The prizes of events that have ended.</summary>
     public EventPrizes Prizes { get; }
 
-    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    /// <summary>Returns the prize for a place, from 1, or null if there is none.</summary>
     public BaseEventReward? FindReward(int rank) => Tuning.Rewards.FirstOrDefault(reward => reward.Covers(rank)) is { Grants.Count: > 0 } reward ? reward : null;
 
     public EventBoard? FindBoard() => (Active ?? Last) is { } timed ? new(timed, place => EventRewardTier.Of(FindReward(place + 1))) : null;
 
-    /// <summary>Reminds the player of each event that begins, and of the end of one that was entered.</summary>
+    /// <summary>Schedules reminders for the start of each event, and for the end of those that the player has entered.</summary>
     public void ScheduleLocalNotifications()
     {
         if (!IsFeatureUnlocked || Events is not { } events)
@@ -46,7 +46,7 @@ public abstract partial class ScoreEventManager
 
     private IEnumerable<EventInstance> FindEnded() => ServiceLocator.Events.FindEnded(EnteredEvents);
 
-    /// <summary>The services tell the place once all points are counted. Until then nobody knows it.</summary>
+    /// <summary>Returns the player's prize. The place is only known once the services have counted all points.</summary>
     private async Task<EventPrize?> Settle(EventInstance timed)
     {
         if (await Events!.Service.BeginClaimEvent(timed.UniqueId) is not { Successful: true } reply)

@@ -1,12 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Events in which the player plays matches of their own, against others who do the same. One match is free, the next ones take a video or
-/// tickets.
+/// Manages events with matches of their own, in which players compete for the highest score. One match is free; further ones cost a video or tickets.
 /// </summary>
 public abstract partial class ScoreEventManager : IUpdateable
 {
-    /// <summary>The time that a match may take.</summary>
+    /// <summary>The time needed for a match.</summary>
     private static readonly TimeSpan _matchLength = TimeSpan.FromMinutes(5);
     private static readonly TimeSpan _memory = TimeSpan.FromDays(7);
 
@@ -24,39 +23,39 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     public IScoreEventTuning Tuning => Kind.GetTuning(GameState.Player);
 
-    /// <summary>The event that runs now, if the player may see it.</summary>
+    /// <summary>The running event, if the feature is unlocked.</summary>
     public EventInstance? Active => IsFeatureUnlocked ? Events?.GetActiveEvents().Find(IsMine) : null;
 
-    /// <summary>The player has something to play for, or a prize to take.</summary>
+    /// <summary>True if there is a running event or a pending prize.</summary>
     public bool IsOpen => Active is not null || Prizes.Count > 0;
 
-    /// <summary>The last one that the player has entered and whose prize is not handed out.</summary>
+    /// <summary>The latest event that the player has entered and that isn't settled.</summary>
     public EventInstance? Unsettled => Events is { } events ? EnteredEvents.Select(events.GetEvent).OfType<EventInstance>().MaxBy(timed => timed.EndsOn) : null;
 
-    /// <summary>The last one that the player was in, while none runs: how it has ended can still be seen for a week.</summary>
+    /// <summary>The player's last event, if none is running. Its result stays visible for a week.</summary>
     public EventInstance? Last => Active is null && IsFeatureUnlocked
         ? Events?.GetEndedEvents().Find(timed => IsMine(timed) && timed.IsRegistered && -timed.TimeRemainingToEnd < _memory)
         : null;
 
-    /// <summary>The player has not used the free match of the event that runs.</summary>
+    /// <summary>True if the player hasn't used the free match of the running event.</summary>
     public bool HasFreePlay => Active is { } timed && !IsLate(timed.UniqueId) && Kind.IsFree(GameState.Player, GetState(timed.UniqueId));
 
     protected abstract EventActionType Action { get; }
 
     protected abstract StatsAction PlayCount { get; }
 
-    /// <summary>The events that the player has entered and whose prize is not settled.</summary>
+    /// <summary>The events that the player has entered and that aren't settled.</summary>
     protected abstract IEnumerable<long> EnteredEvents { get; }
 
     private static GameEventManager? Events => ServiceLocator.Events is { Enabled: true } events ? events : null;
 
-    /// <summary>Both kinds, the best match first.</summary>
+    /// <summary>The managers of both kinds, high score first.</summary>
     public static IEnumerable<ScoreEventManager> All => [ServiceLocator.HighScoreEventManager, ServiceLocator.TotalScoreEventManager];
 
     public static ScoreEventManager Of(ScoreEventKind kind) =>
         kind == ScoreEventKind.HighScore ? ServiceLocator.HighScoreEventManager : ServiceLocator.TotalScoreEventManager;
 
-    /// <summary>Null for an event that the player has not entered, or that is settled.</summary>
+    /// <summary>Returns null if the player hasn't entered the event, or it is settled.</summary>
     public abstract IScoreEventState? GetState(long eventId);
 
     public abstract PlayerCommand CreateBegin(long eventId, bool isRv);
@@ -69,7 +68,7 @@ public abstract partial class ScoreEventManager : IUpdateable
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Forgets the events that the services don't know any more.</summary>
+    /// <summary>Removes the events that the services no longer know.</summary>
     public void Update()
     {
         if (Events is { } events && GameState.LoadComplete)
@@ -78,10 +77,10 @@ public abstract partial class ScoreEventManager : IUpdateable
         }
     }
 
-    /// <summary>The player has begun a match for this event, and not ended it.</summary>
+    /// <summary>Returns whether the player has an unfinished match for the event.</summary>
     public bool HasMatch(long eventId) => GameState.Player.HasOpenMatch(Kind.MatchId, eventId);
 
-    /// <summary>What the next match of an event takes.</summary>
+    /// <summary>Returns how the player can start the next match of an event.</summary>
     public ScoreEventEntry GetEntry(long eventId)
     {
         var state = GetState(eventId);
@@ -92,14 +91,16 @@ public abstract partial class ScoreEventManager : IUpdateable
             : ScoreEventEntry.Tickets;
     }
 
-    /// <summary>Gets the player in; false when the services can't be reached, or the event is over. Nothing has to be paid before that.</summary>
+    /// <summary>
+    /// Enters the event. Returns false if the services can't be reached or the event is over. The player only pays after this has succeeded.
+    /// </summary>
     public static async Task<bool> Join(long eventId) =>
         Events is { } events && events.GetEvent(eventId) is { HasStarted: true, HasEnded: false } timed && await events.Join(timed) && !timed.HasEnded;
 
-    /// <summary>Opens the match that the player has begun for an event, or enters a new one.</summary>
-    /// <param name="source">Where the player has asked for it.</param>
-    /// <param name="entry">What it takes.</param>
-    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    /// <summary>Opens the player's unfinished match for an event, or a new one.</summary>
+    /// <param name="source">Where the player has started the match, for the statistics.</param>
+    /// <param name="entry">How the match is paid, for the statistics.</param>
+    /// <param name="video">The video, or its substitute, with which the player has paid for the match.</param>
     public async Task<bool> Play(string source, long eventId, ScoreEventEntry entry, VideoPayment? video = null)
     {
         bool isOpen = await ServiceLocator.Zomper.BeginPlayScoreEventMatch(this, source, eventId, video);
@@ -112,7 +113,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         return isOpen;
     }
 
-    /// <summary>Counts a match for the event that it was entered for, whichever runs when it ends. It only enqueues commands.</summary>
+    /// <summary>Counts a match for the event for which it was started, even if another one is running by now. Only enqueues commands.</summary>
     internal async Task CountMatch(long eventId, int points)
     {
         await GameEventManager.KeepPoints(eventId, points);
@@ -127,7 +128,7 @@ public abstract partial class ScoreEventManager : IUpdateable
         }
     }
 
-    /// <summary>Whether an event is so near to its end that a match wouldn't count any more.</summary>
+    /// <summary>Returns whether a new match would end too late to count for the event.</summary>
     private static bool IsLate(long eventId) => Events?.GetEvent(eventId) is { } timed && timed.TimeRemainingToEnd < _matchLength;
 
     private bool IsMine(EventInstance timed) =>

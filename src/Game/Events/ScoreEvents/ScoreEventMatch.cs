@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A match that the player has entered for a score event. It leads back there.</summary>
+/// <summary>A match of a score event. Afterwards, the player returns to the event.</summary>
 public sealed class ScoreEventMatch(ScoreEventKind kind) : MatchKind
 {
     public override bool LeadsToLobby => false;
 
-    /// <summary>The event may be over when the player sees the end.</summary>
+    /// <summary>The event may be over by the time the player sees the end of the match.</summary>
     public override bool IsCountedAtHome => true;
 
     internal override Task HandleMatchEnd(Match match, MatchEndSummary summary) =>

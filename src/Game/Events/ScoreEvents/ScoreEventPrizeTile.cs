@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What some places of a score event win.</summary>
+/// <summary>The prize for one or more places of an event.</summary>
 public sealed class ScoreEventPrizeTile : Component
 {
     public TextLabel RankLabel = null!;
@@ -11,7 +11,7 @@ public sealed class ScoreEventPrizeTile : Component
 
     public void Setup(BaseEventReward reward) => Setup(reward.MinRank, reward.MaxRank, reward.ChestType, reward.Grants);
 
-    /// <summary>Shows what the places from the first to the last win, counted from 1.</summary>
+    /// <summary>Shows the prize for a range of places, from 1.</summary>
     public void Setup(int first, int last, string chest, IEnumerable<Grant> prize)
     {
         string end = StringUtils.GetOrdinal(last);

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// The way into the event's matches.
+// Starts the event's matches.
 public sealed partial class ScoreEventScreenView
 {
-    /// <summary>One button for all: it goes on with the match that was begun, or enters a new one. It does nothing more until that is open.</summary>
+    /// <summary>Continues the unfinished match, or enters a new one. Further taps are ignored until the match is open.</summary>
     private async Task OnPlayClicked()
     {
         if (!_terms.Hold(out var terms))
@@ -36,7 +36,7 @@ public sealed partial class ScoreEventScreenView
         }
     }
 
-    /// <summary>Lets the player watch a video for a match, after making sure that it can be entered.</summary>
+    /// <summary>Shows a video that pays for a match. Before the video, makes sure that the event can be entered.</summary>
     private async Task<VideoPayment?> WatchVideo(ScoreEventManager events, long eventId)
     {
         if (!await WhileHere(ScoreEventManager.Join(eventId)))

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A score event: what there is to win until the player has played, then who leads and where the player stands. It leads to the event's
-/// matches, and hands the prize out when the event is over.
+/// The screen of a score event. Shows the prizes until the player has played, and then the leaderboard. The player can start matches here, and gets
+/// the prize when the event is over.
 /// </summary>
 public sealed partial class ScoreEventScreenView : ScreenView
 {
@@ -20,7 +20,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
     public StateSwitch Content = null!;
     public TextLabel OverLabel = null!;
 
-    /// <summary>What there is to win, from the first place on.</summary>
+    /// <summary>The prizes, first place first.</summary>
     public List<ScoreEventPrizeTile> PrizeTiles = [];
     public EventPodium Podium = null!;
     public EventTable Table = null!;
@@ -66,7 +66,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         Stats.Count(Events.Kind == ScoreEventKind.HighScore ? StatsAction.high_score_event_view : StatsAction.total_score_event_view);
     }
 
-    /// <summary>The way back leads to the other events.</summary>
+    /// <summary>The back button leads to the events tab.</summary>
     public override void OnHidding(bool back)
     {
         base.OnHidding(back);
@@ -92,7 +92,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
 
     private Task OnRetryClicked() => Load();
 
-    /// <summary>Shows what is known at once, and then what has happened since. When the event ends, what it has won takes its place.</summary>
+    /// <summary>Shows the cached leaderboard at once, and then refreshes it. After the event's end, the result replaces it.</summary>
     private async Task Load()
     {
         Table.Clear();
@@ -127,7 +127,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         await Table.Load(timed, Content, ShowTable);
     }
 
-    /// <summary>The next event takes the place of the one that is over.</summary>
+    /// <summary>Replaces the event that is over by the next one.</summary>
     private void LookForNext()
     {
         if (IsHere && Events.Unsettled is null)
@@ -137,7 +137,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         }
     }
 
-    /// <summary>No entry when the event is over.</summary>
+    /// <summary>Returns the entry to the next match and its price. The entry is null if the event is over.</summary>
     private (ScoreEventEntry? Entry, int Tickets) FindTerms() =>
         (_event is { HasEnded: false } timed ? Events.GetEntry(timed.UniqueId) : null, Events.Tuning.TicketCost);
 
@@ -161,7 +161,7 @@ public sealed partial class ScoreEventScreenView : ScreenView
         }
     }
 
-    /// <summary>The prize comes as soon as the last points are counted; then the player sees how it ended.</summary>
+    /// <summary>Hands out the prize as soon as all points are counted, and then shows the final leaderboard.</summary>
     private async Task HandOutPrizes(EventInstance ended)
     {
         await Events.Prizes.Look();

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The events of the best match and of the best total.</summary>
+/// <summary>The high-score and total-score events.</summary>
 public sealed class ScoreEventsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureHighScoreEvent, KnownETs.FeatureTotalScoreEvent];
 
-    /// <summary>One that has ended stays in the events' tab, with its last table.</summary>
+    /// <summary>Events that have ended stay in the events tab with their final leaderboard.</summary>
     public override IEnumerable<OpenEvent> Events => ScoreEventManager.All.Where(events => events.IsOpen || events.Last is not null).Select(Describe);
 
     public override IEnumerable<CarouselItemType> Cards => ScoreEventManager.All.Where(events => events.IsOpen).Select(events => events.Kind.Card);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Something that a player does to enter an event, or to score in it.</summary>
-/// <param name="ActionType">What it is.</param>
-/// <param name="Requirements">What the values that come with it must be.</param>
+/// <summary>An action with which players enter an event or score in it.</summary>
+/// <param name="ActionType">The type of action.</param>
+/// <param name="Requirements">Conditions for the values that are reported with the action.</param>
 public sealed record EventAction(EventActionType ActionType, List<Requirement> Requirements);

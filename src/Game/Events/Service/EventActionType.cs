@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a player does for events. The service uses the names.</summary>
+/// <summary>The actions that can count for events. The service uses the same names.</summary>
 public enum EventActionType
 {
     Auto = 0,

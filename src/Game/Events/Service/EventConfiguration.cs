@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The rules of an event: who enters it and how, what scores, and what it pays.</summary>
+/// <summary>The rules of an event: how players enter it, how they score, and what they can win.</summary>
 public sealed class EventConfiguration
 {
     private static readonly Logger _log = Logger.For<EventConfiguration>();
@@ -16,30 +16,30 @@ public sealed class EventConfiguration
         Rewards = rewards;
     }
 
-    /// <summary>What makes a player enter.</summary>
+    /// <summary>The actions that enter the player.</summary>
     public EventRuleset Registration { get; }
 
     public EventScopeConfiguration Scope { get; }
 
-    /// <summary>What brings points.</summary>
+    /// <summary>The actions that score.</summary>
     public EventRuleset Scoring { get; }
 
-    /// <summary>The name under which the service keeps the points.</summary>
+    /// <summary>The name under which the service stores the score.</summary>
     public string PrimaryScoreName { get; }
 
     public EventPresentationConfiguration Presentation { get; }
 
     public EventRewardStructure Rewards { get; }
 
-    /// <summary>Teams play it together.</summary>
+    /// <summary>True if teams play the event together.</summary>
     public bool IsForTeams { get; private init; }
 
-    /// <summary>The teams also stand in a table against each other.</summary>
+    /// <summary>True if there is also a leaderboard of all teams.</summary>
     public bool HasInterTeamLeaderboard { get; private init; }
 
-    /// <summary>Gives null, and says why, for rules that this game doesn't understand.</summary>
-    /// <param name="raw">As the service writes them.</param>
-    /// <param name="name">What the event is called in the log.</param>
+    /// <summary>Returns null and logs the reason if the configuration isn't supported.</summary>
+    /// <param name="raw">The configuration from the service.</param>
+    /// <param name="name">The event's name for the log.</param>
     public static EventConfiguration? Parse(Dictionary<string, object?> raw, string name)
     {
         var registration = EventRuleset.Parse(raw.SafeGetDict("Registration")?.SafeGetString("Ruleset") ?? "");

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One event that the social service runs for a while.</summary>
+/// <summary>An event of the social service, with its start and end.</summary>
 public sealed class EventInstance : TimedInstance
 {
     private static readonly Logger _log = Logger.For<EventInstance>();
@@ -19,22 +19,22 @@ public sealed class EventInstance : TimedInstance
 
     public EventConfiguration Configuration { get; }
 
-    /// <summary>The player is in it.</summary>
+    /// <summary>Whether the player has entered the event.</summary>
     public bool IsRegistered => State is not null;
 
-    /// <summary>The event has ended, and all points have been counted.</summary>
+    /// <summary>True if the event has ended and all points are counted.</summary>
     public bool IsClaimable => TimeRemainingToEnd + _timeToCount <= TimeSpan.Zero;
 
-    /// <summary>What the player has done in it; null before that.</summary>
+    /// <summary>The player's state in the event. Null if they haven't entered it.</summary>
     public EventState? State => _manager.Me?.GetEventState(UniqueId);
 
-    /// <summary>The event's table; null while it was not asked for.</summary>
+    /// <summary>The event's leaderboard, or null if it hasn't been loaded.</summary>
     public EventLeaderboard? Leaderboard => _manager.GetLeaderboard(UniqueId);
 
-    /// <summary>The same for teams.</summary>
+    /// <summary>The event's leaderboard of teams, or null if it hasn't been loaded.</summary>
     public EventLeaderboard? TeamLeaderboard => _manager.GetTeamLeaderboard(UniqueId);
 
-    /// <summary>Gives null, and says why, for an event that this game doesn't understand.</summary>
+    /// <summary>Returns null and logs the reason if the event isn't supported.</summary>
     public static EventInstance? Parse(Dictionary<string, object?> raw, EventManager manager, ITimeProvider time)
     {
         if (FindFault(raw) is { } fault)
@@ -47,9 +47,9 @@ public sealed class EventInstance : TimedInstance
         return EventConfiguration.Parse(raw.SafeGetDict("Configuration")!, name) is { } configuration ? new(raw, time, manager, configuration) : null;
     }
 
-    /// <summary>Enters the player. Who asks meanwhile waits for the same answer.</summary>
+    /// <summary>Enters the player into the event. Concurrent calls share the same request.</summary>
     public Task<EventReply> BeginRegister() => _registration is { IsCompleted: false } ? _registration : _registration = _manager.Register(UniqueId);
 
-    /// <summary>Adds to the player's points. The service counts them once for each receipt, however often it is asked.</summary>
+    /// <summary>Adds points to the player's score. The service counts each receipt only once, so the call can be repeated.</summary>
     public Task<EventReply> UpdateScore(int amount, string receipt) => _manager.UpdateScore(this, amount, receipt);
 }

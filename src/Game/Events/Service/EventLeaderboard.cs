@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The table of an event or a league, as the service last told.</summary>
+/// <summary>The leaderboard of an event or a league, as last loaded from the service.</summary>
 public sealed class EventLeaderboard
 {
     private const double SecondsFresh = 60;
@@ -11,26 +11,26 @@ public sealed class EventLeaderboard
 
     public long EventId { get; init; }
 
-    /// <summary>The players in their order, the first place first.</summary>
+    /// <summary>The players, first place first.</summary>
     public List<EventLeaderboardMember> Members { get; } = [];
 
-    /// <summary>The local player's line, if there is one.</summary>
+    /// <summary>The current player's entry, if there is one.</summary>
     public EventLeaderboardMember? Me { get; private set; }
 
-    /// <summary>How many points a member of the player's team needs to win with it; 0 where that doesn't matter.</summary>
+    /// <summary>The points that a team member needs to share the team's prize. 0 if there is no minimum.</summary>
     public long LeastPoints { get; set; }
 
-    /// <summary>Something has happened that the table doesn't show yet.</summary>
+    /// <summary>True if something has happened that isn't included yet.</summary>
     public bool IsDirty { get; private set; }
 
-    /// <summary>When the table was loaded, by the device's clock.</summary>
+    /// <summary>When the leaderboard was loaded, by the device's clock.</summary>
     public DateTime LoadedOn { get; private set; }
 
     public TimeSpan TimeSinceLoaded => GameApp.Current.Clock.UtcNow - LoadedOn;
 
     public bool IsStale => TimeSinceLoaded.TotalSeconds > SecondsFresh;
 
-    /// <summary>Fills the table with a service's lines; false when one of them is none.</summary>
+    /// <summary>Reads the entries from the service. Returns false if some are invalid.</summary>
     public bool Parse(List<object?> scores, ILeaderboardContainer container)
     {
         Members.Clear();
@@ -59,10 +59,10 @@ public sealed class EventLeaderboard
         return isWhole;
     }
 
-    /// <summary>The player's place, counted from 0; -1 when it isn't known.</summary>
+    /// <summary>Returns the player's place, from 0, or -1 if it isn't known.</summary>
     public int GetMyPosition() => Me?.Rank ?? _myPosition;
 
-    /// <summary>Takes over a place that the service tells beside the table.</summary>
+    /// <summary>Sets the player's place that the service sends separately from the entries.</summary>
     public void ParseMyPosition(long position) => _myPosition = position >= 0 ? (int)position : _myPosition;
 
     public void MarkDirty() => IsDirty = true;

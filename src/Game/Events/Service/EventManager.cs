@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The client of the events: which there are, what the player has done in them, and their tables.</summary>
+/// <summary>The client of the event service, with all events, the player's state in them, and their leaderboards.</summary>
 public sealed class EventManager(SocialManager social) : ILeaderboardContainer
 {
     private static readonly Logger _log = Logger.For<EventManager>();
@@ -9,12 +9,12 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
     private readonly Dictionary<long, EventLeaderboard> _leaderboards = [];
     private readonly Dictionary<long, EventLeaderboard> _teamLeaderboards = [];
 
-    /// <summary>The player's team when the tables came: in another one they are others.</summary>
+    /// <summary>The player's team when the leaderboards were loaded. They are invalid after a change of team.</summary>
     private long _teamOfTables = -1;
 
     private ITimeProvider _time = null!;
 
-    /// <summary>The service has events, and knows the player.</summary>
+    /// <summary>Whether the service supports events and knows the player.</summary>
     public bool Enabled { get; private set; }
 
     public EventParticipant? Me { get; private set; }
@@ -59,14 +59,14 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         Enabled = Me is not null && catalog is not null;
     }
 
-    /// <summary>Gives null for an event that the service doesn't know any more.</summary>
+    /// <summary>Returns null if the service no longer knows the event.</summary>
     public EventInstance? GetEventInstanceById(long id) => _events.GetValueOrDefault(id);
 
     public EventLeaderboard? GetLeaderboard(long eventId) => _teamOfTables == MyTeamId ? _leaderboards.GetValueOrDefault(eventId) : null;
 
     public EventLeaderboard? GetTeamLeaderboard(long eventId) => _teamOfTables == MyTeamId ? _teamLeaderboards.GetValueOrDefault(eventId) : null;
 
-    /// <summary>Tells the service that the player takes part in events.</summary>
+    /// <summary>Registers the player for events in general.</summary>
     public async Task<bool> DoGlobalRegistration()
     {
         _log.Info("Beginning global registration");
@@ -79,13 +79,15 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         return isDone;
     }
 
-    /// <summary>Asks for the tables of an event as they are now; false when none come.</summary>
+    /// <summary>Reloads the leaderboards of an event. Returns false if that fails.</summary>
     public async Task<bool> RefreshLeaderboards(long eventId) => (await Post("RefreshEventLeaderboard", new() { ["EventId"] = eventId })).Successful;
 
-    /// <summary>Asks what an event that has ended brings. However often that is asked, the answer is the same.</summary>
+    /// <summary>Requests the player's prize in an event that has ended. Repeated calls return the same prize.</summary>
     public Task<EventReply> BeginClaimEvent(long eventId) => Post("ClaimRewards", new() { ["EventId"] = eventId });
 
-    /// <summary>Takes the prize of a step on the way through an event, counted from 1; false when it is not reached, or nobody answers.</summary>
+    /// <summary>
+    /// Claims a prize in a running event, by its number from 1. Returns false if it hasn't been reached or the service doesn't answer.
+    /// </summary>
     public async Task<bool> BeginClaimRewardTier(long eventId, int threshold)
     {
         var reply = await Post("ClaimThresholdRewards", new() { ["EventId"] = eventId, ["ThresholdClaimed"] = threshold });
@@ -112,7 +114,7 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
             new() { ["EventId"] = instance.UniqueId, ["AdToken"] = receipt, ["Amount"] = amount, ["ScoreName"] = name, ["IsTeamScoreLimitLeaderboard"] = false });
         if (reply is { Successful: true, Score: >= 0 } && instance.State is { } state)
         {
-            // Two answers can cross on a bad line.
+            // Two answers can arrive in the wrong order.
             state.Scores[name] = Math.Max(state.Scores.GetValueOrDefault(name), reply.Score);
         }
 
@@ -171,6 +173,6 @@ public sealed class EventManager(SocialManager social) : ILeaderboardContainer
         }
     }
 
-    /// <summary>In a table of teams the player's own line is that of the team.</summary>
+    /// <summary>On a leaderboard of teams, the player's own entry is that of their team.</summary>
     private sealed record MyTeam(long PlayerId) : ILeaderboardContainer;
 }

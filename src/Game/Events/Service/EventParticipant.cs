@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>The player in the events.</summary>
+/// <summary>The player as a participant in events.</summary>
 public sealed class EventParticipant
 {
     private static readonly Logger _log = Logger.For<EventParticipant>();
 
-    /// <summary>The service knows that the player takes part in events.</summary>
+    /// <summary>Whether the player is registered for events.</summary>
     public bool HasRegistered { get; set; }
 
-    /// <summary>The number that the player has among those who play events.</summary>
+    /// <summary>The player's id among the participants.</summary>
     public long ParticipantId { get; private init; }
 
     public long PlayerId { get; private init; }
 
-    /// <summary>The events that the player is or was in, by their ids.</summary>
+    /// <summary>The states of all events that the player has entered, by event id.</summary>
     public Dictionary<long, EventState> ActiveEventState { get; } = [];
 
-    /// <summary>Gives null, and says why, for somebody who can't be read.</summary>
+    /// <summary>Returns null and logs the reason if the data is invalid.</summary>
     public static EventParticipant? Parse(Dictionary<string, object?> raw)
     {
         var me = new EventParticipant
@@ -47,10 +47,11 @@ public sealed class EventParticipant
     }
 
     /// <summary>
-    /// Several events may be entered at once, and the answers come in any order: an older one knows less of the others, and none of those that ended
-    /// long ago. Points only grow, and nobody leaves an event.
+    /// Keeps known states that are newer than the ones in this answer. Several events can be entered at once, and the answers can arrive in any
+    /// order. Older ones contain less of the other events, and events that ended long ago are missing. Since points only increase and nobody leaves
+    /// an event, the higher score is always the newer one.
     /// </summary>
-    /// <param name="known">What the game knew.</param>
+    /// <param name="known">The states that the game knew before this answer.</param>
     internal void KeepNewer(IEnumerable<EventState> known)
     {
         foreach (var state in known.Where(state => GetEventState(state.EventId) is not { } told || told.Scores.Values.Sum() < state.Scores.Values.Sum()))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How an event is shown. The keys are those of the texts for events.</summary>
+/// <summary>The texts and the icon of an event. The keys refer to the localization sheet for events.</summary>
 public sealed class EventPresentationConfiguration(Dictionary<string, object?> raw)
 {
     public string FullNameKey { get; } = raw.SafeGetString("FullNameKey");
@@ -9,6 +9,6 @@ public sealed class EventPresentationConfiguration(Dictionary<string, object?> r
 
     public string ShortRulesKey { get; } = raw.SafeGetString("RulesShortKey");
 
-    /// <summary>The name of its icon.</summary>
+    /// <summary>The name of the icon.</summary>
     public string HudIconPrefab { get; } = raw.SafeGetString("HudIconPrefab");
 }

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What the events answered.</summary>
+/// <summary>An answer of the event service.</summary>
 public sealed class EventReply : ServiceReply
 {
-    /// <summary>The player's points in the event as they are now; -1 when the answer doesn't tell.</summary>
+    /// <summary>The player's new score in the event, or -1 if the answer doesn't contain it.</summary>
     public int Score { get; set; } = -1;
 
-    /// <summary>The place at the end of an event, counted from 0; -1 for none.</summary>
+    /// <summary>The player's final place, from 0, or -1 if there is none.</summary>
     public int Rank { get; set; } = -1;
 
-    /// <summary>The event that was claimed, as the service knows it now.</summary>
+    /// <summary>The event whose prize was requested, with its current data.</summary>
     public EventInstance? EventInfo { get; set; }
 
-    /// <summary>What that place wins.</summary>
+    /// <summary>The prize for the player's place.</summary>
     public EventRewardTier? RewardTier { get; set; }
 }

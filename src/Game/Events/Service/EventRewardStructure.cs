@@ -7,7 +7,7 @@ public sealed class EventRewardStructure
 
     public List<EventRewardTier> PrizeTiers { get; } = [];
 
-    /// <summary>Gives null when one of the prizes can't be read.</summary>
+    /// <summary>Returns null if one of the prizes is invalid.</summary>
     public static EventRewardStructure? Parse(Dictionary<string, object?> raw)
     {
         var structure = new EventRewardStructure();
@@ -25,7 +25,7 @@ public sealed class EventRewardStructure
         return structure;
     }
 
-    /// <summary>Gives what a place wins, counted from 0; null for nothing.</summary>
+    /// <summary>Returns the prize for a place, from 0, or null if there is none.</summary>
     public EventRewardTier? GetRewardForPosition(int position) =>
         PrizeTiers.Find(tier => tier.StartThreshold <= position && position <= tier.EndThreshold);
 

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>A prize for some places or points of an event or a league.</summary>
+/// <summary>A prize of an event or a league, for a range of places or a number of points.</summary>
 public sealed class EventRewardTier
 {
     private static readonly Logger _log = Logger.For<EventRewardTier>();
 
-    /// <summary>The prize's place in the list of all; -1 for one that came by itself.</summary>
+    /// <summary>The index in the list of prizes, or -1 if the prize isn't from a list.</summary>
     public int TierNum { get; private init; }
 
-    /// <summary>The first and the last place that win it, counted from 0, or the points that it takes.</summary>
+    /// <summary>The first place that wins the prize, from 0, or the required points.</summary>
     public int StartThreshold { get; private init; }
 
     public int EndThreshold { get; private init; }
@@ -19,7 +19,7 @@ public sealed class EventRewardTier
 
     public float EndPercentThreshold { get; private init; }
 
-    /// <summary>The name of its pictures.</summary>
+    /// <summary>The name of the icon.</summary>
     public string IconPrefab { get; private init; } = "";
 
     public bool HideQuantity { get; private set; }
@@ -28,7 +28,7 @@ public sealed class EventRewardTier
 
     public List<Grant> Rewards { get; } = [];
 
-    /// <summary>Gives null, and says why, for a prize that can't be read. What it pays is an object, or the same as a text.</summary>
+    /// <summary>Returns null and logs the reason if the prize is invalid. The rewards can be an object or a JSON string.</summary>
     public static EventRewardTier? Parse(int tierNum, Dictionary<string, object?> raw)
     {
         var tier = new EventRewardTier
@@ -76,7 +76,7 @@ public sealed class EventRewardTier
         return tier;
     }
 
-    /// <summary>Shows a reward of the game's own content like one of the service.</summary>
+    /// <summary>Converts a reward from the game's own content.</summary>
     public static EventRewardTier? Of(BaseEventReward? reward)
     {
         if (reward is null)

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Which actions count for something in an event, and for whom. The service writes it as a text that holds JSON.</summary>
-/// <param name="Actions">There is at least one.</param>
-/// <param name="Requirements">What the player must fulfil.</param>
+/// <summary>The actions that count in an event, and the requirements for players. The service sends it as a JSON string.</summary>
+/// <param name="Actions">At least one action.</param>
+/// <param name="Requirements">The requirements that the player must meet.</param>
 public sealed record EventRuleset(List<EventAction> Actions, List<Requirement> Requirements)
 {
     private static readonly Logger _log = Logger.For<EventRuleset>();
 
-    /// <summary>Gives null, and says why, for rules that can't be read.</summary>
+    /// <summary>Returns null and logs the reason if the rules are invalid.</summary>
     public static EventRuleset? Parse(string text)
     {
         if (Json.ReadObject(text) is not { } rules)

@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
-/// <summary>What kind of event it is.</summary>
+/// <summary>The type of an event.</summary>
 public sealed class EventScopeConfiguration
 {
     private static readonly Logger _log = Logger.For<EventScopeConfiguration>();
 
     public EventType Type { get; private init; }
 
-    /// <summary>How the way up is made where the event is a journey of duels.</summary>
+    /// <summary>How the path is generated, for duel journeys.</summary>
     public DuelJourneyConfiguration? Journey { get; private init; }
 
-    /// <summary>All players stand in one table.</summary>
+    /// <summary>True if all players share one leaderboard.</summary>
     public bool IsGlobal { get; private init; }
 
-    /// <summary>Each player plays alone, for the same prizes.</summary>
+    /// <summary>True if players don't compete, and everyone can win the same prizes.</summary>
     public bool IsSolo => Type == EventType.Solo;
 
     public bool IsTeamEvent => Type is EventType.TeamEventBest or EventType.TeamEventTotal;
 
-    /// <summary>Only the best that a player has reached counts; in other events all adds up.</summary>
+    /// <summary>True if only a player's best result counts. In other events, all results are added up.</summary>
     public bool IsForBest =>
         Type is EventType.TeamEventBest or EventType.DailyHighScore or EventType.DailyBestTurn or EventType.HighScore or EventType.RankingChallengeDaily;
 
-    /// <summary>Gives null, and says why, for a kind that this game doesn't know.</summary>
+    /// <summary>Returns null and logs the reason if the type isn't supported.</summary>
     public static EventScopeConfiguration? Parse(Dictionary<string, object?> raw)
     {
         var type = raw.SafeGetDict("Solo") is null ? EventType.League : EventType.Solo;

@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>What the player has done in one event.</summary>
-/// <param name="EventId">Which one.</param>
-/// <param name="Scores">The points by their names.</param>
-/// <param name="RegisteredOn">Since when the player is in it, in Unix seconds; -1 when the service doesn't tell.</param>
-/// <param name="HighestThresholdClaimed">The last prize on the way that the service has noted, counted from 1; 0 for none.</param>
+/// <summary>The player's state in an event.</summary>
+/// <param name="EventId">The event's id.</param>
+/// <param name="Scores">The player's scores by name.</param>
+/// <param name="RegisteredOn">When the player entered the event, in Unix seconds. -1 if unknown.</param>
+/// <param name="HighestThresholdClaimed">
+/// The last prize for reaching a number of points that was claimed from the service, from 1. 0 if there was none.
+/// </param>
 public sealed record EventState(long EventId, Dictionary<string, int> Scores, long RegisteredOn, int HighestThresholdClaimed)
 {
-    /// <summary>Gives null for a state that belongs to no event.</summary>
+    /// <summary>Returns null if the event's id is missing.</summary>
     public static EventState? Parse(Dictionary<string, object?> raw) => raw.SafeGetLong("EventId", -1) is >= 1 and var id
         ? new(
             id,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The kinds of events. The service uses the names.</summary>
+/// <summary>The types of events. The service uses the same names.</summary>
 public enum EventType
 {
     None = 0,

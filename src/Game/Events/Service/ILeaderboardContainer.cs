@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What a table belongs to knows whose eyes it is for.</summary>
+/// <summary>The owner of leaderboards. It defines which entry is the player's own.</summary>
 public interface ILeaderboardContainer
 {
-    /// <summary>The local player, whose line a table finds by this.</summary>
+    /// <summary>The id of the player's own entry.</summary>
     long PlayerId { get; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Remembers that the player has done something in a team event.</summary>
+/// <summary>Records that the player has scored in a team event.</summary>
 public sealed partial class TeamEventBeginCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long eventId) => new() { TeamEventBegin = new() { EventId = eventId } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets team events that are over and paid, or that nobody knows any more.</summary>
+/// <summary>Removes team events that are settled, or that the services no longer know.</summary>
 public sealed partial class TeamEventCleanupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(params IEnumerable<long> eventIds) => new() { TeamEventCleanup = new() { EventIds = { eventIds } } };

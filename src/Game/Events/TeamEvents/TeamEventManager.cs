@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Events that a team plays together: hands in what the player does for the team, and claims what the team has won.</summary>
+/// <summary>Manages events that teams play together. Submits the player's points for the team, and claims the team's prizes.</summary>
 public sealed class TeamEventManager : IUpdateable
 {
     private static readonly Logger _log = Logger.For<TeamEventManager>();
@@ -14,18 +14,18 @@ public sealed class TeamEventManager : IUpdateable
 
     public float UpdateFrequencySeconds => 30;
 
-    /// <summary>What teams have won for the player, whatever team that was.</summary>
+    /// <summary>The prizes that teams have won for the player, including former teams.</summary>
     public EventPrizes Prizes { get; }
 
-    /// <summary>The team event that runs now.</summary>
+    /// <summary>The running team event.</summary>
     public static EventInstance? Running => Find(ServiceLocator.Events.GetActiveEvents());
 
-    /// <summary>The one that comes next.</summary>
+    /// <summary>The next team event.</summary>
     public static EventInstance? Coming => Find(ServiceLocator.Events.GetUpcomingEvents());
 
     public void Init() => UpdateManager.Instance.Register(this);
 
-    /// <summary>Forgets, once after each start, the events that the service doesn't know any more.</summary>
+    /// <summary>Removes the events that the services no longer know, once per session.</summary>
     public void Update()
     {
         if (_checkedOldEvents || !ServiceLocator.Time.IsSure || ServiceLocator.Events is not { Enabled: true } events || GameState.Player is not { } player)
@@ -41,7 +41,7 @@ public sealed class TeamEventManager : IUpdateable
         }
     }
 
-    /// <summary>A member of a team has finished a match: its points count for the team.</summary>
+    /// <summary>Submits the points of a finished match for the player's team.</summary>
     public async Task SubmitMatch(Match match, MatchEndSummary summary)
     {
         if (!match.IsClassicMatch || match.HasGivenUp || ServiceLocator.Teams.MyTeam is null)
@@ -55,7 +55,7 @@ public sealed class TeamEventManager : IUpdateable
         }
     }
 
-    /// <summary>Hands points in to the event of a kind that runs, if there is one. Where the best counts, less than that changes nothing.</summary>
+    /// <summary>Submits points to the running event of a type, if there is one. If only the best result counts, lower scores are ignored.</summary>
     public async Task SubmitLeaderboardScore(EventType type, EventActionType action, int newScore)
     {
         if (ServiceLocator.Events.GetActiveEvents().Find(timed => IsOf(timed, type, action)) is not { } timed
@@ -72,8 +72,8 @@ public sealed class TeamEventManager : IUpdateable
         await TeamEventBeginCommand.Create(timed.UniqueId).Enqueue();
     }
 
-    /// <summary>Asks what team events have won that have ended, and hands it out.</summary>
-    /// <param name="isPlayerHere">The player can be spoken to.</param>
+    /// <summary>Requests the results of team events that have ended, and hands out the prizes.</summary>
+    /// <param name="isPlayerHere">Returns whether dialogs can be shown to the player.</param>
     public async Task ClaimAllTeamEvents(Func<bool> isPlayerHere)
     {
         await Prizes.Look();

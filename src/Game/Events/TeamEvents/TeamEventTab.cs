@@ -2,7 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What teams play for now, who of the player's team has done how much, and how the teams stand; or when the next event begins.</summary>
+/// <summary>
+/// The current team event, with leaderboards for the members of the player's team and for all teams. Without an event, shows when the next one
+/// begins.
+/// </summary>
 public sealed class TeamEventTab : TabContent, ITeamTab
 {
     private const string _playersTab = "players";
@@ -13,14 +16,14 @@ public sealed class TeamEventTab : TabContent, ITeamTab
     public TextLabel NameLabel = null!;
     public TextLabel RulesLabel = null!;
 
-    /// <summary>How long the event still runs.</summary>
+    /// <summary>The remaining time of the event.</summary>
     public TextLabel ActiveEventTimer = null!;
 
-    /// <summary>How long it takes until the next one.</summary>
+    /// <summary>The time until the next event.</summary>
     public TextLabel UpcomingEventTimer = null!;
     public TextLabel UpcomingEventName = null!;
 
-    /// <summary>The player's team, and all teams.</summary>
+    /// <summary>The tabs for the player's team and for all teams.</summary>
     public TabContainer Tables = null!;
     public SceneObject InterTeamTab = null!;
 
@@ -96,7 +99,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         return ServiceLocator.Zomper.BeginPlayNewMatch("team_event");
     }
 
-    /// <summary>Shows what is known at once, and then what has happened since.</summary>
+    /// <summary>Shows the cached leaderboard at once, and then refreshes it.</summary>
     private async Task Load()
     {
         TableState.State = "loading";
@@ -148,7 +151,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
 
         ShowShare();
 
-        // Teams win together: their places have the prizes.
+        // Prizes are for whole teams, so they are only shown on the leaderboard of all teams.
         var prizes = _running?.Configuration.Rewards;
         TableState.State = table.Members.Count > 0 ? "table" : "empty";
         List<EventRow> rows = ShowsPlayers
@@ -162,7 +165,7 @@ public sealed class TeamEventTab : TabContent, ITeamTab
         }
     }
 
-    /// <summary>Who has brought little is told how much more makes the team's prize the player's own, too.</summary>
+    /// <summary>Tells members with few points how many they need to share the team's prize.</summary>
     private void ShowShare()
     {
         if (_running is { Configuration.Presentation: var texts } timed)

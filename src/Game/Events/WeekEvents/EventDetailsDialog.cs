@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An event of the week: what it is about, how long it runs, and how far the player is, alone or among others.</summary>
+/// <summary>The details of a weekly event: its rules, the remaining time, and the player's progress or the leaderboard.</summary>
 public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters>
 {
-    /// <summary>"Solo" where each player plays alone, else "Global".</summary>
+    /// <summary>"Solo" for solo events, else "Global".</summary>
     public StateSwitch Kind = null!;
     public Picture Icon = null!;
     public TextLabel NameLabel = null!;
@@ -15,7 +15,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
     /// <summary>"coming", "goal", "loading", "standings" or "failed".</summary>
     public StateSwitch Content = null!;
 
-    /// <summary>How far the player is on the way to the chest, in events that are played alone.</summary>
+    /// <summary>The progress towards the next chest, in solo events.</summary>
     public ProgressBar Progress = null!;
     public Picture Chest = null!;
     public TextLabel GemLabel = null!;
@@ -29,7 +29,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
 
     private EventInstance Event => Parameters.Event;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(EventInstance timed) => new EventDetailsDialogParameters { Event = timed }.Open();
 
     protected override void Show()
@@ -41,7 +41,7 @@ public sealed class EventDetailsDialog : BaseDialog<EventDetailsDialogParameters
         Stats.Count(StatsAction.event_dialog_shown, ServiceLocator.Analytics.GetEventProperties(Event));
     }
 
-    /// <summary>Shows the event as it is now. This is called again when it begins and when it ends.</summary>
+    /// <summary>Shows the current state of the event. Called again when it begins and when it ends.</summary>
     private void Render()
     {
         Exit.State = Event is { HasStarted: true, HasEnded: false } ? "Play" : "Home";

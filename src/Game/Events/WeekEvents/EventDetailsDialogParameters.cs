@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for what there is to know about an event of the week.</summary>
+/// <summary>Parameters of <see cref="EventDetailsDialog"/>.</summary>
 public sealed class EventDetailsDialogParameters : BaseDialogParams<bool>
 {
     public EventDetailsDialogParameters()

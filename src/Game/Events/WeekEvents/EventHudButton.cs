@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The event of the week above the home screen: how far the player is in it, and the chests that wait.</summary>
+/// <summary>The weekly event's button on the home screen, with the player's progress and the number of pending chests.</summary>
 public sealed class EventHudButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureEventManager;
@@ -33,13 +33,13 @@ public sealed class EventHudButton : FeatureBarButton
         }
     }
 
-    /// <summary>What players call the event.</summary>
+    /// <summary>Returns the event's display name.</summary>
     public static string GetName(EventInstance timed) => Loc.alize(LocalizationSheet.Events, timed.Configuration.Presentation.FullNameKey);
 
-    /// <summary>The event's picture.</summary>
+    /// <summary>Returns the name of the event's icon.</summary>
     public static string GetIcon(EventInstance timed) => "icons/" + timed.Configuration.Presentation.HudIconPrefab;
 
-    /// <summary>How far some points are on the way to the next chest, where each player plays alone.</summary>
+    /// <summary>Returns the text for the progress towards the next chest in a solo event.</summary>
     public static string DescribeGoal(EventInstance timed, int score) => Describe(timed, score, LocalizationSheet.General, "event_threshold_progress");
 
     private static string Describe(EventInstance timed, int score, LocalizationSheet sheet, string key)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How a board of a day or a week has ended: who has won it, which place the player has come to, and what that brings.</summary>
+/// <summary>The final result of a daily or weekly leaderboard, with the first three players, the player's place and the prize.</summary>
 public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
 {
     public EventPodium Podium = null!;
@@ -14,13 +14,16 @@ public sealed class EventOverDialog : BaseDialog<EventOverDialogParameters>
     /// <summary>"prize" or "none".</summary>
     public StateSwitch Outcome = null!;
 
-    /// <summary>Asks for the names and faces of the first ones. The dialog itself must not wait: the player may have gone on to a match.</summary>
+    /// <summary>
+    /// Loads names and pictures of the first three players. This must happen before the dialog opens, because a delay could make it appear after the
+    /// player has started a match.
+    /// </summary>
     public static Task Prepare(IReadOnlyList<EventLeaderboardMember> standings) =>
         ServiceLocator.Social.Profiles.LoadPlayerProfiles(standings.Take(3).Select(member => member.PlayerId));
 
     /// <summary>
-    /// Ends when the player has seen it, and wants the prize. When the game starts anew in between, whoever waits goes no further: the prize
-    /// is still there, and the player is told again.
+    /// Completes when the player continues to the prize. If the game restarts while the dialog is open, the caller is canceled. The prize then stays
+    /// pending, and the dialog is shown again.
     /// </summary>
     public static async Task Display(EventOverDialogParameters ended)
     {

@@ -1,25 +1,25 @@
 namespace Studio.Game;
 
-/// <summary>Tells how a board has ended. The answer is whether the player has seen it.</summary>
+/// <summary>Parameters of <see cref="EventOverDialog"/>. The result is whether the player has seen it.</summary>
 public sealed class EventOverDialogParameters : BaseDialogParams<bool>
 {
-    /// <summary>The event ran for a week, not for a day.</summary>
+    /// <summary>True for a weekly leaderboard, false for a daily one.</summary>
     public required bool IsWeek { get; init; }
 
-    /// <summary>What it was about, in a word or two and a picture.</summary>
+    /// <summary>What the leaderboard was about, in one or two words.</summary>
     public required string About { get; init; }
 
     public required string Icon { get; init; }
 
-    /// <summary>The players on the board, the first place first.</summary>
+    /// <summary>The players on the leaderboard, first place first.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Standings { get; init; }
 
-    /// <summary>What a place wins, counted from 1; null for nothing.</summary>
+    /// <summary>Returns the prize for a place, from 1, or null if there is none.</summary>
     public required Func<int, EventRewardTier?> FindPrize { get; init; }
 
-    /// <summary>The player's line.</summary>
+    /// <summary>The player's own entry.</summary>
     public EventLeaderboardMember Me => Standings.First(member => member.PlayerId == GameState.Player.Id);
 
-    /// <summary>What the player's place has won; null for nothing.</summary>
+    /// <summary>The prize for the player's place, or null if there is none.</summary>
     public EventRewardTier? Prize => FindPrize(Me.Rank + 1);
 }

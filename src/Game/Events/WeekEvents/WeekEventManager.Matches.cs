@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What single matches bring.
+// How single matches change the player's score and place.
 public sealed partial class WeekEventManager
 {
-    /// <summary>Notes where a match finds the player that is about to be counted; null where no event runs.</summary>
+    /// <summary>Records the player's score and place before a match is counted. Returns null if no event is running.</summary>
     public static EventStand? FindStand() => Current is not { HasStarted: true } timed ? null : new()
     {
         EventId = timed.UniqueId,
@@ -13,7 +13,7 @@ public sealed partial class WeekEventManager
         Rank = FindRank(timed, FindScore(timed)),
     };
 
-    /// <summary>Notes how the match has changed that.</summary>
+    /// <summary>Adds the score and place after the match.</summary>
     public static void NoteGain(EventStand stand)
     {
         if (ServiceLocator.Events.GetEvent(stand.EventId) is { } timed)
@@ -23,12 +23,12 @@ public sealed partial class WeekEventManager
         }
     }
 
-    /// <summary>The place that some points take in the table as it is known, counted from 0; -1 for none.</summary>
+    /// <summary>Returns the place for a score on the cached leaderboard, from 0, or -1 if there is none.</summary>
     internal static int FindRank(EventInstance timed, int score) => score > 0 && timed is { Configuration.Scope.IsSolo: false, Leaderboard: { } table }
         ? table.Me is { } me && me.Score == score ? me.Rank : table.Members.Count(member => member.Score > score && member.PlayerId != GameState.Player.Id)
         : -1;
 
-    /// <summary>The player's points in an event. In one that is played alone nothing counts beyond the goal.</summary>
+    /// <summary>Returns the player's score in an event. In solo events, it is limited to the last goal.</summary>
     private static int FindScore(EventInstance timed) => timed is { Configuration: { Scope.IsSolo: true, Rewards.PrizeTiers: [.., var last] } }
         ? Math.Min(GameEventManager.GetScore(timed), last.EndThreshold)
         : GameEventManager.GetScore(timed);

@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The events that go on beside all else that is played: each match counts, for goals that every player reaches alone, or against others.
-/// There is always one.
+/// Manages the weekly events, in which all normal matches count. Players either reach goals on their own (solo events) or compete with others. There
+/// is always a running or upcoming event.
 /// </summary>
 public sealed partial class WeekEventManager : PrizeDesk
 {
     public WeekEventManager() => Prizes = new(FindEnded, Settle);
 
-    /// <summary>What events have won that have ended.</summary>
+    /// <summary>The prizes of events that have ended.</summary>
     public EventPrizes Prizes { get; }
 
-    /// <summary>The one that runs, else the one that comes next.</summary>
+    /// <summary>The running event, or the next one if there is none.</summary>
     public static EventInstance? Current => ServiceLocator.Events.GetActiveEvents().Find(IsOfWeek) ?? ServiceLocator.Events.GetUpcomingEvents().Find(IsOfWeek);
 
-    /// <summary>The number of chests that wait for the player.</summary>
+    /// <summary>The number of pending chests.</summary>
     public override int Count => Prizes.Count + (HasReachedStep ? 1 : 0);
 
     public override int Ended => Prizes.Ended;
@@ -23,12 +23,12 @@ public sealed partial class WeekEventManager : PrizeDesk
 
     public override Task Look() => Prizes.Look();
 
-    /// <summary>The prizes that the player's points have reached and that were not paid yet, where each player plays alone.</summary>
+    /// <summary>Returns the prizes in a solo event that the player has reached but not received.</summary>
     public static IEnumerable<EventRewardTier> FindReachedSteps(EventInstance timed) => timed.Configuration.Scope.IsSolo
         ? timed.Configuration.Rewards.PrizeTiers.Skip(GameState.Player.ClaimedEventRewardThresholds.GetValueOrDefault(timed.UniqueId)).TakeWhile(tier => GameEventManager.GetScore(timed) >= tier.EndThreshold)
         : [];
 
-    /// <summary>The prize that the player is on the way to, where each player plays alone; the last one for who has them all.</summary>
+    /// <summary>Returns the next prize in a solo event. If the player has received all of them, returns the last one.</summary>
     public static EventRewardTier? FindNextStep(EventInstance timed)
     {
         var steps = timed.Configuration.Rewards.PrizeTiers;
@@ -37,12 +37,12 @@ public sealed partial class WeekEventManager : PrizeDesk
 
     internal static bool IsOfWeek(EventInstance timed) => !timed.Configuration.IsForTeams && timed.Configuration.Scope.Type is EventType.Solo or EventType.Global;
 
-    /// <summary>How a prize is shown.</summary>
-    /// <param name="place">Counted from 1; 0 where each player plays alone.</param>
+    /// <summary>Creates the data for showing a prize.</summary>
+    /// <param name="place">The player's place, from 1. 0 in solo events.</param>
     internal static PaidPrize Show(EventInstance timed, EventRewardTier tier, int place) =>
         new() { EventId = timed.UniqueId, EventIcon = EventHudButton.GetIcon(timed), EventName = EventHudButton.GetName(timed), Chest = tier.ChestType, Rank = place };
 
-    /// <summary>A goal that is reached pays at once, the other events when they are over.</summary>
+    /// <summary>Hands out the next prize. Reached goals are paid while the event runs, all other prizes after its end.</summary>
     protected override async Task<bool> HandOutNext(Func<bool> isPlayerHere)
     {
         if (!HasReachedStep)
@@ -79,7 +79,10 @@ public sealed partial class WeekEventManager : PrizeDesk
         };
     }
 
-    /// <summary>The player's own record knows which steps were paid: the services may have noted one that a killed game never paid.</summary>
+    /// <summary>
+    /// Grants the rewards. Which goals were already paid is taken from the player record, because the services may have recorded a prize that was
+    /// never granted if the game was closed.
+    /// </summary>
     private static async Task<IReadOnlyList<Grant>> Collect(EventInstance timed, IEnumerable<Grant> rewards)
     {
         var paid = await LogEventRewardClaimedCommand.Create(timed.UniqueId, rewards).Enqueue();

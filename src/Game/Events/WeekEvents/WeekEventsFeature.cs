@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The events that go on beside all else that is played. Their matches also score on the boards of the day and the week.</summary>
+/// <summary>The weekly events. Their matches also count for the daily and weekly leaderboards.</summary>
 internal sealed class WeekEventsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureEventManager];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The client of the leaderboards: sends scores and asks who stands where.</summary>
+/// <summary>The client of the leaderboard service. It sends scores and queries rankings.</summary>
 public sealed class LeaderboardManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<LeaderboardManager>();
@@ -14,7 +14,7 @@ public sealed class LeaderboardManager(SocialManager social)
             Arguments = new() { ["Scores"] = updates.Select(update => update.ToJson()).ToList() },
         })).Successful;
 
-    /// <summary>Asks for places from a start on. Gives null when the service doesn't answer.</summary>
+    /// <summary>Returns entries from a start position. Null if the service doesn't answer.</summary>
     public Task<LeaderboardResults?> QueryTop(
         string leaderboardName, string generatedLeaderboardName, int count, int start, Dictionary<string, string>? parameters) => Find(new()
         {
@@ -26,7 +26,7 @@ public sealed class LeaderboardManager(SocialManager social)
             QueryMin = start,
         });
 
-    /// <summary>Asks for the places around the player's own. Gives null when the service doesn't answer.</summary>
+    /// <summary>Returns the entries around the player's own. Null if the service doesn't answer.</summary>
     public Task<LeaderboardResults?> QueryNeighborhood(
         string leaderboardName, string generatedLeaderboardName, int count, Dictionary<string, string>? parameters) => Find(new()
         {
@@ -37,7 +37,7 @@ public sealed class LeaderboardManager(SocialManager social)
             QuerySize = count,
         });
 
-    /// <summary>Asks several things at once. Gives null when the service doesn't answer; without it all boards are empty.</summary>
+    /// <summary>Runs several queries at once. Returns null if the service doesn't answer. While offline, all leaderboards are empty.</summary>
     public async Task<Dictionary<LeaderboardQuery, LeaderboardQueryResponse>?> PerformQuery(IEnumerable<LeaderboardQuery> queries)
     {
         var asked = queries.ToDictionary(_ => Guid.NewGuid().ToString());
@@ -60,7 +60,7 @@ public sealed class LeaderboardManager(SocialManager social)
         return null;
     }
 
-    /// <summary>Finds the players who stand in some places.</summary>
+    /// <summary>Loads the profiles of the players in a response.</summary>
     public async Task<LeaderboardResults> LoadResults(LeaderboardQuery query, LeaderboardQueryResponse response)
     {
         var profiles = await social.Profiles.LoadPlayerProfiles(response.PlayerIds);

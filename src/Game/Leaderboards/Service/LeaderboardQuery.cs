@@ -1,25 +1,25 @@
 namespace Studio.Game;
 
-/// <summary>Asks for some places of a leaderboard.</summary>
+/// <summary>A query for some entries of a leaderboard.</summary>
 public sealed class LeaderboardQuery
 {
     public LeaderboardQueryType QueryType { get; init; }
 
     public string LeaderboardName { get; init; } = "";
 
-    /// <summary>The whole name of a board that the service made; empty where name and parameters tell it.</summary>
+    /// <summary>The full name of a leaderboard that the service has generated. Empty if name and parameters identify the leaderboard.</summary>
     public string GeneratedLeaderboardName { get; init; } = "";
 
     public Dictionary<string, string> LeaderboardParams { get; init; } = [];
 
-    /// <summary>The first place, from 0.</summary>
+    /// <summary>The position of the first entry, from 0.</summary>
     public int QueryMin { get; init; }
 
     public int QueryMax { get; init; }
 
     public int QueryScore { get; init; }
 
-    /// <summary>How many places.</summary>
+    /// <summary>The number of entries.</summary>
     public int QuerySize { get; init; }
 
     public Dictionary<string, object?> ToJson() => new()

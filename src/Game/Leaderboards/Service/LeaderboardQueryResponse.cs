@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The players in the places that a query asked for, with their scores in the same order.</summary>
+/// <summary>The players that match a query, with their scores in the same order.</summary>
 public sealed record LeaderboardQueryResponse(LeaderboardQuery ForQuery, List<long> PlayerIds, List<long> Scores);

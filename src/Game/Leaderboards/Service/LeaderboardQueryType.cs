@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Which part of a leaderboard is asked for.</summary>
+/// <summary>Which part of a leaderboard is queried.</summary>
 public enum LeaderboardQueryType
 {
     QueryTop,
 
-    /// <summary>The places around the player's own.</summary>
+    /// <summary>The entries around the player's own.</summary>
     QueryNeighborhood,
 }

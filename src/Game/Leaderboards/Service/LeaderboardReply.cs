@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the answers to some queries.</summary>
+/// <summary>The service's answer to one or more queries.</summary>
 public sealed class LeaderboardReply : ServiceReply
 {
     public List<LeaderboardQueryResponse> Results { get; } = [];

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The places that a query asked for, with their players.</summary>
+/// <summary>The entries that match a query, with the players' profiles.</summary>
 public sealed record LeaderboardResults(LeaderboardQuery Query, List<LeaderboardRecord> Records);

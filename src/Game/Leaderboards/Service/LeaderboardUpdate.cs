@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A score of the player for a leaderboard.</summary>
+/// <summary>A new score of the player for a leaderboard.</summary>
 public sealed record LeaderboardUpdate(string LeaderboardName, long LeaderboardScore, Dictionary<string, string>? LeaderboardParams)
 {
     public Dictionary<string, object?> ToJson() => new()

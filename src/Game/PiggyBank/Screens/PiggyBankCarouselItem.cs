@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The piggy bank among the cards of the home screen: how full it is, and whether it can be opened.</summary>
+/// <summary>The card of the piggy bank on the home screen. Shows how full it is, and whether it can be opened.</summary>
 public sealed class PiggyBankCarouselItem : CarouselScrollerItem
 {
     public ProgressBar ProgressBar = null!;
     public TextLabel BodyText = null!;
 
-    /// <summary>"default", or "open" when it can be bought.</summary>
+    /// <summary>"default", or "open" if the bank can be bought.</summary>
     public StateSwitch StateSwitch = null!;
 
     public PiggyBankStateSwitch Pig = null!;
@@ -17,7 +17,7 @@ public sealed class PiggyBankCarouselItem : CarouselScrollerItem
         Render();
     }
 
-    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    /// <summary>Disabled in layout previews, where there is no player.</summary>
     protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
 
     protected override void Start()

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The pig that waits at the end of a match for its gems, swallows them, and shakes when it is full.</summary>
+/// <summary>The piggy bank at the end of a match. It collects the gems of the match, and shakes when it is full.</summary>
 public sealed class PiggyBankCelebrationAnimation : Component
 {
     private const string Fill = "PiggyBankFill";
@@ -14,21 +14,21 @@ public sealed class PiggyBankCelebrationAnimation : Component
     public PiggyBankStateSwitch Pig = null!;
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>The slot into which the gem goes.</summary>
+    /// <summary>The slot to which the gem flies.</summary>
     public RectTransform Slot = null!;
 
     private TaskCompletionSource<bool>? _finished;
 
     private MatchEnd _match = null!;
 
-    /// <summary>Shows the bank as it was before a match.</summary>
+    /// <summary>Shows the bank as it was before the match.</summary>
     public void Prepare(MatchEnd match)
     {
         _match = match;
         ProgressBar.Setup(Math.Clamp(match.PiggyBankAmount - match.PiggyBankGems, 0, match.PiggyBankCapacity), match.PiggyBankCapacity);
     }
 
-    /// <summary>Ends when the pig has swallowed the gems of the match.</summary>
+    /// <summary>Completes when the bank has collected the gems of the match.</summary>
     public async Task<bool> Play()
     {
         _finished = new();
@@ -52,9 +52,9 @@ public sealed class PiggyBankCelebrationAnimation : Component
         return true;
     }
 
-    /// <summary>The clips tell that they are over.</summary>
+    /// <summary>Called by the animation clips when they end.</summary>
     public void OnAnimationFinished() => _finished?.TrySetResult(true);
 
-    /// <summary>Ends the celebration when its panel is left.</summary>
+    /// <summary>Ends the animation if the player leaves the panel.</summary>
     protected override void OnDisable() => _finished?.End(App.Scene, true);
 }

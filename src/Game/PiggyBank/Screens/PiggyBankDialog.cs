@@ -2,23 +2,23 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's piggy bank: how much is in it, from when on it opens, and what that costs.</summary>
+/// <summary>Shows the contents of the piggy bank, the amount from which it can be opened, and the price.</summary>
 public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 {
     private const string SeenFlag = "PiggyBankDialog_Seen";
 
-    /// <summary>"default", or "open" when the bank can be bought.</summary>
+    /// <summary>"default", or "open" if the bank can be bought.</summary>
     public StateSwitch StateSwitch = null!;
 
     public TextLabel BodyText = null!;
 
-    /// <summary>Fills from the bottom up.</summary>
+    /// <summary>Fills from bottom to top.</summary>
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>Stands at the height that the gems reach.</summary>
+    /// <summary>Positioned at the current fill level.</summary>
     public RectTransform CoinAmountContainer = null!;
 
-    /// <summary>Stands at the height from which on the bank opens.</summary>
+    /// <summary>Positioned at the level from which the bank can be opened.</summary>
     public RectTransform PurchaseAmountContainer = null!;
 
     public TextLabel CoinAmountText = null!;
@@ -28,10 +28,10 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     public PiggyBankStateSwitch Pig = null!;
 
-    /// <summary>Its clip "burst" ends with the pig in pieces.</summary>
+    /// <summary>Plays the clip "burst", after which the pig is broken.</summary>
     public ClipPlayer PigAnimator = null!;
 
-    /// <summary>The pieces of each of the banks, and the gems between them.</summary>
+    /// <summary>The fragments of each type of bank. The gems between them are separate.</summary>
     public List<Particles> Shards = [];
     public Particles Gems = null!;
 
@@ -39,13 +39,13 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
 
-    /// <summary>The player has never seen the bank, or should hear again that it can be opened.</summary>
+    /// <summary>Returns true if the player has never seen the bank, or if the reminder that it can be opened is due.</summary>
     public static bool ShouldAutoShow() =>
         Bank is { IsUnlocked: true } && Bank.GetComponent() is not null
         && (GameState.Player.GetFlag(SeenFlag, 0) <= 0 || PiggyBankPurchaseDialog.ShouldShow());
 
-    /// <summary>Ends with true when the player has bought the bank, and has seen the next one.</summary>
-    /// <param name="source">From where the player came, for the statistics.</param>
+    /// <summary>Completes when the dialog closes. Returns true if the player has bought the bank, after the next one was presented.</summary>
+    /// <param name="source">Where in the game the dialog was opened, for analytics.</param>
     public static async Task<bool> Display(string source)
     {
         var parameters = new PiggyBankDialogParams { Source = source };
@@ -54,7 +54,7 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         return isBought;
     }
 
-    /// <summary>The back key does nothing while the store asks for the money, or while the pig bursts.</summary>
+    /// <summary>Ignores the back key during the payment and while the pig is bursting.</summary>
     public override void OnEscapePressed()
     {
         if (!ServiceLocator.Purchases.IsBuying && !Pig.IsHeld)
@@ -93,7 +93,7 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     protected override void BeforeClose() => _player?.Unsubscribe(PiggyBankResetModelEvent.Case, OnReset);
 
-    /// <summary>The gems are the player's before the pig bursts: whoever ends the game here has them.</summary>
+    /// <summary>The gems are granted before the animation starts, so that they aren't lost if the game is closed meanwhile.</summary>
     private async Task OnPurchaseClicked()
     {
         if (Pig.IsHeld)
@@ -117,7 +117,7 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         {
             if (!Bank.CanPurchase)
             {
-                // An earlier payment has come meanwhile.
+                // An earlier payment arrived in the meantime.
                 Close();
             }
 
@@ -154,7 +154,7 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
         await Wait(0.9);
     }
 
-    /// <summary>A payment that was on its way has come: its gems are celebrated when nothing is in the way.</summary>
+    /// <summary>Called when a delayed payment has arrived. Closes the dialog, so that the gems can be celebrated.</summary>
     private void OnReset(ModelEvent evt)
     {
         if (!Pig.IsHeld)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the piggy bank.</summary>
+/// <summary>Parameters of <see cref="PiggyBankDialog"/>.</summary>
 public sealed class PiggyBankDialogParams : BaseDialogParams<bool>
 {
-    /// <summary>The place from which the player came, for the statistics.</summary>
+    /// <summary>Where in the game the dialog was opened, for analytics.</summary>
     public string Source { get; init; } = "";
 
-    /// <summary>What follows a purchase when the dialog has gone.</summary>
+    /// <summary>Completes when the celebration that follows a purchase is over.</summary>
     public Task Celebration { get; set; } = Task.CompletedTask;
 }

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The piggy bank swallows its gems beside all else, and nobody waits for it. The match that makes it ready leads to it.</summary>
+/// <summary>
+/// Shows the piggy bank at the end of a match, in parallel with everything else. If the match has filled it enough to be opened, offers to open it.
+/// </summary>
 internal sealed class PiggyBankEndPart : MatchEndPart
 {
     private PiggyBankCelebrationAnimation? _pig;
@@ -18,7 +20,7 @@ internal sealed class PiggyBankEndPart : MatchEndPart
         }
     }
 
-    /// <summary>Its gems fly together with the other rewards.</summary>
+    /// <summary>The gems fly at the same time as the other rewards.</summary>
     public override void HandOver()
     {
         if (_pig is not null)

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the reminder of the piggy bank.</summary>
+/// <summary>Parameters of <see cref="PiggyBankPurchaseDialog"/>.</summary>
 public sealed class PiggyBankPurchaseDialogParams : BaseDialogParams<bool>;

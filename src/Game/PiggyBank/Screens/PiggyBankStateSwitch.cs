@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows the player's piggy bank: which of the three it is, and whether it is full.</summary>
+/// <summary>Shows which of the three piggy banks the player has, and whether it is full.</summary>
 public sealed class PiggyBankStateSwitch : Component
 {
-    /// <summary>"1", "2" and "3", each also with "_full".</summary>
+    /// <summary>The states "1", "2" and "3", each also with the suffix "_full".</summary>
     public StateSwitch StateSwitch = null!;
 
     private Player? _player;
 
-    /// <summary>Tells that something came into the bank, or that it was emptied.</summary>
+    /// <summary>Raised when gems were added to the bank or it was emptied.</summary>
     public event Action? Changed;
 
-    /// <summary>The bank that is being opened stays in sight until it has burst.</summary>
+    /// <summary>True to keep showing the opened bank until its animation has finished.</summary>
     public bool IsHeld { get; set; }
 
     public void Render()
@@ -25,7 +25,7 @@ public sealed class PiggyBankStateSwitch : Component
         }
     }
 
-    /// <summary>A layout that is only looked at shows no player's things.</summary>
+    /// <summary>Disabled in layout previews, where there is no player.</summary>
     protected override void Awake() => Enabled = GameApp.CurrentOrNull is not null;
 
     protected override void Start()

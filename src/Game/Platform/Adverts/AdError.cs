@@ -3,10 +3,10 @@ namespace Studio.Game;
 /// <summary>Why an advert could not be loaded or shown.</summary>
 public sealed record AdError(int Code, string Message)
 {
-    /// <summary>Nobody wants to buy a showing now. That is nobody's fault.</summary>
+    /// <summary>No buyer for the impression. This is normal and not an error.</summary>
     public const int NoFill = 204;
 
-    /// <summary>The network's general refusal to load.</summary>
+    /// <summary>A general load failure of the ad network.</summary>
     public const int Unspecified = -5001;
 
     public int MediatedCode { get; init; }

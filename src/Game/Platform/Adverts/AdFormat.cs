@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The kinds of adverts that a network sells.</summary>
+/// <summary>The types of adverts.</summary>
 public enum AdFormat
 {
     Interstitial,

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>What a network tells about an advert that it has loaded or shown.</summary>
-/// <param name="Revenue">What one showing earns, in US dollars.</param>
+/// <summary>Information from the ad network about a loaded or shown advert.</summary>
+/// <param name="Revenue">The revenue of one impression in US dollars.</param>
 public sealed record AdInfo(string AdUnitId, string NetworkName, double Revenue)
 {
     public string NetworkPlacement { get; init; } = "";
@@ -10,9 +10,9 @@ public sealed record AdInfo(string AdUnitId, string NetworkName, double Revenue)
 
     public string CreativeId { get; init; } = "";
 
-    /// <summary>The buyer of the showing, if the network tells.</summary>
+    /// <summary>The buyer of the impression, if known.</summary>
     public string DspName { get; init; } = "";
 
-    /// <summary>The auction in which the showing was sold, if the network tells.</summary>
+    /// <summary>The auction in which the impression was sold, if known.</summary>
     public AdWaterfall? Waterfall { get; init; }
 }

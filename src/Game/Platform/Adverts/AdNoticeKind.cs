@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What can happen to an advert.</summary>
+/// <summary>The types of advert events.</summary>
 public enum AdNoticeKind
 {
     Loaded,
@@ -9,12 +9,12 @@ public enum AdNoticeKind
     DisplayFailed,
     Clicked,
 
-    /// <summary>The player has earned what a rewarded advert promises.</summary>
+    /// <summary>The player has earned the reward.</summary>
     Rewarded,
 
-    /// <summary>A full-screen advert is gone.</summary>
+    /// <summary>A full-screen advert has closed.</summary>
     Hidden,
 
-    /// <summary>The showing has earned something.</summary>
+    /// <summary>The impression has earned revenue.</summary>
     RevenuePaid,
 }

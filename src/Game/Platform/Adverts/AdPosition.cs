@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Where on the screen an advert stands that leaves the game in sight.</summary>
+/// <summary>The position of a banner or medium rectangle on the screen.</summary>
 public enum AdPosition
 {
     TopLeft,

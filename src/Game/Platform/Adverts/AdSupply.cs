@@ -2,15 +2,15 @@ using System.Text.Json;
 
 namespace Studio.Game;
 
-/// <summary>How many showings the stand-in's buyers still want on a day. It outlives the game, so a restart brings no more.</summary>
+/// <summary>Limits the simulated adverts per day. The count is saved, so that restarting the game doesn't provide more.</summary>
 internal sealed class AdSupply
 {
-    /// <summary>On a good day one of them is paid well.</summary>
+    /// <summary>One more video with a high CPM is available on some days.</summary>
     public const int VideosPerDay = 8;
 
     public const int InterstitialsPerDay = 12;
 
-    /// <summary>One day in so many is good.</summary>
+    /// <summary>High-CPM adverts are available on one day in this many.</summary>
     private const int GoodDayEvery = 7;
 
     private static readonly Logger _log = Logger.For<AdSupply>();

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>An auction of a showing.</summary>
+/// <summary>The auction in which an impression was sold.</summary>
 public sealed record AdWaterfall(string Name, string TestName, int LatencyMilliseconds);

@@ -3,12 +3,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An advert that leaves the game in sight: a strip at the screen's edge, or a small card.</summary>
+/// <summary>A banner at the edge of the screen or a medium rectangle, which leaves the game visible.</summary>
 public sealed class AdvertStrip : Component
 {
     public Panel Back = null!;
 
-    /// <summary>Tells which of the adverts is seen.</summary>
+    /// <summary>Selects the displayed advert.</summary>
     public StateSwitch Advert = null!;
 
     private const float FadeSeconds = 0.2f;
@@ -32,7 +32,7 @@ public sealed class AdvertStrip : Component
         return strip;
     }
 
-    /// <summary>Comes at once; goes as softly as the dialog comes that takes its place.</summary>
+    /// <summary>Shows the advert immediately, or fades it out while the dialog that replaces it fades in.</summary>
     public void Show(bool isThere)
     {
         if (isThere == _isThere)

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Banners and medium rectangles, which stand beside the game.
+// Banners and medium rectangles, which are shown next to the game.
 public sealed partial class DesktopAdNetwork
 {
     private const double RefreshSeconds = 30;
@@ -56,7 +56,7 @@ public sealed partial class DesktopAdNetwork
         }
     }
 
-    /// <summary>A view looks for an advert by itself, and for another one from time to time.</summary>
+    /// <summary>Loads an advert into the view, and replaces it regularly.</summary>
     private async Task KeepFilled(AdFormat format, string adUnitId, View view)
     {
         while (!view.IsGone)

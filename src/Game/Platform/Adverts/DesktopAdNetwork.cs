@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Stands for the networks that sell adverts on a phone. Its adverts show the game's own modes. To the game it behaves like the real ones:
-/// it takes its time, has nothing to show now and then, fails, and earns with each showing. Tests decide all of it.
+/// Simulates the ad networks of a phone. Its adverts show the game's own modes. Like the real networks, it takes time to load, sometimes has no
+/// advert, can fail, and reports revenue for each impression. Tests can control all of this.
 /// </summary>
 public sealed partial class DesktopAdNetwork : IAdNetwork
 {
@@ -22,16 +22,16 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
     /// <inheritdoc/>
     public event Action<AdNotice>? Noticed;
 
-    /// <summary>What happens to a full-screen advert that is shown.</summary>
+    /// <summary>How showing a full-screen advert ends.</summary>
     public enum Outcome
     {
-        /// <summary>The player decides.</summary>
+        /// <summary>The advert is shown, and the player decides whether to watch it to its end.</summary>
         Shown,
 
         /// <summary>The advert never appears.</summary>
         FailsToDisplay,
 
-        /// <summary>The advert appears, and nothing is heard of it again.</summary>
+        /// <summary>The advert appears, but no further events are sent.</summary>
         IsLost,
     }
 
@@ -47,39 +47,42 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public bool AllowsTracking { get; set; }
 
-    /// <summary>The networks may know the player.</summary>
+    /// <summary>True if the ad networks were started.</summary>
     public bool HasStarted { get; private set; }
 
-    /// <summary>Somebody wants to buy showings.</summary>
+    /// <summary>True if there are buyers for adverts.</summary>
     public bool HasBuyers { get; set; } = true;
 
-    /// <summary>They also buy videos for which players get something.</summary>
+    /// <summary>True if there are also buyers for rewarded videos.</summary>
     public bool HasVideoBuyers { get; set; } = true;
 
-    /// <summary>Some of them pay well.</summary>
+    /// <summary>True if there are also buyers for high-CPM adverts.</summary>
     public bool HasGoodBuyers { get; set; } = true;
 
-    /// <summary>Whether the networks answer at all; without an answer the game waits.</summary>
+    /// <summary>False to never respond, so that the game keeps waiting.</summary>
     public bool Answers { get; set; } = true;
 
-    /// <summary>The line to the networks is there; else each load fails.</summary>
+    /// <summary>False to simulate a missing connection. Every load then fails.</summary>
     public bool IsReachable { get; set; } = true;
 
-    /// <summary>How long an advert takes to load. With 0 all are there at once.</summary>
+    /// <summary>How long an advert takes to load. With 0, all adverts are available immediately.</summary>
     public double LoadSeconds { get; set; } = 1.5;
 
     public Outcome NextOutcome { get; set; }
 
-    /// <summary>How long after its close an advert tells of the reward, in seconds; 0 tells before it closes. Null takes turns.</summary>
+    /// <summary>
+    /// The delay in seconds between closing the advert and reporting the reward. With 0, the reward is reported before the advert closes. Null
+    /// alternates between both.
+    /// </summary>
     public double? RewardDelay { get; set; }
 
-    /// <summary>Shows a full-screen advert; true when it ran to its end.</summary>
+    /// <summary>Shows a full-screen advert. Returns true if it ran to its end.</summary>
     public Func<AdFormat, Task<bool>> Present { get; set; } = VideoAdvertDialog.Display;
 
-    /// <summary>All that the game has told about the player.</summary>
+    /// <summary>All events that the game has reported about the player.</summary>
     public List<(string Name, IReadOnlyDictionary<string, string> Data)> Tracked { get; } = [];
 
-    /// <summary>That of the running game, for tests and developers.</summary>
+    /// <summary>The instance of the running game, for tests and developers.</summary>
     public static DesktopAdNetwork Current => (DesktopAdNetwork)GameApp.Current.AdNetwork;
 
     private bool IsInstant => LoadSeconds == 0 && Answers;
@@ -138,7 +141,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
             return true;
         }
 
-        // A buyer's word doesn't hold for ever.
+        // Loaded adverts expire.
         _loaded.Remove((format, adUnitId));
         Load(format, adUnitId);
         return false;
@@ -158,7 +161,7 @@ public sealed partial class DesktopAdNetwork : IAdNetwork
 
     public void ShowCreativeDebugger() => ShowReport().WrapErrors();
 
-    /// <summary>A unit that has a high floor sells only to buyers who pay well.</summary>
+    /// <summary>Returns true for ad units with a high price floor, which are only sold to buyers of high-CPM adverts.</summary>
     private static bool IsWellPaid(string adUnitId) => adUnitId.Contains("high", StringComparison.Ordinal);
 
     private static double PriceOf(AdFormat format, string adUnitId) => (format, IsWellPaid(adUnitId)) switch

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Stands for a buyer who names a price before the auction. Tests decide what he answers.</summary>
+/// <summary>Simulates a buyer that bids before the auction. Tests can set the response.</summary>
 public sealed class DesktopBidder : IBidder
 {
     public Bid Answer { get; set; } = new("bid");
 
     public bool Answers { get; set; } = true;
 
-    /// <summary>The slots that were offered to him.</summary>
+    /// <summary>The slots for which a bid was requested.</summary>
     public List<string> Asked { get; } = [];
 
     public Dictionary<string, string> Attributes { get; } = [];

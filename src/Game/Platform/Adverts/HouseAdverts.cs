@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>The game's adverts for its own modes, in turn. What the player can't open now isn't praised.</summary>
+/// <summary>Shows the game's adverts for its own modes in turn. Skips modes that the player can't open at the moment.</summary>
 internal static class HouseAdverts
 {
-    /// <param name="adverts">Has a state for each mode.</param>
-    /// <param name="shown">How many were shown before.</param>
+    /// <param name="adverts">Has one state for each mode.</param>
+    /// <param name="shown">The number of adverts shown before.</param>
     public static void Show(StateSwitch adverts, int shown)
     {
         var open = adverts.Objects.Select(advert => advert.Name).Where(IsOpen).ToList();

@@ -1,45 +1,45 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The service that sells the game's showings to networks of adverts. It never answers inside the call that asks: all that happens is told
-/// by <see cref="Noticed"/>.
+/// The mediation service that sells the game's ad impressions to ad networks. Calls never return results directly; everything is reported through
+/// <see cref="Noticed"/>.
 /// </summary>
 public interface IAdNetwork
 {
-    /// <summary>Adverts can be loaded from now on.</summary>
+    /// <summary>Raised when adverts can be loaded.</summary>
     event Action? Started;
 
     event Action<AdNotice>? Noticed;
 
     string Version { get; }
 
-    /// <summary>Each network that takes part, with the version of its part.</summary>
+    /// <summary>The participating ad networks and the versions of their adapters.</summary>
     IReadOnlyDictionary<string, string> Adapters { get; }
 
-    /// <summary>Where the service believes the player to be, as two letters.</summary>
+    /// <summary>The player's country as detected by the service, as a two-letter code.</summary>
     string CountryCode { get; }
 
     bool IsVerbose { set; }
 
     bool IsMuted { set; }
 
-    /// <summary>The player lets adverts follow him through other apps.</summary>
+    /// <summary>True if the player allows adverts to track them across apps.</summary>
     bool AllowsTracking { set; }
 
-    /// <param name="adUnitIds">The units that will be used; null for all.</param>
+    /// <param name="adUnitIds">The ad units that will be used, or null for all.</param>
     void Start(string key, string userId, IReadOnlyList<string>? adUnitIds);
 
-    /// <summary>Ends all dealings with the networks, until the next start.</summary>
+    /// <summary>Stops all communication with the ad networks until the next start.</summary>
     void Stop();
 
     void Load(AdFormat format, string adUnitId);
 
     bool IsReady(AdFormat format, string adUnitId);
 
-    /// <summary>Shows a full-screen advert that is ready.</summary>
+    /// <summary>Shows a full-screen advert that has loaded.</summary>
     void Show(AdFormat format, string adUnitId);
 
-    /// <summary>Makes a banner or medium rectangle, unseen at first.</summary>
+    /// <summary>Creates a banner or medium rectangle, which is hidden at first.</summary>
     void CreateView(AdFormat format, string adUnitId, AdPosition position);
 
     void SetViewColor(AdFormat format, string adUnitId, SkiaSharp.SKColor color);
@@ -50,19 +50,19 @@ public interface IAdNetwork
 
     void DestroyView(AdFormat format, string adUnitId);
 
-    /// <summary>Keeps a view's advert as it is; else another one comes from time to time.</summary>
+    /// <summary>Keeps the current advert of a view. Otherwise it is replaced regularly.</summary>
     void StopRefresh(AdFormat format, string adUnitId);
 
-    /// <summary>Attaches something to the next auction of a unit, such as a bid.</summary>
+    /// <summary>Attaches data, such as a bid, to the next auction of an ad unit.</summary>
     void SetExtra(AdFormat format, string adUnitId, string name, object value);
 
-    /// <summary>Tells the service what the player does, by which it picks adverts.</summary>
+    /// <summary>Reports a player event, which the service uses to select adverts.</summary>
     void Track(string name, IReadOnlyDictionary<string, string> data);
 
-    /// <summary>Whether the player lets a provider know him; null when nobody has asked.</summary>
+    /// <summary>Returns whether the player gave consent to a provider, or null if they weren't asked.</summary>
     bool? GetAdditionalConsent(int providerId);
 
-    /// <summary>Lets a network that the player has refused know as little as the law asks for.</summary>
+    /// <summary>Restricts data processing to the legal minimum, for an ad network that the player has refused.</summary>
     void LimitDataUse();
 
     void ShowMediationDebugger();

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>A buyer of showings who names a price before the auction.</summary>
+/// <summary>A buyer of ad impressions that bids before the auction.</summary>
 public interface IBidder
 {
     void Start(string appId, bool isTest);
 
-    /// <summary>Tells the buyer something about the player's situation.</summary>
+    /// <summary>Sets an attribute that describes the player's session.</summary>
     void SetAttribute(string name, string value);
 
-    /// <summary>Asks for a price. The answer comes later, or never.</summary>
-    /// <param name="slot">What is for sale, as the buyer names it.</param>
+    /// <summary>Requests a bid. The response may take a while, or never arrive.</summary>
+    /// <param name="slot">The buyer's id of the ad slot.</param>
     Task<Bid> Ask(AdFormat format, string slot, int width, int height);
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>By which advert the player came to the game, and what it has cost.</summary>
+/// <summary>The advert through which the player found the game, and its cost.</summary>
 public sealed record AdAttribution(string Network, string Campaign)
 {
     public string TrackerToken { get; init; } = "";
@@ -11,13 +11,13 @@ public sealed record AdAttribution(string Network, string Campaign)
 
     public string Creative { get; init; } = "";
 
-    /// <summary>A word of the link that the player followed.</summary>
+    /// <summary>A label from the link that the player clicked.</summary>
     public string ClickLabel { get; init; } = "";
 
     public double? CostAmount { get; init; }
 
     public string CostCurrency { get; init; } = "";
 
-    /// <summary>The cost in hundredths of its currency; -1 when it is unknown.</summary>
+    /// <summary>The cost in hundredths of its currency, or -1 if unknown.</summary>
     public int CostPennies => CostAmount is { } amount && double.IsFinite(amount) ? (int)Math.Round(amount * 100) : -1;
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the game's own services alone. No advert leads to this device; tests and developers say where it came from.</summary>
+/// <summary>Reports only to the game's own services. On desktops no advert leads to the game, so tests and developers set the attribution.</summary>
 public sealed class DesktopAttribution : IAttributionPartner
 {
     private const string Name = "Adjust";
@@ -11,15 +11,15 @@ public sealed class DesktopAttribution : IAttributionPartner
 
     public AdAttribution? Current { get; private set; }
 
-    /// <summary>The names of all that the game has told.</summary>
+    /// <summary>The names of all reported events.</summary>
     public List<string> Tracked { get; } = [];
 
-    /// <summary>How a player answers whom the device asks; no desktop asks.</summary>
+    /// <summary>The simulated answer to the tracking permission prompt. Real desktops don't ask.</summary>
     public Func<Task<bool>> TrackingAnswer { get; set; } = static () => Task.FromResult(false);
 
     public string DeviceId => GameApp.Current.Device.UniqueIdentifier;
 
-    /// <summary>Lets the player have come by an advert.</summary>
+    /// <summary>Simulates that the player found the game through an advert.</summary>
     public void ComeBy(AdAttribution attribution)
     {
         Current = attribution;

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Knows by which advert players came, and learns what they do, so that its customers pay for adverts that work.</summary>
+/// <summary>
+/// A service that knows through which adverts players found the game. It receives player events, so that the publisher can see which adverts work.
+/// </summary>
 public interface IAttributionPartner
 {
     event Action<AdAttribution>? Changed;
@@ -9,19 +11,19 @@ public interface IAttributionPartner
 
     string DeviceId { get; }
 
-    /// <param name="isSandbox">Nobody counts what comes.</param>
+    /// <param name="isSandbox">True to exclude the reported events from the statistics.</param>
     void Start(string appToken, bool isSandbox);
 
-    /// <param name="amount">What the player has paid.</param>
-    /// <param name="currency">In which money.</param>
-    /// <param name="transactionId">The store's name for the payment, which counts once.</param>
+    /// <param name="amount">The amount that the player has paid.</param>
+    /// <param name="currency">The currency of the amount.</param>
+    /// <param name="transactionId">The store's id of the payment, so that it is only counted once.</param>
     void Track(string token, double amount = 0, string currency = "USD", string? transactionId = null);
 
     void TrackAdRevenue(AdInfo info);
 
-    /// <summary>Lets the device ask whether the player may be tracked; false where it doesn't ask.</summary>
+    /// <summary>Shows the device's tracking permission prompt. Returns false on devices that don't ask.</summary>
     Task<bool> AskToTrack();
 
-    /// <summary>Goes with all that is told from now on.</summary>
+    /// <summary>Sets a parameter that is added to all later events.</summary>
     void SetParameter(string name, string value);
 }

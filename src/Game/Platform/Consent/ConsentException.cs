@@ -2,5 +2,5 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The player could not be asked.</summary>
+/// <summary>Thrown if the player couldn't be asked for consent.</summary>
 public sealed class ConsentException(int code, string message) : Exception(string.Create(CultureInfo.InvariantCulture, $"{code}: {message}"));

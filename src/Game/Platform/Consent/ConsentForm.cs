@@ -2,21 +2,21 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks whether there may be adverts. No is as near as yes, and nothing is chosen beforehand.</summary>
+/// <summary>Asks for consent to adverts. Refusing is as easy as agreeing, and nothing is preselected.</summary>
 public sealed class ConsentForm : Component
 {
     private const int NotShown = 1;
 
     public TextLabel Now = null!;
 
-    /// <summary>Only who has answered before can leave without an answer.</summary>
+    /// <summary>Only shown to players who have answered before, because the first time an answer is required.</summary>
     public SceneObject CloseButton = null!;
 
     private readonly TaskCompletionSource<bool?> _answer = new();
     private bool? _given;
 
-    /// <summary>Ends when the form is gone; null when the player has left the answer as it was.</summary>
-    /// <param name="old">The last answer; null when there is none.</param>
+    /// <summary>Completes when the form has closed. Returns null if the player kept the previous answer.</summary>
+    /// <param name="old">The previous answer, or null if there is none.</param>
     public static async Task<bool?> Display(bool? old)
     {
         var made = await ServiceLocator.UI.AddRawToSystemCanvas("UI/Store/ConsentForm");

@@ -3,8 +3,8 @@ using System.Collections.Frozen;
 namespace Studio.Game;
 
 /// <summary>
-/// Asks by the game's own form, in the countries of the European Economic Area with their islands and lands overseas, Switzerland and the United
-/// Kingdom, and where the country is unknown.
+/// Asks for consent with the game's own form. Required in the European Economic Area including its overseas territories, in Switzerland and the
+/// United Kingdom, and if the country is unknown.
 /// </summary>
 public sealed class DesktopConsent : IConsentPlatform
 {
@@ -46,7 +46,7 @@ public sealed class DesktopConsent : IConsentPlatform
 
     public void Reset() => Keep(0);
 
-    /// <summary>Agreeing covers all purposes, since nobody wants to read eleven questions before a game.</summary>
+    /// <summary>Saves the answer. It applies to all purposes at once, since nobody wants to answer eleven questions before playing.</summary>
     private static void Keep(int answer)
     {
         Preferences.SetInt(AnswerKey, answer);

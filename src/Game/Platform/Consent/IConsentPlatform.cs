@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Asks for consent to adverts where the law wants it, and keeps the answer among the device's preferences, where networks of adverts look for
-/// it (<see cref="IABUtils"/>). What fails throws a <see cref="ConsentException"/>.
+/// Asks for consent to adverts where the law requires it. Stores the answer in the device preferences, where ad networks expect it
+/// (<see cref="IABUtils"/>). Methods throw a <see cref="ConsentException"/> on failure.
 /// </summary>
 public interface IConsentPlatform
 {
@@ -12,16 +12,16 @@ public interface IConsentPlatform
 
     PrivacyOptionsRequirementStatus PrivacyOptions { get; }
 
-    /// <summary>Finds out whether this player has to be asked.</summary>
-    /// <param name="testDevices">Devices that are treated as if they stood in Europe.</param>
+    /// <summary>Checks whether this player must be asked.</summary>
+    /// <param name="testDevices">Ids of devices that are treated as if they were in Europe.</param>
     Task Update(IReadOnlyList<string> testDevices);
 
-    /// <summary>Asks the player, if he has to be and was not.</summary>
+    /// <summary>Asks the player, if required and not answered yet.</summary>
     Task ShowFormIfRequired();
 
-    /// <summary>Lets the player change the answer.</summary>
+    /// <summary>Lets the player change their answer.</summary>
     Task ShowPrivacyOptions();
 
-    /// <summary>Forgets the answer.</summary>
+    /// <summary>Deletes the answer.</summary>
     void Reset();
 }

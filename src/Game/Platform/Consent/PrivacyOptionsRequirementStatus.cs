@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Whether players must be able to change their answer later.</summary>
+/// <summary>Whether the law requires that players can change their answer later.</summary>
 public enum PrivacyOptionsRequirementStatus
 {
     Unknown = 0,

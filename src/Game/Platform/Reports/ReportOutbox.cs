@@ -5,9 +5,9 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// Carries what one part of the game reports to the services: a batch now and then, kept on the device until it is accepted. A batch that
-/// comes twice has the same number, so it counts once. Of the session only a mark is kept with it, which opens nothing, but tells the services
-/// whose it is. A crash may be reported from any thread.
+/// Sends the reports of one provider to the services in batches. Batches are stored on the device until they are accepted. Each has an id, so that a
+/// batch sent twice only counts once. It contains only a hash of the session token, which identifies the owner but can't be used to sign in. Crashes
+/// may be reported from any thread.
 /// </summary>
 public sealed class ReportOutbox
 {
@@ -44,7 +44,7 @@ public sealed class ReportOutbox
 
     internal static string FolderOf(string provider) => Path.Combine(GameApp.Current.DataFolder, "reports", provider);
 
-    /// <param name="dollars">What it has brought in.</param>
+    /// <param name="dollars">The revenue of the event.</param>
     public void Add(string name, IEnumerable<KeyValuePair<string, object?>> properties, double dollars = 0)
     {
         var values = new Dictionary<string, object?> { ["Name"] = name, ["On"] = UnixNow, ["Properties"] = new Dictionary<string, object?>(properties) };
@@ -68,10 +68,10 @@ public sealed class ReportOutbox
         }
     }
 
-    /// <summary>There is something to send, and the services have not refused it just now.</summary>
+    /// <summary>True if there are batches to send and the service hasn't just refused one.</summary>
     public bool IsSending => !_sealed.IsEmpty && (_isSending || Now >= _sendAt);
 
-    /// <summary>Goes with the next batch.</summary>
+    /// <summary>Sets a property that is sent with the next batch.</summary>
     public void SetProperty(string name, object? value)
     {
         lock (_lock)
@@ -80,7 +80,7 @@ public sealed class ReportOutbox
         }
     }
 
-    /// <summary>Sends what is due.</summary>
+    /// <summary>Sends batches that are due.</summary>
     public void Update()
     {
         if (_events.Count > 0 && Now >= _sealAt)
@@ -94,17 +94,19 @@ public sealed class ReportOutbox
         }
     }
 
-    /// <summary>Puts what has come into a batch on the device, which outlives the game. It is there when this ends.</summary>
+    /// <summary>
+    /// Writes all pending events to the device as a batch, so that they are kept when the game closes. Returns when the file is written.
+    /// </summary>
     public void Seal()
     {
         BeginSealing();
         FinishWriting();
     }
 
-    /// <summary>Waits until all batches are on the device.</summary>
+    /// <summary>Waits until all batches have been written to the device.</summary>
     public void FinishWriting() => _writing.Wait();
 
-    /// <summary>Nobody who plays waits for the disk.</summary>
+    /// <summary>Creates a batch and writes it in the background, so that the game doesn't wait for the disk.</summary>
     private void BeginSealing()
     {
         lock (_lock)
@@ -179,10 +181,10 @@ public sealed class ReportOutbox
         }
     }
 
-    /// <summary>False when it has to be sent again.</summary>
+    /// <summary>Sends a batch. Returns false if it must be sent again.</summary>
     private static async Task<bool> Send(Dictionary<string, object?> batch)
     {
-        // What was told before anybody had signed in belongs to who plays first.
+        // Adds the current session. Events from before the first sign-in are assigned to the first player who signs in.
         var accounts = ServiceLocator.UserAccountManager;
         batch["GameSessionToken"] = accounts.GameSessionToken ?? "";
         batch["UserSessionToken"] = accounts.UserSessionToken ?? "";

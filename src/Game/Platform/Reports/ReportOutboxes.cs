@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Studio.Game;
 
-/// <summary>What each part of the game has to report. It waits through restarts of the game.</summary>
+/// <summary>The report queues of all providers. They are kept when the game restarts.</summary>
 public sealed class ReportOutboxes
 {
     private readonly ConcurrentDictionary<string, ReportOutbox> _byProvider = new();
 
-    /// <summary>What an earlier game could not send any more goes on its way.</summary>
+    /// <summary>Opens the existing queues, to send batches left over from an earlier run.</summary>
     public ReportOutboxes()
     {
         string folder = ReportOutbox.FolderOf("");
@@ -21,7 +21,7 @@ public sealed class ReportOutboxes
 
     public ReportOutbox this[string provider] => _byProvider.GetOrAdd(provider, static name => new(name));
 
-    /// <summary>Something is on its way to the services.</summary>
+    /// <summary>True while there are batches to send.</summary>
     public bool IsSending => _byProvider.Values.Any(outbox => outbox.IsSending);
 
     public void Update()
@@ -32,7 +32,7 @@ public sealed class ReportOutboxes
         }
     }
 
-    /// <summary>Waits until all that was sealed is on the device.</summary>
+    /// <summary>Waits until all batches have been written to the device.</summary>
     public void FinishWriting()
     {
         foreach (var outbox in _byProvider.Values)
@@ -41,7 +41,7 @@ public sealed class ReportOutboxes
         }
     }
 
-    /// <summary>The game may be gone in a moment.</summary>
+    /// <summary>Writes all pending events to the device, because the game may be about to close.</summary>
     public void Seal()
     {
         foreach (var outbox in _byProvider.Values)

@@ -1,26 +1,28 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A store in which no real money is taken. To the game it behaves like a phone's: its book is its own, and it can refuse, be
-/// slow, or be away.
+/// A simulated store that takes no real money. It behaves like the store of a phone: it keeps its own ledger, and can refuse payments, delay them, or
+/// be unavailable.
 /// </summary>
 public sealed class DesktopStore : IStore
 {
-    /// <summary>What hasn't been paid by then may be ordered again.</summary>
+    /// <summary>After this time, an unpaid product can be ordered again.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromDays(3);
 
     private readonly StoreLedger _ledger = new(Path.Combine(GameApp.Current.DataFolder, "store.json"));
     private readonly Dictionary<string, StoreProduct> _products = [];
 
-    /// <summary>What comes of the next payments.</summary>
+    /// <summary>The result of the next payments.</summary>
     public StoreAnswer Answer { get; set; }
 
     public bool IsReachable { get; set; } = true;
 
-    /// <summary>How long a payment takes that is not made at once; null for ever.</summary>
+    /// <summary>How long deferred payments take, or null if they never arrive.</summary>
     public TimeSpan? Delay { get; set; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>Asks the player to pay, calls back to charge them, and shows the result. Ends when the player is done.</summary>
+    /// <summary>
+    /// Asks the player to pay, charges them through the callback, and shows the result. Completes when the player closes the sheet.
+    /// </summary>
     public Func<StoreProduct, StorePrice, Func<StoreAnswer>, Task> Ask { get; set; } = StoreSheet.Display;
 
     private static DateTime Now => GameTime.Now;
@@ -44,7 +46,7 @@ public sealed class DesktopStore : IStore
             throw new StoreException(StoreException.ProductUnavailable);
         }
 
-        // The game says nothing when a purchase fails, so the sheet does, whatever the reason.
+        // The game doesn't report failed purchases, so the store's sheet shows the reason.
         var hindrance = FindHindrance(productId, account);
         product = product with { FreeDays = Math.Max(GetFreeDays(productId, account), FindPaidDays(productId, account, product.SubscriptionDays, ServiceLocator.Time.LatestTime)) };
         StoreAnswer? answer = null;
@@ -137,7 +139,10 @@ public sealed class DesktopStore : IStore
         _ledger.Save();
     }
 
-    /// <summary>Ends a subscription as the player does at the store: it runs on as long as it is paid. An order that isn't paid yet is withdrawn.</summary>
+    /// <summary>
+    /// Cancels a subscription like the player does in the store: it stays active until the end of the paid period. An order that hasn't been paid yet
+    /// is withdrawn.
+    /// </summary>
     public void Cancel(string subscriptionId)
     {
         if (_ledger.Subscriptions.Find(subscription => subscription.Id == subscriptionId) is not { CancelledOn: null } cancelled)
@@ -168,18 +173,25 @@ public sealed class DesktopStore : IStore
     private List<StoreSubscription> FindRenewed(string account) =>
         _ledger.Subscriptions.FindAll(s => s.Account == account && s.CancelledOn is null && s.HasBegun(Now) && GetGroup(s.ProductId).Length > 0);
 
-    /// <summary>Ends a subscription now. A clock that shows a date before its start is wrong, and must not take time that was paid for.</summary>
+    /// <summary>
+    /// Ends the renewal of a subscription now. If the clock is before the subscription's start, it must be wrong, so the latest known time is used to
+    /// avoid losing paid time.
+    /// </summary>
     private void End(StoreSubscription subscription) => Replace(subscription, subscription with { CancelledOn = Now < subscription.StartedOn ? ServiceLocator.Time.LatestTime : Now });
 
     private void Replace(StoreSubscription before, StoreSubscription after) => _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(before)] = after;
 
-    /// <summary>For how many days the account has paid for a longer plan of the same group. A shorter plan is first charged after them.</summary>
+    /// <summary>
+    /// Returns the remaining days that the account has paid for on a longer plan of the same group. A shorter plan is only charged after them.
+    /// </summary>
     private int FindPaidDays(string productId, string account, int days, DateTime start) => GetGroup(productId) is { Length: > 0 } group
         ? _ledger.Subscriptions.Where(s => s.Account == account && s.Days > days && s.HasBegun(Now) && GetGroup(s.ProductId) == group)
             .Select(s => (int)Math.Ceiling((s.GetEnd(s.CancelledOn ?? start) - start).TotalDays)).Append(0).Max()
         : 0;
 
-    /// <summary>Of a group only the plan is renewed that was paid for last, on whatever device and however long the money took.</summary>
+    /// <summary>
+    /// Keeps only the latest plan of each group renewing, even if the plans were bought on different devices or their payments were delayed.
+    /// </summary>
     private void EndReplaced(string account)
     {
         foreach (var plans in FindRenewed(account).GroupBy(s => GetGroup(s.ProductId)))
@@ -197,7 +209,7 @@ public sealed class DesktopStore : IStore
     private string FindTitle(StoreSubscription subscription) =>
         _products.TryGetValue(subscription.ProductId, out var product) ? product.Title : subscription.ProductId;
 
-    /// <summary>What comes of a payment before it is even tried.</summary>
+    /// <summary>Returns the reason why a payment can't be attempted, or null if it can.</summary>
     private StoreAnswer? FindHindrance(string productId, string account) =>
         !IsReachable ? StoreAnswer.Breaks
         : _ledger.Payments.Exists(payment => payment is { IsDelivered: false, Purchase: var purchase } && purchase.ProductId == productId && purchase.Account == account
@@ -215,7 +227,9 @@ public sealed class DesktopStore : IStore
         }
     }
 
-    /// <summary>Takes the money. The payment is in the book before the player reads that it was made, so a kill can't lose it.</summary>
+    /// <summary>
+    /// Charges the player. The payment is saved before the player sees the confirmation, so that it can't be lost if the game is killed.
+    /// </summary>
     private StoreAnswer Charge(StoreProduct product, string account, string note, out StorePurchase? purchase)
     {
         purchase = null;
@@ -247,10 +261,10 @@ public sealed class DesktopStore : IStore
         }
         else if (!isDeferred || arrival is not null)
         {
-            // A subscription begins when it is paid. One that never is leaves no trace.
+            // A subscription starts when it is paid. If the payment never arrives, nothing is recorded.
             if (!isDeferred)
             {
-                // Whatever dates the others have, this one is the last.
+                // The new plan replaces all others of its group, whatever their dates.
                 FindRenewed(account).FindAll(s => GetGroup(s.ProductId) == product.Group).ForEach(End);
             }
 

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What comes of it when the player pays in the store for trying things out.</summary>
+/// <summary>The result of a payment in the simulated store.</summary>
 public enum StoreAnswer
 {
     Pays,
     Declines,
 
-    /// <summary>The payment takes its time, as one in cash does.</summary>
+    /// <summary>The payment is delayed, for example because it is made in cash.</summary>
     Defers,
 
-    /// <summary>The connection breaks before anything is paid.</summary>
+    /// <summary>The connection fails before anything is paid.</summary>
     Breaks,
 
-    /// <summary>The player subscribes to it already.</summary>
+    /// <summary>The player already has this subscription.</summary>
     IsOwned,
 }

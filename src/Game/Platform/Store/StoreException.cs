@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The store has not sold anything, or can't.</summary>
+/// <summary>Thrown if a purchase failed or the store is unavailable.</summary>
 public sealed class StoreException(string reason, string message = "") : Exception(message.Length > 0 ? message : reason)
 {
     public const string UserCancelled = nameof(UserCancelled);
@@ -11,6 +11,6 @@ public sealed class StoreException(string reason, string message = "") : Excepti
     public const string PurchasingUnavailable = nameof(PurchasingUnavailable);
     public const string NoProductsAvailable = nameof(NoProductsAvailable);
 
-    /// <summary>Why it failed, in one word, for the game's rules and for statistics.</summary>
+    /// <summary>The reason as a constant, for the game's logic and analytics.</summary>
     public string Reason { get; } = reason;
 }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Studio.Game;
 
-/// <summary>The store's own book. It outlives the game and its records.</summary>
+/// <summary>The store's own record of payments. It is independent of the game's saves.</summary>
 internal sealed class StoreLedger
 {
     private static readonly Logger _log = Logger.For<StoreLedger>();
@@ -12,7 +12,7 @@ internal sealed class StoreLedger
     public StoreLedger(string path)
     {
         _path = path;
-        // Who wants to buy asks the store again, while others play.
+        // Waits only briefly for a locked file, because the buyer can retry and other players shouldn't have to wait.
         if (GameFile.Read(path, seconds: 0.5) is not { } book)
         {
             return;
@@ -30,12 +30,12 @@ internal sealed class StoreLedger
         }
     }
 
-    /// <summary>What was bought and not finished.</summary>
+    /// <summary>Payments that the game hasn't finished yet.</summary>
     public List<Payment> Payments { get; private set; } = [];
 
     public List<StoreSubscription> Subscriptions { get; private set; } = [];
 
-    /// <summary>Writes the book. If the disk refuses, all changes since the last save are undone.</summary>
+    /// <summary>Saves the ledger. If writing fails, undoes all changes since the last save.</summary>
     public void Save()
     {
         try
@@ -50,9 +50,11 @@ internal sealed class StoreLedger
         }
     }
 
-    /// <param name="PaidOn">When the money comes; null for never. What was paid at once has the earliest date: it waits for none, whatever the clock said.</param>
-    /// <param name="IsDelivered">The buyer has the goods, and can buy them again.</param>
-    /// <param name="OrderedOn">When it was ordered, where the money comes later.</param>
+    /// <param name="PaidOn">
+    /// When the payment arrives, or null if never. Immediate payments have the earliest possible date, so that a wrong clock can't delay them.
+    /// </param>
+    /// <param name="IsDelivered">True if the buyer has received the goods and can buy them again.</param>
+    /// <param name="OrderedOn">When the product was ordered, for deferred payments.</param>
     public sealed record Payment(StorePurchase Purchase, DateTime? PaidOn, bool IsDelivered = false, DateTime? OrderedOn = null);
 
     private sealed record Pages(List<Payment> Payments, List<StoreSubscription> Subscriptions);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The price points of the store: each list price has its own in every currency, not one that was worked out.</summary>
+/// <summary>The store's price points. Each list price has a fixed price in every currency, which isn't calculated from an exchange rate.</summary>
 public static class StorePrices
 {
     private static readonly int[] _pennies = [99, 199, 299, 399, 499, 799, 999, 1999, 2999, 3999, 4999, 9999];
@@ -25,10 +25,12 @@ public static class StorePrices
         ["MXN"] = [19m, 39m, 59m, 79m, 99m, 149m, 199m, 399m, 599m, 799m, 999m, 1999m],
     };
 
-    /// <summary>A dollar is written with its sign also where the system knows no countries.</summary>
+    /// <summary>Also formats prices with a dollar sign if the system has no culture data.</summary>
     private static readonly CultureInfo _american = GetAmerican();
 
-    /// <summary>A product's price in the place that a language tag names, such as "hu-HU". Where the store has no price points it sells in dollars.</summary>
+    /// <summary>
+    /// Returns a product's price for a locale such as "hu-HU". Falls back to US dollars if the store has no price points for its currency.
+    /// </summary>
     public static StorePrice Get(StoreProduct product, string locale)
     {
         var culture = Find(locale);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A payment, as the store keeps it until the game has delivered.</summary>
-/// <param name="TransactionId">Names this payment for ever.</param>
-/// <param name="Note">What the game has written to it.</param>
+/// <summary>A payment that the store keeps until the game has delivered the goods.</summary>
+/// <param name="TransactionId">The permanent id of this payment.</param>
+/// <param name="Note">Data that the game has stored with the purchase.</param>
 public sealed record StorePurchase(string TransactionId, string ProductId, string Account, string Note);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The store's own question whether to pay, above all that the game shows.</summary>
+/// <summary>The store's payment sheet, shown on top of the game.</summary>
 public sealed class StoreSheet : Component
 {
     private const double PaySeconds = 0.9;
@@ -19,7 +19,7 @@ public sealed class StoreSheet : Component
     private readonly TaskCompletionSource _closed = new();
     private Func<StoreAnswer> _pay = () => StoreAnswer.Pays;
 
-    /// <summary>Ends when the sheet is gone.</summary>
+    /// <summary>Completes when the sheet has closed.</summary>
     /// <param name="pay">Charges the player and returns the result. Not called if they close the sheet without paying.</param>
     public static async Task Display(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>A subscription that the store renews by itself until the player ends it.</summary>
-/// <param name="Id">Names it for ever, through all renewals.</param>
-/// <param name="ProductId">What is subscribed to.</param>
-/// <param name="Account">Who subscribed.</param>
-/// <param name="StartedOn">When it began, or when the money for it will come.</param>
-/// <param name="FreeDays">Days before the first payment: a free trial, or what is left of a longer plan that was paid for before.</param>
-/// <param name="Days">How long one payment lasts.</param>
-/// <param name="CancelledOn">When the player ended it; it still runs as long as it is paid.</param>
-/// <param name="OrderedOn">When it was ordered, where the money came later; null for what was paid at once.</param>
+/// <summary>A subscription that the store renews automatically until the player cancels it.</summary>
+/// <param name="Id">The permanent id, which stays the same when the subscription is renewed.</param>
+/// <param name="ProductId">The subscribed product.</param>
+/// <param name="Account">The account of the subscriber.</param>
+/// <param name="StartedOn">When the subscription started, or when its payment will arrive.</param>
+/// <param name="FreeDays">The days before the first payment: a free trial, or the remaining days of a longer plan that was already paid.</param>
+/// <param name="Days">The billing period in days.</param>
+/// <param name="CancelledOn">When the player cancelled it. It stays active until the end of the paid period.</param>
+/// <param name="OrderedOn">When it was ordered, for deferred payments. Null if it was paid immediately.</param>
 public sealed record StoreSubscription(
     string Id, string ProductId, string Account, DateTime StartedOn, int FreeDays, int Days, DateTime? CancelledOn = null, DateTime? OrderedOn = null)
 {
-    /// <summary>Until when the subscription is paid, seen at a time.</summary>
+    /// <summary>Returns the end of the paid period, as of the given time.</summary>
     public DateTime GetEnd(DateTime now)
     {
         var last = CancelledOn < now ? CancelledOn.Value : now;
@@ -20,17 +20,19 @@ public sealed record StoreSubscription(
         return end > last ? end : end.AddDays(Days * (Math.Floor((last - end) / TimeSpan.FromDays(Days)) + 1));
     }
 
-    /// <summary>How many periods were paid for up to a time.</summary>
+    /// <summary>Returns how many billing periods were paid up to the given time.</summary>
     public int CountPayments(DateTime now) => (int)Math.Round((GetEnd(now) - StartedOn.AddDays(FreeDays)) / TimeSpan.FromDays(Days));
 
-    /// <summary>The money has come. What was paid at once doesn't wait for its date, which a wrong clock may have given it.</summary>
+    /// <summary>
+    /// Returns true if the payment has arrived. Immediate payments don't depend on the start date, because a wrong clock may have set it.
+    /// </summary>
     public bool HasBegun(DateTime now) => OrderedOn is null || StartedOn <= now;
 
     public bool IsActive(DateTime now) => HasBegun(now) && GetEnd(now) > now;
 
     /// <summary>
-    /// The same subscription, as the account's record knows it: what was ended on any device is ended, and it belongs to whom the record belongs, who may
-    /// have another name than when it was bought.
+    /// Merges this subscription with the copy in the player record. If either copy is cancelled, so is the result. The account is taken from the
+    /// player record, because its id may have changed since the purchase.
     /// </summary>
     public StoreSubscription Join(StoreSubscription known) => (StartedOn <= known.StartedOn ? this : known) with
     {

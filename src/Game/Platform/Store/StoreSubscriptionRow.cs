@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One subscription in the store's list.</summary>
+/// <summary>A subscription in the store's list.</summary>
 public sealed class StoreSubscriptionRow : Component
 {
     public TextLabel Title = null!;

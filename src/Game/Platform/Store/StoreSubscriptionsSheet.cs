@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The store's list of what the player subscribes to, where each can be ended.</summary>
+/// <summary>The store's list of the player's subscriptions, where they can be cancelled.</summary>
 public sealed class StoreSubscriptionsSheet : Component
 {
     public TextLabel Empty = null!;

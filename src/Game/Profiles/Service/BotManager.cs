@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The players who are always there.</summary>
+/// <summary>The bots, which are always available as opponents.</summary>
 public sealed class BotManager(SocialManager social)
 {
     private const int HighestBaseStreak = 15;
@@ -17,7 +17,10 @@ public sealed class BotManager(SocialManager social)
 
     public bool IsBot(long playerId) => BotPlayerIds.Contains(playerId);
 
-    /// <summary>How often the bot has won in a row: what this game knows of, and before that a number of its own for each player.</summary>
+    /// <summary>
+    /// Returns a bot's current win streak from the matches that this game knows. If it has won all of them, a fixed number is added that depends on
+    /// both players.
+    /// </summary>
     public int GetBotWinStreak(PlayerProfile bot)
     {
         int streak = RollRange(bot, 0, HighestBaseStreak);
@@ -28,14 +31,14 @@ public sealed class BotManager(SocialManager social)
         return wins == matches.Count ? streak + wins : wins;
     }
 
-    /// <summary>Makes up a bot's statistics from its level: level n takes n - 1 wins, which come in 55 of 100 matches.</summary>
+    /// <summary>Derives a bot's statistics from its level. Each level n takes n - 1 wins, and bots win 55% of their matches.</summary>
     public static PlayerStatistics DescribePlay(PlayerProfile bot) => new()
     {
         GamesPlayed = (int)(bot.Level * (bot.Level - 1L) * 50 / 55) + (int)(bot.PlayerId % 7),
         HighestScore = 5000 + (Math.Min(bot.Level, 60) * 50) + ((int)(bot.PlayerId % 10) * 50),
     };
 
-    /// <summary>A number of the range that is always the same for the same two players.</summary>
+    /// <summary>Returns a number in the range that is always the same for the same two players.</summary>
     public static int RollRange(PlayerProfile profile, int min, int max) =>
         min + ((int)Math.Min(int.MaxValue, Math.Abs((double)(float)(profile.PlayerId - GameState.Player.Id))) % (max - min + 1));
 }

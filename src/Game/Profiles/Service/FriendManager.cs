@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The player's friends.</summary>
 public sealed class FriendManager(SocialManager social)
 {
     private readonly Dictionary<long, PlayerProfile> _friends = [];

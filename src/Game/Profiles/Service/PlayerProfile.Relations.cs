@@ -1,43 +1,43 @@
 namespace Studio.Game;
 
-// Whom a player belongs to. The lists are told only to the player.
+// The player's team, league, devices and followers. The lists are only sent to the player.
 public sealed partial class PlayerProfile
 {
-    /// <summary>The player's team; 0 or less for none.</summary>
+    /// <summary>The id of the player's team. 0 or less if there is none.</summary>
     public long GuildId { get; set; }
 
     public string GuildEmblem { get; set; } = "";
 
-    /// <summary>The tier of the league that the player is in; empty for none.</summary>
+    /// <summary>The tier of the player's league. Empty if there is none.</summary>
     public string CurrentLeague { get; set; } = "";
 
-    /// <summary>The season that the profile is from.</summary>
+    /// <summary>The league season for which the profile was loaded.</summary>
     public int LeagueSeason { get; private init; }
 
-    /// <summary>What the player has earned in that season.</summary>
+    /// <summary>The points that the player has earned in that season.</summary>
     public int LeaguePoints { get; private init; }
 
-    /// <summary>How the last seasons ended that the player has not seen the end of.</summary>
+    /// <summary>The results of finished seasons that the player hasn't seen yet.</summary>
     public List<LeagueReward> LeagueRewards { get; private init; } = [];
 
-    /// <summary>The devices that notifications go to.</summary>
+    /// <summary>The devices that receive push notifications.</summary>
     public List<PushNotificationToken> PushNotificationTokens { get; private init; } = [];
 
-    /// <summary>Somebody has brought the player to the game.</summary>
+    /// <summary>Whether the player was invited to the game by another player.</summary>
     public bool HasAttributedInstall { get; private init; }
 
-    /// <summary>The players whom this one has brought, and was not rewarded for yet.</summary>
+    /// <summary>The players invited by this one for whom the reward hasn't been claimed yet.</summary>
     public List<long> ClaimableInstallAttributions { get; private init; } = [];
 
     public int FollowerCount { get; private init; }
 
-    /// <summary>The players who follow this one; some of them, if there are many.</summary>
+    /// <summary>The players who follow this one. Incomplete if there are many.</summary>
     public List<long> FollowerPlayerIds { get; private init; } = [];
 
     public List<long> FollowingPlayerIds { get; private init; } = [];
 
     public SocialNetworkSettings? SNSettings { get; set; }
 
-    /// <summary>Null for who has not registered for teams.</summary>
+    /// <summary>Null if the player hasn't registered for teams.</summary>
     public TeamMemberState? TeamState { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What players see of each other.</summary>
+/// <summary>The public profile of a player.</summary>
 public sealed partial class PlayerProfile
 {
-    /// <summary>The avatar of a player who shows an uploaded picture.</summary>
+    /// <summary>The avatar url of players who use an uploaded picture.</summary>
     public const string UploadedProfilePictureAvatarUrl = "profile_picture";
 
     private const string BotCountry = "BOT";
@@ -14,7 +14,7 @@ public sealed partial class PlayerProfile
 
     public long AppId { get; init; }
 
-    /// <summary>Can end in a tag that begins with "#", which tells players of the same name apart.</summary>
+    /// <summary>Can end in a tag that begins with "#" and distinguishes players of the same name.</summary>
     public string ScreenName { get; init; } = "";
 
     public string PrivateName { get; init; } = "";
@@ -25,7 +25,7 @@ public sealed partial class PlayerProfile
 
     public string CustomAvatarUrl { get; init; } = "";
 
-    /// <summary>When the player last uploaded a picture, in Unix seconds; 0 for never.</summary>
+    /// <summary>When the player last uploaded a picture, in Unix seconds. 0 if never.</summary>
     public long ProfilePictureTimestamp { get; init; }
 
     public int Level { get; init; }
@@ -36,27 +36,27 @@ public sealed partial class PlayerProfile
 
     public string Language { get; init; } = "";
 
-    /// <summary>When the player was last there, in Unix seconds.</summary>
+    /// <summary>When the player was last online, in Unix seconds.</summary>
     public long LastSeenTime { get; init; }
 
     public bool IsDeleted { get; init; }
 
-    /// <summary>Is greater for those who fit a search better.</summary>
+    /// <summary>How well the player matches a search. Higher is better.</summary>
     public float Relevancy { get; init; }
 
-    /// <summary>What the player's game tells of their play, as JSON text.</summary>
+    /// <summary>Level and statistics as JSON, as sent by the player's game.</summary>
     public string ClientTrustedRawMeta { get; init; } = "";
 
     public bool IsBot => Country == BotCountry;
 
-    /// <summary>0 until <see cref="ParseIfNecessary"/>, like the statistics.</summary>
+    /// <summary>0 until <see cref="ParseIfNecessary"/> is called.</summary>
     public int XpLevel { get; private set; }
 
     public PlayerStatistics? PlayerStatistics { get; private set; }
 
     public bool IsValid => PlayerId >= 0 && AppId >= 0 && ScreenName.Length > 0 && AvatarUrl.Length > 0;
 
-    /// <summary>Gives null for nothing, and never fails: what is missing has its default.</summary>
+    /// <summary>Returns null for null. Missing values get their defaults.</summary>
     public static PlayerProfile? Parse(Dictionary<string, object?>? json)
     {
         if (json is null)
@@ -103,21 +103,21 @@ public sealed partial class PlayerProfile
         List<long> ReadPlayers(string key) => [.. (json.SafeGetPidList(key) ?? []).Distinct()];
     }
 
-    /// <summary>A name of which nothing can be read becomes an ordinary one, with the tag that tells players apart.</summary>
+    /// <summary>Replaces a name without readable characters by a default name, but keeps its tag.</summary>
     private static string ReadName(string name)
     {
         string clean = ReadableNames.Clean(name);
         return name.Length == 0 || clean.Length > 0 && clean[0] != '#' ? clean : Loc.alize("unknown_player_name") + clean;
     }
 
-    /// <summary>What other games tell of their players can be anything, and is read by everybody.</summary>
+    /// <summary>Limits a number sent by another player's game, since it could be anything.</summary>
     private static int ReadFigure(Dictionary<string, object?> json, string key, int fallback = 0) =>
         (int)Math.Clamp(json.SafeGetLong(key, fallback), fallback, HighestFigure);
 
-    /// <summary>Makes the profile for a game that runs without the service.</summary>
+    /// <summary>Creates the profile for playing without the services.</summary>
     public static PlayerProfile CreateOfflinePlayer() => new() { ScreenName = "Offline Player", AvatarUrl = "Avatar:Anon" };
 
-    /// <summary>Reads level and statistics from what the player's game told, or from what this game just told of its own player.</summary>
+    /// <summary>Parses level and statistics from the metadata sent by the player's game, or from the given metadata.</summary>
     public void ParseIfNecessary(string? forceMeta = null)
     {
         if (forceMeta is null && (_meta is not null || ClientTrustedRawMeta.Length == 0))

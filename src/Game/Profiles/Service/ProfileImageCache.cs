@@ -3,7 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Pictures that players have uploaded: the latest stay in memory, all others on the device until there are newer ones.</summary>
+/// <summary>
+/// Caches the pictures that players have uploaded. The most recently used ones are kept in memory, all others on disk until the player uploads a new
+/// one.
+/// </summary>
 public sealed class ProfileImageCache
 {
     private const int MostInMemory = 50;
@@ -14,7 +17,7 @@ public sealed class ProfileImageCache
 
     private static string Folder => Path.Combine(GameApp.Current.DataFolder, "Images");
 
-    /// <summary>Gives a player's uploaded picture, or null. Who asks while it is on its way gets the same.</summary>
+    /// <summary>Returns a player's uploaded picture, or null if it can't be loaded. Concurrent calls share one download.</summary>
     public Task<Sprite?> Load(PlayerProfile profile)
     {
         string id = GetId(profile);
@@ -35,7 +38,7 @@ public sealed class ProfileImageCache
         return running;
     }
 
-    /// <summary>Keeps a picture that this player has just uploaded.</summary>
+    /// <summary>Adds a picture that the current player has just uploaded.</summary>
     public void Keep(PlayerProfile profile, Sprite picture)
     {
         string id = GetId(profile);
@@ -43,7 +46,7 @@ public sealed class ProfileImageCache
         Store(profile.PlayerId, id, picture.ToPng());
     }
 
-    /// <summary>Each upload has a name of its own, so an old picture is never taken for the new one.</summary>
+    /// <summary>Returns an id that is unique for each upload, so that a cached picture is never used for a newer one.</summary>
     private static string GetId(PlayerProfile profile) =>
         string.Create(CultureInfo.InvariantCulture, $"{profile.PlayerId}-{profile.ProfilePictureTimestamp}");
 

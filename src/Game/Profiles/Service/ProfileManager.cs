@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Knows the player's own profile and those of all others met in this run.</summary>
+/// <summary>Caches the player's own profile and those of all other players seen in this session.</summary>
 public sealed class ProfileManager(SocialManager social)
 {
-    /// <summary>What is known of others for so long is asked for anew where it is shown.</summary>
+    /// <summary>Profiles that are older than this are reloaded when they are shown.</summary>
     private const double FreshSeconds = 300;
 
     private readonly Dictionary<long, PlayerProfile> _profiles = [];
     private readonly Dictionary<long, double> _knownSince = [];
 
-    /// <summary>Whose profiles are asked for anew together, such as those of a list.</summary>
+    /// <summary>Outdated profiles that will be reloaded in a single request.</summary>
     private readonly List<long> _old = [];
 
-    /// <summary>Tells that the player's own profile has changed.</summary>
+    /// <summary>Raised when the player's own profile has changed.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
-    /// <summary>Tells that a player has another name or face.</summary>
+    /// <summary>Raised when a player's name or picture has changed.</summary>
     public event Action<PlayerProfile>? OnProfileChanged;
 
     /// <summary>The pictures that players have uploaded.</summary>
@@ -26,7 +26,7 @@ public sealed class ProfileManager(SocialManager social)
     /// <summary>Null until the service has answered.</summary>
     public PlayerProfile? Me { get; private set; }
 
-    /// <summary>The avatars that players choose from, by the names of their pictures.</summary>
+    /// <summary>The avatars that players can choose from, by the name of their picture.</summary>
     public List<string> AvailableProfileImages { get; } = [];
 
     public void Init(InitSocialResult result)
@@ -58,7 +58,7 @@ public sealed class ProfileManager(SocialManager social)
         }
     }
 
-    /// <summary>Asks for a player's profile anew when it has been known for a while. Whoever shows it hears of changes.</summary>
+    /// <summary>Reloads a player's profile if it is outdated. Changes are reported by <see cref="OnProfileChanged"/>.</summary>
     public void Renew(long playerId)
     {
         double now = GameApp.Current.Clock.RealTime;
@@ -93,7 +93,7 @@ public sealed class ProfileManager(SocialManager social)
 
     public bool HasPlayerProfileCached(long playerId) => _profiles.ContainsKey(playerId);
 
-    /// <summary>Notes in the known profiles who is in the player's team now.</summary>
+    /// <summary>Updates the team in the cached profiles.</summary>
     public void UpdatePlayerProfilesFromTeam(Team? team)
     {
         if (Me is { } me)
@@ -111,7 +111,7 @@ public sealed class ProfileManager(SocialManager social)
         }
     }
 
-    /// <summary>Tells the service how the player plays; others see it.</summary>
+    /// <summary>Sends the player's public data to the service.</summary>
     public async Task<bool> UpdatePlayerMeta(string meta, int level, int progressionScore) =>
         !social.IsOffline && (await social.PostCommand(new ServiceCommand<ServiceReply>("UpdateMeta")
         {
@@ -124,9 +124,9 @@ public sealed class ProfileManager(SocialManager social)
             },
         })).Successful;
 
-    /// <summary>Gives the profiles that are known; the service is asked only for new ones.</summary>
-    /// <param name="playerIds">Whose.</param>
-    /// <param name="anew">Asks for all of them, as they may have changed.</param>
+    /// <summary>Returns the profiles of players. Only missing ones are requested from the service.</summary>
+    /// <param name="playerIds">The ids of the players.</param>
+    /// <param name="anew">Reloads all of them, since they may have changed.</param>
     public async Task<Dictionary<long, PlayerProfile>> LoadPlayerProfiles(IEnumerable<long> playerIds, bool anew = false)
     {
         var wanted = playerIds.Distinct().ToList();
@@ -144,7 +144,7 @@ public sealed class ProfileManager(SocialManager social)
         return wanted.Where(_profiles.ContainsKey).ToDictionary(id => id, id => _profiles[id]);
     }
 
-    /// <summary>Finds players by their names, as far as they speak this player's language.</summary>
+    /// <summary>Finds players by name. Only returns those with the same language as this player, or null if the service doesn't answer.</summary>
     public async Task<List<PlayerProfile>?> SearchForPlayers(string searchTerm, int count, int offset)
     {
         var reply = await social.PostCommand(new ServiceCommand<ProfilesReply>("Search")
@@ -168,11 +168,11 @@ public sealed class ProfileManager(SocialManager social)
         return [.. reply.Profiles.Values.Where(profile => profile is { IsMe: false, IsDeleted: false } && SpeaksMyLanguage(profile))];
     }
 
-    /// <summary>The address of an uploaded picture: the player's own, or another one's to look at.</summary>
+    /// <summary>Returns the request for the URL of an uploaded picture: the player's own, or another player's for download.</summary>
     public static DesiredUrl PictureUrl(SignedUrlAction action, long? owner = null) => new(
         action, "ProfilePicture", PlayerProfile.UploadedProfilePictureAvatarUrl, owner?.ToString(CultureInfo.InvariantCulture) ?? "");
 
-    /// <summary>Takes in what came along with something else.</summary>
+    /// <summary>Adds profiles that were part of another answer.</summary>
     public void AddAll(Dictionary<long, PlayerProfile> profiles)
     {
         foreach (var profile in profiles.Values)
@@ -190,7 +190,7 @@ public sealed class ProfileManager(SocialManager social)
                 && (profile.Language.Length == 0 || profile.Language.StartsWith("en", StringComparison.OrdinalIgnoreCase)));
     }
 
-    /// <summary>Reads profiles by player id, as many answers hold them, without those that nobody could show.</summary>
+    /// <summary>Reads profiles by player id. Invalid ones are skipped.</summary>
     public static Dictionary<long, PlayerProfile> ReadProfiles(Dictionary<string, object?>? json)
     {
         var profiles = new Dictionary<long, PlayerProfile>();

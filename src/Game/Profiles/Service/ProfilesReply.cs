@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the profiles of those players that the service knows.</summary>
+/// <summary>The requested profiles, as far as the service knows the players.</summary>
 public sealed class ProfilesReply : ServiceReply
 {
     public Dictionary<long, PlayerProfile> Profiles { get; set; } = [];

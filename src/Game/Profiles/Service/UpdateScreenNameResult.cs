@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the player's profile as it is after a change.</summary>
+/// <summary>Contains the player's updated profile.</summary>
 public sealed class UpdateScreenNameResult : ServiceReply
 {
     public PlayerProfile? Me { get; set; }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The race among the cards of the home screen: the player's place and wins, or the way into a round.</summary>
+/// <summary>The race's card on the home screen. It shows the player's rank and wins, or offers a new round.</summary>
 public sealed class RaceModeCarouselItem : LiveCarouselItem
 {
     /// <summary>"start", "active", "over_timesup", "over_lost", "over_firstplace" or "over_otherplace".</summary>

@@ -3,20 +3,20 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The round: the balloons of the player and the rivals on their way up. It follows the race while it is open, and ends with the prize, or with
-/// the one who was faster.
+/// Shows the round as a balloon race between the player and the rivals. It is updated while it is open, and ends with the prize or with the rival who
+/// was faster.
 /// </summary>
 public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 {
     private const double SecondsOnTheGround = 2;
 
-    /// <summary>What the winner's panel takes of the lanes, with the names that hang below the balloons.</summary>
+    /// <summary>Space at the bottom of the lanes for the winner's panel and the names below the balloons.</summary>
     private const float RoomForWinner = 190;
 
     /// <summary>"starting", "active", "player_won" or "lost".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>A state for each round on the way to the last one, counted from "0".</summary>
+    /// <summary>One state per tier, starting at "0".</summary>
     public StateSwitch StateSwitchTier = null!;
 
     public TextLabel TimerLabel = null!;
@@ -29,7 +29,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
     /// <summary>The balloons of the rivals.</summary>
     public List<RaceModePlayerBalloon> BotBalloons = [];
 
-    /// <summary>The rival who has won the round.</summary>
+    /// <summary>The rival who won the round.</summary>
     public PlayerProfileWidget Winner = null!;
 
     public Button ClaimButton = null!;
@@ -40,14 +40,14 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
 
     private static RaceModeState Race => RaceModeManager.GetState();
 
-    /// <summary>True when the player has taken the prize, and goes on to the next round.</summary>
-    /// <param name="starting">The round has just begun.</param>
+    /// <summary>Completes with true if the player has claimed the prize and continues with the next round.</summary>
+    /// <param name="starting">Whether the round has just started.</param>
     public static Task<bool> Display(bool starting) => new RaceModeDialogParams { Starting = starting }.Open();
 
-    /// <summary>What a round pays, as "x5".</summary>
+    /// <summary>Formats the prize of a round, such as "x5".</summary>
     public static string Format(IEnumerable<Grant> rewards) => "x" + StringUtils.FormatNumber(rewards.FirstOrDefault()?.GrantAmount ?? 0);
 
-    /// <summary>Tells which rival has won a round. Where no rivals were known, none has.</summary>
+    /// <summary>Shows the rival who won a round. Hides the widget if none did.</summary>
     public static void ShowWinner(PlayerProfileWidget widget, RaceModeState race)
     {
         bool hasWinner = race.GetRoundState() == RaceModeState.RoundState.OverLost && race.WinningBotId > 0;
@@ -58,7 +58,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         }
     }
 
-    /// <summary>The back key takes a prize that waits, before it closes the dialog.</summary>
+    /// <summary>If a prize is pending, the back key claims it before closing the dialog.</summary>
     public override void OnEscapePressed()
     {
         if (_round == RaceModeState.RoundState.OverWon)
@@ -83,7 +83,7 @@ public sealed class RaceModeDialog : BaseDialog<RaceModeDialogParams>
         }
     }
 
-    /// <summary>The rivals fly on, and may be there before the player.</summary>
+    /// <summary>The rivals keep scoring while the dialog is open, and can win the round.</summary>
     protected override void Update()
     {
         if (_round != RaceModeState.RoundState.Active || _isStarting || IsClosed || !_looks.Beats())

@@ -1,8 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the round. True when the player has taken its prize, and goes on to the next one.</summary>
+/// <summary>
+/// Parameters of <see cref="RaceModeDialog"/>. The result is true if the player has claimed the prize and continues with the next round.
+/// </summary>
 public sealed class RaceModeDialogParams : BaseDialogParams<bool>
 {
-    /// <summary>The round has just begun: all balloons still stand on the ground.</summary>
+    /// <summary>Whether the round has just started, so that all balloons are still on the ground.</summary>
     public bool Starting { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The race, beside all else. The match that wins it leads to its prize.</summary>
+/// <summary>Shows the race at the end of a match, while other parts are shown. If the match has won the race, the prize follows.</summary>
 internal sealed class RaceModeEndPart : MatchEndPart
 {
     public override bool IsDue => Race is { } race && race.Score >= race.Goal && RaceModeManager.HasPrize;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The race in the feature bar. In a full one it gives way to the divisions: its card is always there.</summary>
+/// <summary>The race's button in the feature bar. A full bar hides it while no prize is pending, because the race also has a card.</summary>
 public sealed class RaceModeHUDButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureRaceMode;

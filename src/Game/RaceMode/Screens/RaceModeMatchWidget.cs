@@ -3,24 +3,24 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The race at the end of a match: how far the player was, and how far the match has brought them.</summary>
+/// <summary>The race's progress at the end of a match: first before the match, then after it.</summary>
 public sealed class RaceModeMatchWidget : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>"default", or "complete" when the goal is reached.</summary>
+    /// <summary>"default", or "complete" once the goal is reached.</summary>
     public StateSwitch StateSwitch = null!;
 
     public ProgressBar ProgressBar = null!;
     public TextLabel ScoreText = null!;
     public List<TextLabel> GoalText = [];
 
-    /// <summary>The room of one win, with a mark at its end.</summary>
+    /// <summary>The section of the bar for one win, with a mark at its end.</summary>
     public SceneObject DotTemplate = null!;
 
     public SceneObject DotContainer = null!;
 
-    /// <summary>Shows the race as it was before the match.</summary>
+    /// <summary>Shows the progress before the match.</summary>
     public void Setup(RaceStand race)
     {
         StateSwitch.State = "default";
@@ -40,7 +40,7 @@ public sealed class RaceModeMatchWidget : Component
         }
     }
 
-    /// <summary>Brings it to where it is now. Ends when that is seen.</summary>
+    /// <summary>Animates the bar to the progress after the match.</summary>
     public async Task Animate(RaceStand race)
     {
         ScoreText.Text = StringUtils.FormatNumber(race.Score);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The balloon of somebody in the race. It flies as high in its lane as the score is near the goal.</summary>
+/// <summary>The balloon of the player or a rival. Its height in the lane shows how close they are to the goal.</summary>
 public sealed class RaceModePlayerBalloon : Component
 {
     private const float FlightSeconds = 1;
@@ -13,12 +13,12 @@ public sealed class RaceModePlayerBalloon : Component
     private long _playerId;
     private float? _height;
 
-    /// <summary>How far above the ground those without a win fly, so that what stands there doesn't cover them.</summary>
+    /// <summary>The height for a score of 0, so that objects on the ground don't cover the balloon.</summary>
     public float RoomBelow { get; set; }
 
-    /// <summary>Shows a player, or nothing where nobody flies.</summary>
-    /// <param name="playerId">Whom.</param>
-    /// <param name="setPosition">Flies where the score belongs.</param>
+    /// <summary>Shows a player's balloon, or hides it if there is no player.</summary>
+    /// <param name="playerId">The player's id; 0 for none.</param>
+    /// <param name="setPosition">Whether the balloon should fly to the height of the current score.</param>
     public void Setup(long playerId, bool setPosition)
     {
         SceneObject.SetActive(playerId > 0);

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What the round pays.</summary>
+/// <summary>Shows the prize of a round.</summary>
 public sealed class RaceModeRewardDialog : BaseDialog<DialogParams>
 {
-    /// <summary>The chests of the rounds, the first one first.</summary>
+    /// <summary>The chests of the tiers, in order.</summary>
     private static readonly string[] _chests = ["wood", "wood", "silver", "gold", "royal"];
 
     public TextLabel NameText = null!;
     public Picture ChestIcon = null!;
 
-    /// <summary>The views of the prizes, as many as a round pays at most.</summary>
+    /// <summary>The views of the rewards. There must be enough for the largest prize.</summary>
     public List<RewardLineItem> Items = [];
 
     public static Task<bool> Display() => new DialogParams(nameof(RaceModeRewardDialog)) { Result = true }.Open();

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Offers a round: what to reach, and what it pays. After a lost one it tells who was faster.</summary>
+/// <summary>Offers a round, with its goal and prize. After a lost round, it also shows who was faster.</summary>
 public sealed class RaceModeStartDialog : BaseDialog<DialogParams>
 {
     /// <summary>"start" or "lost".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>A state for each round on the way to the last one, counted from "0".</summary>
+    /// <summary>One state per tier, starting at "0".</summary>
     public StateSwitch StateSwitchTier = null!;
 
     public TextLabel TimerLabel = null!;
@@ -16,7 +16,7 @@ public sealed class RaceModeStartDialog : BaseDialog<DialogParams>
     /// <summary>The winner of the last round, if there was one.</summary>
     public PlayerProfileWidget Winner = null!;
 
-    /// <summary>True when the player has begun a round.</summary>
+    /// <summary>Completes with true if the player has started a round.</summary>
     public static Task<bool> Display() => new DialogParams(nameof(RaceModeStartDialog)).Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the race is about, for whoever sees it for the first time.</summary>
+/// <summary>Explains the race to players who see it for the first time.</summary>
 public sealed class RaceModeTutorialDialog : BaseDialog<DialogParams>
 {
     private const string SeenFlag = "RaceModeTutorialDialog_Seen";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The invitation of the outside partner that pays players out, on the home screen.</summary>
+/// <summary>The button on the home screen that opens the sign-up with an external partner that pays players.</summary>
 public sealed class FreecashLobbyPill : BaseHUDButton
 {
     public override bool CanShow() => Feature.IsUnlocked(KnownETs.FeatureFreecash);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Invites the player to sign up with the outside partner that pays players out, for a reward.</summary>
+/// <summary>Offers a reward for signing up with an external partner that pays players.</summary>
 public sealed class FreecashSignUpDialog : BaseDialog<FreecashSignUpDialogParams>
 {
     public Picture RewardIcon = null!;
@@ -10,7 +10,7 @@ public sealed class FreecashSignUpDialog : BaseDialog<FreecashSignUpDialogParams
 
     public static Task Display(string source) => new FreecashSignUpDialogParams { Source = source }.Open();
 
-    /// <summary>Invites before a match, while there is such a partner.</summary>
+    /// <summary>Shows the offer before a match, if the feature is unlocked.</summary>
     public static async Task<bool> TryDisplayAtMatchStart()
     {
         bool isOpen = Feature.IsUnlocked(KnownETs.FeatureFreecash);

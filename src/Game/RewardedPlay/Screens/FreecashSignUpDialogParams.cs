@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Invites the player to sign up with the outside partner that pays players out.</summary>
+/// <summary>Parameters of <see cref="FreecashSignUpDialog"/>.</summary>
 public sealed class FreecashSignUpDialogParams : BaseDialogParams<bool>
 {
     public FreecashSignUpDialogParams() => IsSystemDialog = true;
 
-    /// <summary>Where the invitation came from.</summary>
+    /// <summary>Where in the game the dialog was opened.</summary>
     public required string Source { get; init; }
 }

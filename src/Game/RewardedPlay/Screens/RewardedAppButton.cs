@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to rewarded play in the feature bar, for who takes part.</summary>
+/// <summary>The button of rewarded play in the feature bar, for players who take part.</summary>
 public sealed class RewardedAppButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureRewardedApp;

@@ -2,29 +2,29 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A gift card that the balance can become, and what it takes.</summary>
+/// <summary>A gift card that the player can order, with its minimum balance.</summary>
 public sealed class RewardedAppCashOutProductView : Component
 {
-    /// <summary>Stands for cards that the game has no picture for.</summary>
+    /// <summary>The icon of cards without a picture of their own.</summary>
     private const string UnknownIcon = "tremendous";
 
     public TextLabel NameText = null!;
     public TextLabel MinimumText = null!;
 
-    /// <summary>The game's own pictures, by the ids of the cards.</summary>
+    /// <summary>Its states are the game's own pictures, named after the card ids.</summary>
     public StateSwitch IconSwitch = null!;
 
-    /// <summary>The partner's picture.</summary>
+    /// <summary>The partner's picture of the card.</summary>
     public Picture Logo = null!;
 
-    /// <summary>The view may have shown another card before.</summary>
+    /// <summary>The default logo, kept because this view is reused for other cards.</summary>
     private Sprite? _anyCard;
 
     private GiftCardChoice _choice = null!;
     private Action _cashedOut = null!;
 
     /// <param name="choice">The card.</param>
-    /// <param name="cashedOut">Called after the balance became the card, or an attempt has failed.</param>
+    /// <param name="cashedOut">Called after an attempt to order the card, whether or not it succeeded.</param>
     public void Init(GiftCardChoice choice, Action cashedOut)
     {
         (_choice, _cashedOut) = (choice, cashedOut);

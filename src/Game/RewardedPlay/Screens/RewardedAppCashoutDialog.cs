@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks to whom the gift card goes, and makes it of the whole balance.</summary>
+/// <summary>Asks for the recipient of the gift card, and orders it for the whole balance.</summary>
 public sealed class RewardedAppCashoutDialog : BaseDialog<RewardedAppCashoutDialogParams>
 {
     public TextLabel BalanceText = null!;
 
-    /// <summary>What the partner who would send the card wants to be told.</summary>
+    /// <summary>The legal text required by the partner that sends the cards.</summary>
     public TextLabel DisclosureText = null!;
     public InputField NameInput = null!;
     public InputField EmailInput = null!;
@@ -18,7 +18,7 @@ public sealed class RewardedAppCashoutDialog : BaseDialog<RewardedAppCashoutDial
 
     private string ProductName => Parameters.Choice.Product?.EnglishName ?? "multi-product";
 
-    /// <summary>Tells whether the player has tried, however it ended.</summary>
+    /// <summary>The result is true if the player has tried to order the card, whether or not it succeeded.</summary>
     public static Task<bool> Display(GiftCardChoice choice) => new RewardedAppCashoutDialogParams { Choice = choice }.Open();
 
     protected override void Show()

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the dialog in which the balance becomes a gift card. The answer is true once that was tried, however it ended.</summary>
+/// <summary>
+/// Parameters of <see cref="RewardedAppCashoutDialog"/>. The result is true if the player has tried to order the card, whether or not it succeeded.
+/// </summary>
 public sealed class RewardedAppCashoutDialogParams : BaseDialogParams<bool>
 {
     public required GiftCardChoice Choice { get; init; }

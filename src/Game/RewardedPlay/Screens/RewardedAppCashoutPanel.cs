@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The gift cards that the balance can become, in the tab of rewarded play.</summary>
+/// <summary>The list of gift cards in the tab of rewarded play.</summary>
 public sealed class RewardedAppCashoutPanel : Component
 {
     public TextLabel UsdBalanceText = null!;
@@ -16,7 +16,7 @@ public sealed class RewardedAppCashoutPanel : Component
         Products.Show(GiftCardChoice.FindAll(ServiceLocator.RewardedPlay.Config!.RewardGiftCardConfig), ProductTemplate, (tile, choice) => tile.Init(choice, OnCloseClicked));
     }
 
-    /// <summary>Tells whether it was open.</summary>
+    /// <summary>Hides the panel. Returns false if it wasn't open.</summary>
     public bool Hide()
     {
         bool isOpen = SceneObject.ActiveSelf;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells whether the player's gift card is on its way, or still waits.</summary>
+/// <summary>Confirms the order of a gift card, and shows whether it was sent or still needs approval.</summary>
 public sealed class RewardedAppCashoutSuccessDialog : BaseDialog<RewardedAppCashoutSuccessDialogParams>
 {
     public TextLabel AmountText = null!;

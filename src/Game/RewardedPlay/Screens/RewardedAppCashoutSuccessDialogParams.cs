@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Tells of a balance that has become a gift card.</summary>
+/// <summary>Parameters of <see cref="RewardedAppCashoutSuccessDialog"/>.</summary>
 public sealed class RewardedAppCashoutSuccessDialogParams : BaseDialogParams<bool>
 {
     public required int UsdPennies { get; init; }
 
-    /// <summary>The card is not on its way yet.</summary>
+    /// <summary>True if the card hasn't been sent yet.</summary>
     public required bool RequiresApproval { get; init; }
 }

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates what an offer has paid, and shows the next ones.</summary>
+/// <summary>Celebrates the payment for an offer, and shows the next offers.</summary>
 public sealed class RewardedAppOfferCelebrateDialog : BaseDialog<RewardedAppOfferCelebrateDialogParams>
 {
     public TextLabel ValueText = null!;
     public RewardedTabContentOfferCellView CompletedOffer = null!;
 
-    /// <summary>Introduces the next offers.</summary>
+    /// <summary>The heading of the next offers.</summary>
     public SceneObject NextTitle = null!;
     public List<RewardedTabContentOfferCellView> NextOffers = [];
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Celebrates an offer of rewarded play that is complete.</summary>
+/// <summary>Parameters of <see cref="RewardedAppOfferCelebrateDialog"/>.</summary>
 public sealed class RewardedAppOfferCelebrateDialogParams : BaseDialogParams<bool>
 {
     public required RewardedAppOffer Offer { get; init; }

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The tab of rewarded play above the screen that the player is on.</summary>
+/// <summary>Shows the tab of rewarded play over the current screen.</summary>
 public sealed class RewardedAppTabDialog : BaseDialog<RewardedAppTabDialogParams>
 {
     public RewardedTabContent Tab = null!;
 
     public static Task Display() => new RewardedAppTabDialogParams().Open();
 
-    /// <summary>The back key leaves the gift cards first.</summary>
+    /// <summary>The back key first closes the list of gift cards, if it is open.</summary>
     public override void OnEscapePressed()
     {
         if (!Tab.OnEscapePressed())

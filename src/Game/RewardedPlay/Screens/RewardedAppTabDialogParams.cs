@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the tab of rewarded play above the screen that the player is on.</summary>
+/// <summary>Parameters of <see cref="RewardedAppTabDialog"/>.</summary>
 public sealed class RewardedAppTabDialogParams : BaseDialogParams<bool>;

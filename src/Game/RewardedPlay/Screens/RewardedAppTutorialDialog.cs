@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Introduces rewarded play, once: it tells how much there is to earn, and then the guide shows where.</summary>
+/// <summary>Introduces rewarded play once: shows how much the player can earn, and then starts the tutorial.</summary>
 public sealed class RewardedAppTutorialDialog : BaseDialog<RewardedAppTutorialDialogParams>
 {
     private const string SeenFlag = "rewarded_app_tutorial_seen";
 
-    /// <summary>What players can earn whom the service pays by what they bring in.</summary>
+    /// <summary>The amount to advertise, in US cents, to players who are paid by the revenue they generate.</summary>
     private const int LTVPayoutsPennies = 5000;
 
     public TextLabel ValueText = null!;

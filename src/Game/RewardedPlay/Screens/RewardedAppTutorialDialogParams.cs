@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Introduces rewarded play.</summary>
+/// <summary>Parameters of <see cref="RewardedAppTutorialDialog"/>.</summary>
 public sealed class RewardedAppTutorialDialogParams : BaseDialogParams<bool>;

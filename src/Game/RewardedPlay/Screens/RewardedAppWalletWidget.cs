@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's balance in rewarded play. At home a tap leads to its tab.</summary>
+/// <summary>The player's balance in rewarded play. On the home screen, a tap opens its tab.</summary>
 public sealed class RewardedAppWalletWidget : Component
 {
-    /// <summary>Null in a purse, which has its own.</summary>
+    /// <summary>Null if the widget is part of a wallet with its own label.</summary>
     public TextLabel? Amount;
 
-    /// <summary>The balance can be cashed out.</summary>
+    /// <summary>Shown when the balance can be cashed out.</summary>
     public SceneObject? Badge;
 
     private int _pennies;
@@ -16,17 +16,17 @@ public sealed class RewardedAppWalletWidget : Component
 
     private static int Balance => GameState.RewardedUser?.USDPenniesBalance ?? 0;
 
-    /// <summary>Shows what the player has.</summary>
+    /// <summary>Shows the current balance.</summary>
     public void Init() => SetValueManual(Balance);
 
-    /// <summary>Shows another amount, in US cents.</summary>
+    /// <summary>Shows the given amount, in US cents.</summary>
     public void SetValueManual(int pennies)
     {
         _count?.Kill();
         Show(pennies);
     }
 
-    /// <summary>Counts from what is shown to what the player has.</summary>
+    /// <summary>Animates from the displayed amount to the current balance.</summary>
     public void TweenToCurrentValue(float seconds)
     {
         _count?.Kill();

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows for a moment how the bar grows, and leaves by itself.</summary>
+/// <summary>Briefly shows the progress of the bar, and then closes by itself.</summary>
 public sealed class RewardedProgressiveLtvNotificationDialog : BaseDialog<RewardedProgressiveLtvNotificationDialogParams>
 {
-    /// <summary>How far the panel rises as it comes.</summary>
+    /// <summary>The distance by which the panel moves up when it appears.</summary>
     public float PositionOffset = 90;
     public float AnimationSeconds = 0.3f;
     public float StaySeconds = 1.4f;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells that turns have filled a part of the bar.</summary>
+/// <summary>Parameters of <see cref="RewardedProgressiveLtvNotificationDialog"/>.</summary>
 public sealed class RewardedProgressiveLtvNotificationDialogParams : BaseDialogParams<bool>
 {
     public RewardedProgressiveLtvNotificationDialogParams() => IsSystemDialog = true;

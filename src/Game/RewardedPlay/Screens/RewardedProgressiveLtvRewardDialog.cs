@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A bar is full: its money goes into the balance, and the next bar shows what it will bring.</summary>
+/// <summary>Shown when a bar is full: adds its reward to the balance, and shows the reward of the next bar.</summary>
 public sealed class RewardedProgressiveLtvRewardDialog : BaseDialog<RewardedProgressiveLtvRewardDialogParams>
 {
     private const float CountSeconds = 0.5f;
 
-    /// <summary>"current", "next", or "last" when there is no other bar.</summary>
+    /// <summary>"current", "next", or "last" if there is no next bar.</summary>
     public StateSwitch RewardState = null!;
     public TextLabel CurrentReward = null!;
     public TextLabel NextReward = null!;

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Tells what a full bar has paid.</summary>
+/// <summary>Parameters of <see cref="RewardedProgressiveLtvRewardDialog"/>.</summary>
 public sealed class RewardedProgressiveLtvRewardDialogParams : BaseDialogParams<bool>
 {
     public RewardedProgressiveLtvRewardDialogParams() => IsSystemDialog = true;
 
     public required int UsdPenniesRewarded { get; init; }
 
-    /// <summary>0 after the last bar.</summary>
+    /// <summary>0 if there is no next bar.</summary>
     public required int UsdPenniesNextReward { get; init; }
 }

@@ -2,25 +2,25 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The lobby's tab of rewarded play: the balance, the bar that turns fill or else the offers, and the gift cards that the balance can become.</summary>
+/// <summary>The tab of rewarded play on the home screen: the balance, either the progress bar or the offers, and the gift cards.</summary>
 public sealed class RewardedTabContent : BaseHomeTabContent
 {
     public const string TabName = "rewarded";
 
     public RewardedAppWalletWidget WalletWidget = null!;
 
-    /// <summary>"enabled" once the balance suffices, or "disabled".</summary>
+    /// <summary>"enabled" if the balance is high enough, otherwise "disabled".</summary>
     public StateSwitch CashOutButtonSwitch = null!;
     public TextLabel MinCashoutText = null!;
 
-    /// <summary>What gift cards are worth that still wait.</summary>
+    /// <summary>The total value of pending gift card orders.</summary>
     public TextLabel OrderedText = null!;
 
     public SceneObject ProgressiveLtvContainer = null!;
     public ProgressBar ProgressiveLtvProgressBar = null!;
     public TextLabel ProgressiveLtvProgressBarReward = null!;
 
-    /// <summary>What the bar is about; there is nothing more to fill when the last one is full.</summary>
+    /// <summary>Describes the progress bar. Changes when the last bar is full.</summary>
     public TextLabel ProgressiveLtvTitle = null!;
 
     /// <inheritdoc cref="ProgressiveLtvTitle"/>
@@ -30,7 +30,7 @@ public sealed class RewardedTabContent : BaseHomeTabContent
     public RecyclingList OfferScroller = null!;
     public RewardedTabContentOfferCellView OfferCellTemplate = null!;
 
-    /// <summary>Shown in place of an empty list.</summary>
+    /// <summary>Shown if the list of offers is empty.</summary>
     public SceneObject NoOffers = null!;
 
     public RewardedAppCashoutPanel CashoutContainer = null!;
@@ -39,7 +39,7 @@ public sealed class RewardedTabContent : BaseHomeTabContent
 
     public override bool CanOpen => base.CanOpen && GameState.RewardedUser is not null;
 
-    /// <summary>The balance can be cashed out.</summary>
+    /// <summary>1 if the balance can be cashed out, otherwise 0.</summary>
     public override int News => !IsOpen && GameState.RewardedUser?.USDPenniesBalance >= Rewards.MinCashoutPennies ? 1 : 0;
 
     private static RewardedPlayManager Rewards => ServiceLocator.RewardedPlay;
@@ -66,7 +66,7 @@ public sealed class RewardedTabContent : BaseHomeTabContent
         Rewards.OnUserDataChanged -= OnUserDataChanged;
     }
 
-    /// <summary>The back key leaves the gift cards first.</summary>
+    /// <summary>The back key first closes the list of gift cards, if it is open.</summary>
     public override bool OnEscapePressed() => CashoutContainer.Hide();
 
     private void OnUserDataChanged(RewardedUser me) => Render();

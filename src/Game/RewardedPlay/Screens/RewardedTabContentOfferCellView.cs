@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An offer of rewarded play: what to reach, in which time, and what it pays. A tap leads to the app that it is for.</summary>
+/// <summary>An offer of rewarded play with its goal, time limit and payment. A tap opens the app that it belongs to.</summary>
 public sealed class RewardedTabContentOfferCellView : Component
 {
-    /// <summary>Pale when the time is up.</summary>
+    /// <summary>Faded when the offer has expired.</summary>
     public CanvasGroup Row = null!;
     public TextLabel OfferTitle = null!;
     public TextLabel OfferTimerText = null!;
@@ -14,7 +14,7 @@ public sealed class RewardedTabContentOfferCellView : Component
     /// <summary>"incomplete" or "complete".</summary>
     public StateSwitch OfferStatus = null!;
 
-    /// <summary>Leads to the next offer in the list.</summary>
+    /// <summary>The line that connects this offer to the next one in the list.</summary>
     public SceneObject LeftLine = null!;
     public SceneObject ExpiredState = null!;
     public SceneObject DebugCompleteButton = null!;

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>A balance that the player has turned into a gift card.</summary>
-/// <param name="OrderId">0 for a card that was sent.</param>
-/// <param name="IsSent">Otherwise it still waits.</param>
+/// <summary>A gift card that the player has ordered.</summary>
+/// <param name="OrderId">The id of a pending order, or 0 if the card was sent.</param>
+/// <param name="IsSent">False while the order is pending.</param>
 public sealed record GiftcardRecord(long OrderId, DateTime CashoutTime, int USDPenniesWithdrawn, bool IsSent)
 {
     private static readonly Logger _log = Logger.For<GiftcardRecord>();
 
-    /// <summary>Gives null, and says why, for what is no whole record.</summary>
+    /// <summary>Parses a record. Logs the reason and returns null if it is invalid.</summary>
     public static GiftcardRecord? Parse(Dictionary<string, object?>? raw) =>
         Check(raw is null ? null : new(0, Read(raw, "CashoutTime"), raw.SafeGetInt("USDPenniesWithdrawn"), IsSent: true), "giftcard record");
 

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The experiments that the service of rewarded play decides itself.</summary>
+/// <summary>The experiments that are controlled by the service of rewarded play.</summary>
 public static class KnownRewardedExperiments
 {
-    /// <summary>Other than 0: what a player brings in decides what the service pays, and there are no offers.</summary>
+    /// <summary>If not 0, players are paid by the revenue they generate, and there are no offers.</summary>
     public const string LTVPayouts = "ltv_based_payouts";
 
-    /// <summary>1: turns fill bars, which take the place of the offers.</summary>
+    /// <summary>If 1, turns fill progress bars, which replace the offers.</summary>
     public const string ProgressiveLtv = "progressive_ltv";
 
     public static List<string> GetAllExperimentNames() => [LTVPayouts, ProgressiveLtv];

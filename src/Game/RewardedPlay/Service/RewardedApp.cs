@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An app whose offers players can complete. One of them is this game.</summary>
+/// <summary>An app with offers that players can complete. This game is one of them.</summary>
 public sealed class RewardedApp
 {
     private static readonly Logger _log = Logger.For<RewardedApp>();
@@ -9,10 +9,10 @@ public sealed class RewardedApp
 
     public string RewardedAppName { get; private set; } = "";
 
-    /// <summary>The app's number among those of this game's makers.</summary>
+    /// <summary>The app's id at this game's publisher.</summary>
     public long PelloMarAppId { get; private set; }
 
-    /// <summary>Leads to the app, and tells its makers who sends the player.</summary>
+    /// <summary>The tracking link that opens the app and tells its publisher where the player came from.</summary>
     public string AndroidClickUrl { get; private set; } = "";
 
     public List<RewardedAppOffer> AppOffers { get; } = [];
@@ -21,11 +21,11 @@ public sealed class RewardedApp
 
     public bool IsOwn => PelloMarAppId == GameConstants.AppId;
 
-    /// <summary>Its offers that the player may see now.</summary>
+    /// <summary>The app's offers that are currently visible to the player.</summary>
     public IEnumerable<RewardedAppOffer> VisibleOffers =>
         IsVisible(Requirements) ? AppOffers.Where(offer => offer.IsVisible && !ServiceLocator.RewardedPlay.IsMissed(offer)) : [];
 
-    /// <summary>Gives null, and says why, for what is no whole app. Offers that aren't whole are left out.</summary>
+    /// <summary>Parses an app. Logs the reason and returns null if it is invalid. Skips invalid offers.</summary>
     public static RewardedApp? Parse(Dictionary<string, object?>? raw)
     {
         var app = new RewardedApp();
@@ -42,7 +42,7 @@ public sealed class RewardedApp
     internal static bool IsVisible(RequirementSet? requirements) =>
         ServiceLocator.Requirements.CheckVisibility(requirements, GameState.Player, GameTime.Now).Successful;
 
-    /// <summary>Requirements come as a text of JSON; null without any.</summary>
+    /// <summary>Reads requirements, which are stored as a JSON string. Returns null if there are none.</summary>
     internal static RequirementSet? ReadRequirements(Dictionary<string, object?> raw, out bool isReadable)
     {
         string text = raw.SafeGetString("Requirements");

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Something to reach in an app, which rewarded play pays.</summary>
+/// <summary>A goal in an app for which rewarded play pays the player.</summary>
 public sealed class RewardedAppOffer
 {
     private static readonly Logger _log = Logger.For<RewardedAppOffer>();
 
     private Dictionary<string, object?> _content = [];
 
-    /// <summary>The app whose offer it is.</summary>
+    /// <summary>The app that this offer belongs to.</summary>
     public RewardedApp RewardedApp { get; internal set; } = null!;
 
     public long AppId => RewardedApp.RewardedAppId;
@@ -16,27 +16,27 @@ public sealed class RewardedAppOffer
 
     public string Description => ServiceNews.GetText(_content, nameof(Description));
 
-    /// <summary>The same in all languages, for analytics.</summary>
+    /// <summary>The description in English, for analytics.</summary>
     public string EnglishDescription => _content.SafeGetString(nameof(Description));
 
-    /// <summary>It is never shown nor completed.</summary>
+    /// <summary>True if the offer must never be shown or completed.</summary>
     public bool Hidden { get; private set; }
 
-    /// <summary>The coins that it brings.</summary>
+    /// <summary>The number of coins that the player earns.</summary>
     public int GrantAmount { get; private set; }
 
-    /// <summary>How long the player has for it, from when it was first shown.</summary>
+    /// <summary>The time limit, starting when the offer is first shown to the player.</summary>
     public int DurationSeconds { get; private set; }
 
     public RequirementSet? Requirements { get; private set; }
 
-    /// <summary>What it is worth in US cents.</summary>
+    /// <summary>The value in US cents.</summary>
     public int Pennies => ServiceLocator.RewardedPlay.Config is { CoinsPerPenny: > 0 and var price } ? GrantAmount / price : 0;
 
-    /// <summary>The player may see and complete it now.</summary>
+    /// <summary>True if the player can currently see and complete this offer.</summary>
     public bool IsVisible => !Hidden && GameState.RewardedUser?.HasOffers == true && RewardedApp.IsVisible(Requirements);
 
-    /// <summary>Gives null, and says why, for what is no whole offer.</summary>
+    /// <summary>Parses an offer. Logs the reason and returns null if it is invalid.</summary>
     public static RewardedAppOffer? Parse(Dictionary<string, object?>? raw)
     {
         var offer = new RewardedAppOffer();

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Coins or US cents that the player got in rewarded play.</summary>
-/// <param name="GrantSource">What for.</param>
-/// <param name="GrantSourceApp">In which app.</param>
+/// <summary>Coins or US cents that the player has earned in rewarded play.</summary>
+/// <param name="GrantSource">What the player earned them for.</param>
+/// <param name="GrantSourceApp">The id of the app in which the player earned them.</param>
 public sealed record RewardedGrant(DateTime GrantTime, int GrantAmount, string GrantSource, long GrantSourceApp)
 {
     private static readonly Logger _log = Logger.For<RewardedGrant>();
 
-    /// <summary>Gives null, and says why, for what is no whole grant.</summary>
-    /// <param name="kind">What the log calls it.</param>
+    /// <summary>Parses a grant. Logs the reason and returns null if it is invalid.</summary>
+    /// <param name="kind">The name of this type of grant in logs.</param>
     public static RewardedGrant? Parse(Dictionary<string, object?>? raw, string kind)
     {
         var grant = raw is null ? null : new RewardedGrant(

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What coins are worth, and what money can become.</summary>
+/// <summary>The exchange rate of coins, and the available gift cards.</summary>
 public sealed record RewardedPlayConfig
 {
-    /// <summary>So long after an exchange of coins comes the next one.</summary>
+    /// <summary>The minimum time between two exchanges of coins for money.</summary>
     public long RedeemRateSeconds { get; private init; }
 
-    /// <summary>What a US cent costs.</summary>
+    /// <summary>The number of coins for one US cent.</summary>
     public int CoinsPerPenny { get; private init; }
 
     public required RewardedPlayGiftCardConfig RewardGiftCardConfig { get; init; }
 
-    /// <summary>Fails for what is no whole configuration.</summary>
+    /// <summary>Parses the configuration. Throws if it is invalid.</summary>
     public static RewardedPlayConfig Parse(Dictionary<string, object?>? raw)
     {
         long rate = raw?.SafeGetLong("RedeemRateSeconds", -1) ?? throw new FormatException("Config");

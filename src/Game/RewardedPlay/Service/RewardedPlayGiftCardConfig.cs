@@ -1,31 +1,31 @@
 namespace Studio.Game;
 
-/// <summary>The gift cards that money can become.</summary>
+/// <summary>The gift cards that players can order.</summary>
 public sealed record RewardedPlayGiftCardConfig
 {
-    /// <summary>The game shows pictures of its own for the products that it has some for.</summary>
+    /// <summary>True to show the game's own pictures for products that have one.</summary>
     public bool UseCustomProductIcons { get; private init; }
 
-    /// <summary>The choice of a card that whoever gets it picks, and the least balance for it in US cents.</summary>
+    /// <summary>The campaign for a card whose recipient chooses the product. The next property is its minimum balance in US cents.</summary>
     public string MultiProductCampaignId { get; private init; } = "";
 
     public int MultiProductRewardMinValuePennies { get; private init; }
 
-    /// <summary>The choice that gives the money away, and the least balance for it in US cents.</summary>
+    /// <summary>The campaign for donations. The next property is its minimum balance in US cents.</summary>
     public string DonationProductCampaignId { get; private init; } = "";
 
     public int DonationProductRewardMinValuePennies { get; private init; }
 
-    /// <summary>The single cards, in their order.</summary>
+    /// <summary>The specific gift cards, in display order.</summary>
     public List<TremendousProduct> Products { get; private init; } = [];
 
-    /// <summary>The least balance in US cents that any of them takes.</summary>
+    /// <summary>The lowest minimum balance of all gift cards, in US cents.</summary>
     public int LeastPennies => Products.Select(product => product.MinUsdPennies).Append(MultiProductRewardMinValuePennies).Append(DonationProductRewardMinValuePennies).Min();
 
-    /// <summary>What the partner wants to be told with a card; with a choice of cards it is what holds for the single ones.</summary>
+    /// <summary>Returns the legal text that the partner requires for a card. Campaigns use the text of the first product.</summary>
     public string GetDisclosure(TremendousProduct? product) => (product ?? Products.FirstOrDefault())?.Disclosure ?? "";
 
-    /// <summary>Fails for what is no whole configuration.</summary>
+    /// <summary>Parses the configuration. Throws if it is invalid.</summary>
     public static RewardedPlayGiftCardConfig Parse(Dictionary<string, object?> raw)
     {
         string? missing = new[]

@@ -3,52 +3,55 @@ using OfferKind = Studio.Game.RewardedAppOfferData.RewardedAppOfferTypeOneofCase
 
 namespace Studio.Game;
 
-// The milestones of this game, which it completes itself: levels, purchases and full bars. What is reached stands in the player's record until
-// the service has paid it and the player has seen it.
+// The offers of this game, whose completion it reports itself: levels, purchases and full progress bars. Reached offers are kept in the player record
+// until the service has paid them and the player has seen the celebration.
 public sealed partial class RewardedPlayManager
 {
-    /// <summary>The player goes on after so many seconds without an answer.</summary>
+    /// <summary>How long the player waits for a response, in seconds.</summary>
     private const double Patience = 5;
 
-    /// <summary>After a call that failed, turns don't wait for another one for so many seconds.</summary>
+    /// <summary>How long to wait after a failed request before sending the next one, in seconds.</summary>
     private const double Pause = 30;
 
     private readonly OneAtATime _celebrations = new();
     private double _nextCall;
 
-    /// <summary>A level or a purchase is still to be paid or celebrated.</summary>
+    /// <summary>True if a reached level or purchase hasn't been paid or celebrated yet.</summary>
     public bool HasReachedOffer => Me is not null && GameState.Player.RewardedOffersCelebrated.Values.Contains(false);
 
     private static bool IsOpen => Feature.IsUnlocked(KnownETs.FeatureRewardedApp);
 
-    /// <summary>Turns fill bars, and levels and purchases bring nothing.</summary>
+    /// <summary>True if turns fill progress bars. Levels and purchases then earn nothing.</summary>
     public bool IsProgressiveLtv => RewardedAppComponent?.IsProgressive(GameState.Player, GameTime.Now) == true;
 
-    /// <summary>It is for a level that the player had before rewarded play began for them, and can't reach again.</summary>
+    /// <summary>Returns true if the offer is for a level that the player had already reached before joining rewarded play.</summary>
     internal bool IsMissed(RewardedAppOffer offer) =>
         !Me!.IsCompleted(offer)
         && !GameState.Player.RewardedOffersCelebrated.ContainsKey((int)offer.OfferId)
         && GameState.Player.LevelState.GetValueOrDefault(LevelManager.PlayerLevelConfig) is { } state
         && GetClientOffersByType(OfferKind.TypeLevelUp).Any(own => own.OfferId == offer.OfferId && own.TypeLevelUp.Level - 1 <= state.SeenLevelIndex);
 
-    /// <summary>Notes the levels that the player has just been shown. The commands go together with the one that pays these levels.</summary>
+    /// <summary>
+    /// Returns commands that record the offers for newly reached levels. They must be enqueued together with the command that grants the level
+    /// rewards.
+    /// </summary>
     public IEnumerable<PlayerCommand> GetLevelCommands(LevelState state) =>
         NoteReached(OfferKind.TypeLevelUp, offer => offer.TypeLevelUp.Level - 1 > state.SeenLevelIndex && offer.TypeLevelUp.Level - 1 <= state.LevelIndex);
 
-    /// <summary>Notes a purchase, together with what was bought.</summary>
+    /// <summary>Returns commands that record the offers for a purchase. They must be enqueued together with the purchased goods.</summary>
     public static IEnumerable<PlayerCommand> GetPurchaseCommands(PurchaseOrder order)
     {
         int pennies = GameState.Player.GetEntityTemplateById(order.EntityTemplateId)!.Components.Iap.MsrpPennies;
         return ServiceLocator.RewardedPlay.NoteReached(OfferKind.TypeIap, offer => offer.TypeIap.MinValuePennies <= pennies);
     }
 
-    /// <summary>Pays and celebrates levels that the player has reached.</summary>
+    /// <summary>Requests payment for reached levels and celebrates them.</summary>
     public Task TryCelebrateLevelUp() => Celebrate(OfferKind.TypeLevelUp);
 
-    /// <summary>Pays and celebrates purchases.</summary>
+    /// <summary>Requests payment for purchases and celebrates them.</summary>
     public Task TryCelebrateIap() => Celebrate(OfferKind.TypeIap);
 
-    /// <summary>Pays and celebrates whatever the player has reached.</summary>
+    /// <summary>Requests payment for all reached offers and celebrates them.</summary>
     public async Task CelebrateReached()
     {
         await TryCelebrateLevelUp();
@@ -56,17 +59,17 @@ public sealed partial class RewardedPlayManager
     }
 
     /// <summary>
-    /// Tells the player how the bar has grown, and pays a full one. What the service doesn't answer to waits, with all that came after it, for
-    /// a later turn.
+    /// Shows the player how the progress bar has grown, and requests payment for a full bar. If the service doesn't respond, this and all later
+    /// events stay queued until after another turn.
     /// </summary>
     public Task FlushRewardedProgressiveQueuedEvents() =>
         IsOpen && IsProgressiveLtv && GameState.Player.RewardedProgressiveQueuedEvents.Count > 0 ? _celebrations.Run(TellOfBars) : Task.CompletedTask;
 
     /// <summary>
-    /// Completes one of the game's own offers, once, and celebrates it. Tells whether that is settled: false only when nobody has answered, and
-    /// it is worth another try.
+    /// Requests payment for one of the game's own offers and celebrates it. Does nothing if it was already celebrated. Returns false if the service
+    /// didn't respond, so that the caller can try again later.
     /// </summary>
-    /// <param name="bar">What a full bar brings, and what the next one does, in US cents; null for other offers.</param>
+    /// <param name="bar">The rewards of the completed and of the next progress bar in US cents, or null for other offers.</param>
     public async Task<bool> ForceCompleteAndCelebrateOffer(long offerId, (int Pennies, int NextPennies)? bar = null)
     {
         double now = GameApp.Current.Clock.RealTime;
@@ -127,7 +130,7 @@ public sealed partial class RewardedPlayManager
             int told = 1;
             if (events[0].RewardedProgressiveLtvIncremented?.Clone() is { } growth)
             {
-                // What has waited is told in one go.
+                // Combines consecutive progress events, so that they are shown at once.
                 for (; told < events.Count && events[told].RewardedProgressiveLtvIncremented is { } more; told++)
                 {
                     growth.ProgressFillNow = more.ProgressFillNow;
@@ -144,7 +147,9 @@ public sealed partial class RewardedPlayManager
         }
     }
 
-    /// <summary>Asks the service to pay an offer. Tells whether that is settled: a milestone that it refuses will never be paid.</summary>
+    /// <summary>
+    /// Requests payment for an offer. Returns true if the request is settled, which includes offers that the service will never pay.
+    /// </summary>
     private async Task<bool> DirectCompleteOffer(RewardedAppOffer offer)
     {
         long time = (long)GameTime.Now.ToUnixTime();
@@ -157,7 +162,7 @@ public sealed partial class RewardedPlayManager
             var reply = await Ask<RewardedReply>(
                 "DirectCompleteOffer", new() { ["OfferId"] = offer.OfferId, ["CurrentTime"] = time, ["Hash"] = HashUtils.SHA256(HashUtils.SHA256(milestone)) });
 
-            // Two reasons to refuse pass: a clock that nobody has set yet, and a service that has lost the player, which refuses everything.
+            // A refusal is only final if the clock is synchronized and the service still knows the player. Otherwise the request can succeed later.
             return reply.Successful || (reply.IsRefused && ServiceLocator.Time.HasBeenSynchronized && await RefreshData());
         }
     }

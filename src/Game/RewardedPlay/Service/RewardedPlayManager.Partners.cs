@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What other apps report brings coins, which become money.
+// Collects the coins for offers completed in other apps, and exchanges them for money.
 public sealed partial class RewardedPlayManager
 {
-    /// <summary>The service gives the coins of an offer once.</summary>
+    /// <summary>Collects the coins of an offer. The service grants them only once.</summary>
     private Task<RewardedReply> CollectOffer(long offerId, long appId) =>
         Ask<RewardedReply>("CollectOffer", new() { ["OfferId"] = offerId, ["RewardedAppId"] = appId });
 

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Rewarded play: players reach something in this game or in others, get money for it, and turn that into gift cards. The service keeps the
-/// account and decides what is paid; <see cref="Me"/> is what it said last.
+/// Manages rewarded play: players complete offers in this game or other apps, earn money for them, and exchange it for gift cards. The service
+/// manages the balance and decides what is paid. <see cref="Me"/> is its latest response.
 /// </summary>
 public sealed partial class RewardedPlayManager
 {
-    /// <summary>The player's flag that says whether turns fill bars. It counts also while nobody answers.</summary>
+    /// <summary>The player flag that stores whether turns fill progress bars. It also applies while the service is unavailable.</summary>
     private const string ModeFlag = "rewarded_progressive";
 
     private readonly HashSet<long> _seenOffers = [];
@@ -16,7 +16,7 @@ public sealed partial class RewardedPlayManager
 
     public event Action<RewardedUser>? OnUserDataChanged;
 
-    /// <summary>Null for who doesn't take part, and before the service has answered.</summary>
+    /// <summary>Null if the player doesn't take part, or until the service has responded.</summary>
     public RewardedUser? Me { get; private set; }
 
     /// <inheritdoc cref="Me"/>
@@ -25,16 +25,18 @@ public sealed partial class RewardedPlayManager
     /// <inheritdoc cref="Me"/>
     public RewardedPlayConfig? Config { get; private set; }
 
-    /// <summary>What the game's content says of it.</summary>
+    /// <summary>The settings in the game's content.</summary>
     public RewardedAppComponent? RewardedAppComponent => ET.Get(KnownETs.FeatureRewardedApp)?.Components?.RewardedApp;
 
-    /// <summary>The least balance, in US cents, that can be cashed out.</summary>
+    /// <summary>The minimum balance for gift cards in US cents, as set in the game's content.</summary>
     public int MinCashoutPennies => RewardedAppComponent?.MinCashoutUsdPennies ?? 0;
 
-    /// <summary>The balance suffices for some gift card.</summary>
+    /// <summary>True if the balance is high enough for at least one gift card.</summary>
     public bool CanCashOut => Me is { } me && Config is { } config && me.USDPenniesBalance >= Math.Max(MinCashoutPennies, config.RewardGiftCardConfig.LeastPennies);
 
-    /// <summary>Begins for a player who takes part. Whom the service doesn't answer stays out until the next start.</summary>
+    /// <summary>
+    /// Connects a participating player to the service. If the service doesn't respond, rewarded play stays unavailable until the next start.
+    /// </summary>
     public async Task<bool> Init(long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId, string language)
     {
         _client = new("Rewarded", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language), isSigned: true);
@@ -58,10 +60,12 @@ public sealed partial class RewardedPlayManager
         return hasBegun;
     }
 
-    /// <summary>Asks for everything anew.</summary>
+    /// <summary>Reloads all data from the service.</summary>
     public Task<bool> RefreshData() => LoadAll("Refresh", []);
 
-    /// <summary>Tells the service which offers the player sees for the first time: their time begins to run. Each is told once.</summary>
+    /// <summary>
+    /// Reports the offers that the player sees for the first time, which starts their time limits. Each offer is reported only once.
+    /// </summary>
     public async Task TrackNewlyVisibleOffers(IEnumerable<long> offerIds)
     {
         List<object?> news = [.. offerIds.Where(_seenOffers.Add)];
@@ -71,9 +75,9 @@ public sealed partial class RewardedPlayManager
         }
     }
 
-    /// <summary>Makes a gift card of the whole balance. Gives null when there is none.</summary>
-    /// <param name="campaignId">For a choice of cards; otherwise empty.</param>
-    /// <param name="productId">For a single card; otherwise empty.</param>
+    /// <summary>Orders a gift card for the whole balance. Returns null if this fails.</summary>
+    /// <param name="campaignId">The campaign to order, or empty for a specific card.</param>
+    /// <param name="productId">The specific card to order, or empty for a campaign.</param>
     public async Task<WithdrawResponse?> Withdraw(string email, string fullName, string campaignId, string productId)
     {
         int before = Me?.GiftcardRecords.Count ?? 0;
@@ -86,17 +90,17 @@ public sealed partial class RewardedPlayManager
             return reply;
         }
 
-        // When only the answer got lost, there is an order now, and the service refuses another one.
+        // If only the response was lost, the order exists and the service refuses a second one.
         return await RefreshData() && Me!.GiftcardRecords is var orders && orders.Count > before
             ? new() { Successful = true, RequiresApproval = !orders.MaxBy(order => order.CashoutTime)!.IsSent }
             : null;
     }
 
-    /// <summary>Opens an app whose offers the player can complete.</summary>
+    /// <summary>Opens an app with offers for the player.</summary>
     public static void ClickOnRewardedApp(RewardedApp app) => WebPage.Open(
         FormattableString.Invariant($"{app.AndroidClickUrl}{(app.AndroidClickUrl.Contains('?') ? '&' : '?')}label={GameConstants.AppId}_{GameState.Player.Id}"));
 
-    /// <summary>Takes over what the service says. What other apps have reported then becomes money.</summary>
+    /// <summary>Loads the latest data from the service, and then collects the coins earned in other apps.</summary>
     private async Task<bool> LoadAll(string action, Dictionary<string, object?> arguments)
     {
         var reply = await Ask<RewardedReply>(action, arguments, (_, json) =>
@@ -130,7 +134,7 @@ public sealed partial class RewardedPlayManager
             },
         });
 
-        // An answer that was long on its way tells of what was before.
+        // Ignores responses that are older than the latest one received.
         if (reply.Successful && number > _heard)
         {
             _heard = number;

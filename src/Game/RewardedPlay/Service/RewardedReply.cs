@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Tells of the player in rewarded play. Each answer but a refusal does.</summary>
+/// <summary>A response that contains the player's state in rewarded play, unless the request was refused.</summary>
 public class RewardedReply : ServiceReply
 {
     public RewardedUser? Me { get; set; }
 
-    /// <summary>The services were asked, and won't do it, however often they are asked.</summary>
+    /// <summary>True if the service refused the request, so that repeating it doesn't help.</summary>
     public bool IsRefused => ErrorCode == ServiceErrorCodes.UnreadableRequest;
 }

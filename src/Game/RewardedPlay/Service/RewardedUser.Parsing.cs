@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What isn't whole in an answer is left out, and the log says why.
+// Parses the response of the service. Invalid entries are logged and skipped.
 public sealed partial class RewardedUser
 {
     private static readonly Logger _log = Logger.For<RewardedUser>();
 
-    /// <summary>Gives null for no record at all.</summary>
+    /// <summary>Returns null if there is no data.</summary>
     public static RewardedUser? Parse(Dictionary<string, object?>? raw)
     {
         if (raw is null)

@@ -1,27 +1,27 @@
 namespace Studio.Game;
 
-/// <summary>The player as rewarded play knows them. Each answer of the service brings a new one; the game only reads it.</summary>
+/// <summary>The player's state in rewarded play. Read-only; each response of the service contains a new one.</summary>
 public sealed partial class RewardedUser
 {
-    /// <summary>The variant that the player has in each of the service's experiments.</summary>
+    /// <summary>The player's variant in each of the service's experiments.</summary>
     public Dictionary<string, int> Variants { get; private init; } = [];
 
-    /// <summary>Variants that developers force; they come first.</summary>
+    /// <summary>Variants forced by developers. They take precedence.</summary>
     public Dictionary<string, int> ExperimentOverrides { get; private init; } = [];
 
-    /// <summary>When coins were last turned into money; null when they never were.</summary>
+    /// <summary>When coins were last exchanged for money, or null if never.</summary>
     public DateTime? LastCollection { get; private init; }
 
-    /// <summary>The coins that the player has.</summary>
+    /// <summary>The player's coins.</summary>
     public List<RewardedGrant> SoftCurrencyGrants { get; private init; } = [];
 
-    /// <summary>The US cents that the player has.</summary>
+    /// <summary>The player's US cents.</summary>
     public List<RewardedGrant> USDPenniesGrants { get; private init; } = [];
 
-    /// <summary>Gift cards that were sent, and then orders that still wait.</summary>
+    /// <summary>The gift cards that were sent, followed by pending orders.</summary>
     public List<GiftcardRecord> GiftcardRecords { get; private init; } = [];
 
-    /// <summary>By the ids of the apps.</summary>
+    /// <summary>The player's progress by app id.</summary>
     public Dictionary<long, RewardedUserProgressionState> ProgressionByApp { get; private init; } = [];
 
     public int USDPenniesBalance => USDPenniesGrants.Sum(grant => grant.GrantAmount);
@@ -30,7 +30,10 @@ public sealed partial class RewardedUser
 
     public string FormatedUSDPenniesBalance => StringUtils.FormatDollars(USDPenniesBalance);
 
-    /// <summary>Otherwise the service pays by what the player brings in, and neither offers nor bars bring anything.</summary>
+    /// <summary>
+    /// True if the player can complete offers. False if players are paid by the revenue they generate, so that neither offers nor progress bars earn
+    /// anything.
+    /// </summary>
     public bool HasOffers => GetExperimentVariant(KnownRewardedExperiments.LTVPayouts, 0) == 0;
 
     public int GetExperimentVariant(string name, int defaultValue) =>
@@ -38,10 +41,10 @@ public sealed partial class RewardedUser
 
     public bool IsCompleted(RewardedAppOffer offer) => ProgressionByApp.GetValueOrDefault(offer.AppId)?.CompletedOffers.ContainsKey(offer.OfferId) == true;
 
-    /// <summary>There is still something to do for an offer, and time for it.</summary>
+    /// <summary>Returns true if the offer is neither complete nor expired.</summary>
     public bool CanComplete(RewardedAppOffer offer) => !IsCompleted(offer) && !(EndOf(offer) <= GameTime.Now);
 
-    /// <summary>Until when the player can complete an offer; null before it was first shown.</summary>
+    /// <summary>Returns when the offer expires, or null if it hasn't been shown yet.</summary>
     public DateTime? EndOf(RewardedAppOffer offer) =>
         ProgressionByApp.GetValueOrDefault(offer.AppId)?.ExtendedOffers.TryGetValue(offer.OfferId, out var offeredOn) == true ? offeredOn.AddSeconds(offer.DurationSeconds) : null;
 }

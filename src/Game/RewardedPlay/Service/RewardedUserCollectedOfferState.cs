@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What became of an offer that is complete.</summary>
-/// <param name="Ready">Its coins can be collected.</param>
-/// <param name="Collected">The player has them, or the money for them.</param>
+/// <summary>The state of a completed offer.</summary>
+/// <param name="Ready">True if its coins can be collected.</param>
+/// <param name="Collected">True if its coins have been collected.</param>
 public sealed record RewardedUserCollectedOfferState(bool Ready, bool Collected);

@@ -2,21 +2,21 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>How far the player is in the offers of one app.</summary>
+/// <summary>The player's progress in the offers of one app.</summary>
 public sealed class RewardedUserProgressionState
 {
     private static readonly Logger _log = Logger.For<RewardedUserProgressionState>();
 
-    /// <summary>The player has the app.</summary>
+    /// <summary>True if the player has installed the app.</summary>
     public bool Installed { get; private init; }
 
-    /// <summary>The offers that are complete, by their ids. What another app has reported waits there to be collected.</summary>
+    /// <summary>Completed offers by id. Those of other apps must still be collected.</summary>
     public Dictionary<long, RewardedUserCollectedOfferState> CompletedOffers { get; private init; } = [];
 
-    /// <summary>When each offer was first shown to the player. Its time runs from then on.</summary>
+    /// <summary>When each offer was first shown to the player, which starts its time limit.</summary>
     public Dictionary<long, DateTime> ExtendedOffers { get; private init; } = [];
 
-    /// <summary>Gives null, and says why, for what is no record.</summary>
+    /// <summary>Parses the progress. Logs the reason and returns null if it is missing.</summary>
     public static RewardedUserProgressionState? Parse(Dictionary<string, object?>? raw)
     {
         if (raw is null)
@@ -33,7 +33,7 @@ public sealed class RewardedUserProgressionState
         };
     }
 
-    /// <summary>Reads an object whose keys are ids. What isn't whole is left out, and the log says why.</summary>
+    /// <summary>Parses a JSON object whose keys are ids. Invalid entries are logged and skipped.</summary>
     internal static Dictionary<long, T> ReadById<T>(Dictionary<string, object?> raw, string name, string kind, string keyKind, Func<Dictionary<string, object?>, T?> parse)
     {
         var result = new Dictionary<long, T>();

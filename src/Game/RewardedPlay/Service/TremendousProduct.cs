@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>A gift card, as the partner who would send it describes it.</summary>
+/// <summary>A gift card, as described by the partner that sends it.</summary>
 public sealed class TremendousProduct
 {
-    /// <summary>No card is sent for less than a dollar.</summary>
+    /// <summary>The partner doesn't send cards for less than a dollar.</summary>
     public const int kMinUsdPennies = 100;
 
     private readonly Dictionary<string, object?> _content;
@@ -14,18 +14,18 @@ public sealed class TremendousProduct
 
     public string Name => ServiceNews.GetText(_content, "name");
 
-    /// <summary>The same in all languages, for analytics.</summary>
+    /// <summary>The name in English, for analytics.</summary>
     public string EnglishName => _content.SafeGetString("name");
 
-    /// <summary>What the partner wants to be told with it.</summary>
+    /// <summary>The legal text that the partner requires.</summary>
     public string Disclosure => ServiceNews.GetText(_content, "disclosure");
 
-    /// <summary>The least balance that it takes.</summary>
+    /// <summary>The minimum balance in US cents.</summary>
     public int MinUsdPennies { get; private init; }
 
     private IEnumerable<Dictionary<string, object?>> Images => (_content.SafeGetList("images") ?? []).OfType<Dictionary<string, object?>>();
 
-    /// <summary>Fails for what is no whole product.</summary>
+    /// <summary>Parses a product. Throws if it is invalid.</summary>
     public static TremendousProduct ParseFrom(Dictionary<string, object?> raw)
     {
         var product = raw.SafeGetDict("product") ?? throw new FormatException("tremendous product key is missing");
@@ -34,7 +34,7 @@ public sealed class TremendousProduct
         return min < 0 || max < min ? throw new FormatException("invalid sku") : new(product) { MinUsdPennies = Math.Max(kMinUsdPennies, (int)MathF.Round(min * 100)) };
     }
 
-    /// <summary>The address of its picture: a logo, or else one of the card; null when there is none.</summary>
+    /// <summary>Returns the URL of the logo, or else of a picture of the card. Returns null if there is neither.</summary>
     public string? GetLogo() =>
         (Images.LastOrDefault(image => image.SafeGetString("type") == "logo") ?? Images.LastOrDefault(image => image.SafeGetString("type") == "card"))?.SafeGetString("src");
 }

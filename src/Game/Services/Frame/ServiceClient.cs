@@ -4,26 +4,28 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// Posts commands to one service: the action stands in the address, who asks and the arguments in a JSON body. Failures are replies
-/// without success.
+/// Posts commands to one service. The action is part of the URL; the sender and the arguments are in the JSON body. Failures return a reply without
+/// success.
 /// </summary>
-/// <param name="path">The service's name on the services' host.</param>
-/// <param name="sender">Who asks; it begins each body.</param>
-/// <param name="isSigned">The service wants the body signed.</param>
-/// <param name="host">Where the service answers, if not with the others.</param>
-/// <param name="outlivesRestart">Who asks goes on also when the game starts anew meanwhile, as a save on its way does.</param>
+/// <param name="path">The path of the service on the services' host.</param>
+/// <param name="sender">The data that identifies the sender. It is at the beginning of each body.</param>
+/// <param name="isSigned">Whether the service requires a signature of the body.</param>
+/// <param name="host">The service's host, if it differs from that of the other services.</param>
+/// <param name="outlivesRestart">
+/// Whether callers still need the reply if the game restarts in the meantime, for example while a save is uploaded.
+/// </param>
 public sealed class ServiceClient(
     string path, IEnumerable<KeyValuePair<string, object?>> sender, bool isSigned = false, string? host = null, bool outlivesRestart = false)
 {
-    /// <summary>The platform whose builds the services know this game as.</summary>
+    /// <summary>The platform under which the services know this game.</summary>
     public const string Platform = "Android";
 
-    /// <summary>Answers as if there were no connection, until the start has told who asks.</summary>
+    /// <summary>Replies as if the game were offline. Used until the game's start has created a real client.</summary>
     public static readonly ServiceClient None = new("", []);
 
     private static readonly Logger _log = Logger.For<ServiceClient>();
 
-    /// <summary>The signature of a body.</summary>
+    /// <summary>Returns the signature of a body.</summary>
     public static string HashBody(string body) =>
         Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(body + ":" + Environment.Current.NextTurnSessionId)));
 
@@ -40,7 +42,7 @@ public sealed class ServiceClient(
             arguments[key] = value;
         }
 
-        // An answer that outlives a restart says nothing of who plays then.
+        // Taken before the request: a reply that arrives after a restart must not end the session of the player who is active then.
         var accounts = ServiceLocator.UserAccountManager;
         string body = Json.Write(arguments);
         var request = ServiceLocator.Requests.Post(

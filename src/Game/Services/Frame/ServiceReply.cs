@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a service answered. A request that failed has a reply too, without success.</summary>
+/// <summary>The reply of a service. Failed requests return one too, without success.</summary>
 public class ServiceReply
 {
     public bool Successful { get; set; }

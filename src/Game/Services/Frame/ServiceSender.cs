@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What tells the services who asks: the app, its device, and the tokens of the player's session.</summary>
+/// <summary>Identifies the sender of a request: the app, the device, and the tokens of the player's session.</summary>
 public sealed record ServiceSender(long AppId, string? GameSessionToken, string? UserSessionToken, string AppVersion, string DeviceId)
 {
-    /// <summary>Begins a request's body; the services that speak to players want their language, the others the device's model.</summary>
+    /// <summary>
+    /// Returns the first arguments of a request. Services that send texts to players need their language; the others get the device's model.
+    /// </summary>
     public Dictionary<string, object?> ToArguments(string? language = null)
     {
         var arguments = new Dictionary<string, object?>

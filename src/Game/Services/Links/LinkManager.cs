@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes the short links that players share, and finds out what such a link stands for.</summary>
+/// <summary>Creates the short links that players share, and resolves them.</summary>
 public sealed class LinkManager
 {
     private ServiceClient _client = ServiceClient.None;
@@ -9,15 +9,15 @@ public sealed class LinkManager
         long appId, string gameSessionToken, string userSessionToken, string appVersion, string deviceId, string language, ITimeProvider time) =>
         _client = new("Links", new ServiceSender(appId, gameSessionToken, userSessionToken, appVersion, deviceId).ToArguments(language), isSigned: true);
 
-    /// <summary>Gives null when there is no new link.</summary>
-    /// <param name="url">What the link shall stand for: an address or, for an app link, what a game that is opened by it is told.</param>
-    /// <param name="isAppLink">It opens the game.</param>
+    /// <summary>Returns null if the link can't be created.</summary>
+    /// <param name="url">The target of the link: an address or, for an app link, the data that is passed to the game.</param>
+    /// <param name="isAppLink">Whether the link opens the game.</param>
     public Task<StructuredLink?> CreateLink(string url, bool isAppLink) => Ask("Create", new() { ["URL"] = url, ["IsAppLink"] = isAppLink });
 
-    /// <summary>Finds out what a link stands for that somebody has followed; null for one that is over.</summary>
+    /// <summary>Returns the target of a link that somebody has opened, or null if it has expired.</summary>
     public Task<StructuredLink?> ClickLink(string uniqueId) => Ask("Click", new() { ["UniqueId"] = uniqueId });
 
-    /// <summary>Notes that the player has sent a link to somebody.</summary>
+    /// <summary>Reports that the player has sent a link to somebody.</summary>
     public async Task<bool> LogSend(string uniqueId, string source) => (await _client.Post(new ServiceCommand<LinkReply>("Link")
     {
         Query = new() { ["LinkAction"] = "LogSend" },

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A link that players share for some time.</summary>
+/// <summary>A short link that players share. It expires after some time.</summary>
 public sealed class StructuredLink
 {
     public int AppId { get; private init; }
@@ -11,15 +11,15 @@ public sealed class StructuredLink
 
     public DateTime ExpiresOn { get; private init; }
 
-    /// <summary>What the link stands for.</summary>
+    /// <summary>The target of the link.</summary>
     public string URL { get; private init; } = "";
 
-    /// <summary>The link opens the game, rather than a page.</summary>
+    /// <summary>True if the link opens the game instead of a web page.</summary>
     public bool IsAppLink { get; private init; }
 
     public string UniqueID { get; private init; } = "";
 
-    /// <summary>Fails for what is no whole link.</summary>
+    /// <summary>Throws if the link is incomplete.</summary>
     public static StructuredLink Parse(Dictionary<string, object?> raw)
     {
         long createdOn = raw.SafeGetLong("CreatedOn", -1);

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Something that a campaign changes while it runs.</summary>
+/// <summary>Something that a campaign changes while it is running.</summary>
 public abstract class BaseLiveOpsEffect
 {
     private static readonly Logger _log = Logger.For<BaseLiveOpsEffect>();
 
     public LiveOpsEffectType EffectType { get; private set; }
 
-    /// <summary>The players for whom the effect counts; null for everybody.</summary>
+    /// <summary>The players who get the effect. Null for everybody.</summary>
     public RequirementSet? Requirements { get; private set; }
 
-    /// <summary>Gives null, and says why, for an effect that this game doesn't know.</summary>
+    /// <summary>Returns null if the effect is unknown or invalid, and logs the reason.</summary>
     public static BaseLiveOpsEffect? Parse(LiveOpsInstance instance, Dictionary<string, object?> raw)
     {
         string name = raw.SafeGetString("EffectType");
@@ -42,7 +42,7 @@ public abstract class BaseLiveOpsEffect
         return null;
     }
 
-    /// <summary>The whole campaign can be read, and holds.</summary>
+    /// <summary>Called once the whole campaign has been parsed successfully.</summary>
     public virtual void OnParsedSuccessfully() { }
 
     protected abstract bool Read(Dictionary<string, object?> raw, LiveOpsInstance instance);

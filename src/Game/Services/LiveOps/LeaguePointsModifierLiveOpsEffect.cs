@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Some actions bring more league points.</summary>
+/// <summary>Increases the league points of some actions.</summary>
 public sealed class LeaguePointsModifierLiveOpsEffect : BaseLiveOpsEffect
 {
     private const string All = "*";
 
     private static readonly Logger _log = Logger.For<LeaguePointsModifierLiveOpsEffect>();
 
-    /// <summary>Greater than 1.</summary>
+    /// <summary>Always greater than 1.</summary>
     public float Multiplier { get; private set; }
 
     public List<string> Actions { get; } = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a campaign can do.</summary>
+/// <summary>The kinds of campaign effects.</summary>
 public enum LiveOpsEffectType
 {
     MOTD = 0,

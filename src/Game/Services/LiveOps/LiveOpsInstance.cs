@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A campaign with its time and what it changes.</summary>
+/// <summary>A campaign, with its start, end and effects.</summary>
 public sealed class LiveOpsInstance : TimedInstance
 {
     private static readonly Logger _log = Logger.For<LiveOpsInstance>();
@@ -12,7 +12,7 @@ public sealed class LiveOpsInstance : TimedInstance
 
     public List<BaseLiveOpsEffect> Effects { get; } = [];
 
-    /// <summary>Gives null, and says why, for a campaign that lacks something or does what this game doesn't know.</summary>
+    /// <summary>Returns null if the campaign is incomplete or has an unknown effect, and logs the reason.</summary>
     public static LiveOpsInstance? Parse(Dictionary<string, object?> raw, ITimeProvider time)
     {
         var effects = raw.SafeGetDict("Configuration")?.SafeGetList("Effects");

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Knows the campaigns that the service told of at the start.</summary>
+/// <summary>Stores the campaigns that the service returned at the start.</summary>
 public sealed class LiveOpsManager
 {
     private readonly Dictionary<long, LiveOpsInstance> _instances = [];
 
-    /// <summary>The service has told of its campaigns, even if there are none.</summary>
+    /// <summary>True if the service has returned its campaigns, even if there are none.</summary>
     public bool Enabled { get; private set; }
 
     public void Init(InitSocialResult result, ITimeProvider time)

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>A message of the day that is there as long as the campaign.</summary>
+/// <summary>Shows a message of the day while the campaign is running.</summary>
 public sealed class MOTDLiveOpsEffect : BaseLiveOpsEffect
 {
-    /// <summary>Keeps the messages of campaigns apart from the others.</summary>
+    /// <summary>Keeps the ids of these messages separate from those of other messages.</summary>
     public const long LiveOpsMotdOffset = 300_000_000;
 
     private static readonly Logger _log = Logger.For<MOTDLiveOpsEffect>();

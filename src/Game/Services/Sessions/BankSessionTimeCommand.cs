@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Adds the time since the session started, or since this command last ran, to what the player has played.</summary>
+/// <summary>Adds the time since the start of the session, or since the last run of this command, to the player's total playing time.</summary>
 public sealed partial class BankSessionTimeCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<BankSessionTimeCommand>();

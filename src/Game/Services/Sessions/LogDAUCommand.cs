@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Begins a day on which the player plays.</summary>
+/// <summary>Records a new day on which the player plays.</summary>
 public sealed partial class LogDAUCommand : ISimpleCommand
 {
     private const int RememberedDays = 30;
     private static readonly Logger _log = Logger.For<LogDAUCommand>();
 
-    /// <param name="dauIndex">The day, counted from the first of 1970.</param>
+    /// <param name="dauIndex">The day, counted from 1 January 1970.</param>
     public static PlayerCommand Create(int dauIndex) => new() { LogDau = new() { DauIndex = dauIndex } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

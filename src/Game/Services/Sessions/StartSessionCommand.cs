@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The player begins to play, or comes back.</summary>
+/// <summary>Records that the player has started the game or returned to it.</summary>
 public sealed partial class StartSessionCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<StartSessionCommand>();

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What the social service tells when the game starts.</summary>
+/// <summary>The reply of the social service at the start of the game.</summary>
 public sealed class InitSocialResult : ServiceReply
 {
-    /// <summary>The player has never been here before.</summary>
+    /// <summary>True if the player is new to the service.</summary>
     public bool IsNew { get; set; }
 
     public PlayerProfile? Me { get; set; }
@@ -12,6 +12,6 @@ public sealed class InitSocialResult : ServiceReply
 
     public List<long> Bots { get; set; } = [];
 
-    /// <summary>The whole answer, in which each part of the service finds its own section.</summary>
+    /// <summary>The whole reply. Each manager reads its own section.</summary>
     public Dictionary<string, object?> RawResponse { get; set; } = [];
 }

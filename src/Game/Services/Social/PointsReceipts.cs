@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Names the points that the player earns, since the services count each name once. A match and its turns give their points the same names
-/// again when they are counted anew, as on a second device whose save is older.
+/// Creates receipts for points that the player earns. The services count each receipt only once. If a match and its turns are counted again, for
+/// example on a second device with an older save, their points get the same receipts again.
 /// </summary>
 public sealed class PointsReceipts
 {
@@ -11,9 +11,9 @@ public sealed class PointsReceipts
 
     private static PointsReceipts Current => GameApp.Current.State.PointsReceipts;
 
-    /// <summary>What is earned meanwhile comes from one match, or from one turn of it.</summary>
-    /// <param name="source">Tells it from all others, also on another device.</param>
-    /// <param name="count">Earns the points.</param>
+    /// <summary>Sets the source of all points that are earned while <paramref name="count"/> runs.</summary>
+    /// <param name="source">Identifies the match or the turn, in the same way on every device.</param>
+    /// <param name="count">Counts the match or the turn.</param>
     public static async Task During(string source, Func<Task> count)
     {
         Current._made.Clear();
@@ -28,8 +28,8 @@ public sealed class PointsReceipts
         }
     }
 
-    /// <summary>Gives the name of the next points.</summary>
-    /// <param name="board">The event or league that they count for.</param>
+    /// <summary>Returns the receipt for the next points.</summary>
+    /// <param name="board">The event or league in which the points count.</param>
     public static string Make(string board)
     {
         var (made, source) = (Current._made, Current._source);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Lets the services reach the player's device while the game is closed.</summary>
+/// <summary>Registers the device for push notifications from the services.</summary>
 public sealed class PushNotificationManager(SocialManager social)
 {
     private const string MarketingTopic = "marketing";
@@ -11,7 +11,7 @@ public sealed class PushNotificationManager(SocialManager social)
     private static readonly Logger _log = Logger.For<PushNotificationManager>();
     private string _deviceId = "";
 
-    /// <summary>The player lets the services notify them, as far as the game can tell.</summary>
+    /// <summary>Whether the player allows notifications, as far as the game knows.</summary>
     public bool HasGrantedPerms => social.IsOffline ? GameState.Player?.GetFlag(OfflineFlag, -1) > 0 : Tokens.Count > 0;
 
     public List<PushNotificationToken> Tokens => social.Profiles.Me?.PushNotificationTokens ?? [];
@@ -28,7 +28,7 @@ public sealed class PushNotificationManager(SocialManager social)
         }
     }
 
-    /// <summary>Asks the player, if the device has not told its address yet. Tells whether it has now.</summary>
+    /// <summary>Asks the player for permission if the device has no push token yet. Returns true if it has one now.</summary>
     public async Task<bool> PromptForPermissions()
     {
         if (await GetFirebaseTokenAsync() is { Length: > 0 } known)
@@ -56,7 +56,7 @@ public sealed class PushNotificationManager(SocialManager social)
         return token.Length > 0;
     }
 
-    /// <summary>The address that messages to this device go to; empty for a device that takes none.</summary>
+    /// <summary>Returns the push token of this device, or an empty text if it has none.</summary>
     public async Task<string> GetFirebaseTokenAsync()
     {
         try
@@ -70,7 +70,7 @@ public sealed class PushNotificationManager(SocialManager social)
         }
     }
 
-    /// <summary>Tells whether the services have learned an address that they did not know.</summary>
+    /// <summary>Sends the token to the services if they don't know it yet. Returns true if they have accepted it.</summary>
     public async Task<bool> RegisterTokenIfNeeded(string token) =>
         token.Length > 0 && Tokens.TrueForAll(known => known.Token != token) && await RegisterToken(token);
 
@@ -94,7 +94,7 @@ public sealed class PushNotificationManager(SocialManager social)
 
     public Task UnsubscribeFromTopic(string topic) => Messaging.Unsubscribe(topic);
 
-    /// <summary>Has the services notify this player after some seconds, for developers.</summary>
+    /// <summary>Makes the services send this player a notification after a delay in seconds, for developers.</summary>
     public async Task<bool> SendTestNotification(string title, string body, int delay) =>
         !social.IsOffline && await Post("TestNotif", new() { ["Body"] = body, ["Title"] = title, ["Delay"] = delay });
 

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The address of a device that notifications go to.</summary>
-/// <param name="Token">What the notifications' sender knows the device by.</param>
+/// <summary>The push token of a device.</summary>
+/// <param name="Token">The token itself, which identifies the device for the sender of notifications.</param>
 public sealed record PushNotificationToken(string IDFA, string Token, string Platform)
 {
     private static readonly Logger _log = Logger.For<PushNotificationToken>();
 
-    /// <summary>Gives null, and says why, for what reaches no device.</summary>
+    /// <summary>Returns null if the data is incomplete, and logs the reason.</summary>
     public static PushNotificationToken? Parse(Dictionary<string, object?> raw)
     {
         var token = new PushNotificationToken(raw.SafeGetString("IDFA"), raw.SafeGetString("Token"), raw.SafeGetString("Platform"));

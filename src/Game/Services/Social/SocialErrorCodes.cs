@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Why the social service refuses.</summary>
+/// <summary>The error codes of the social service.</summary>
 public static class SocialErrorCodes
 {
     public const int ScreennameTooShort = 9001;

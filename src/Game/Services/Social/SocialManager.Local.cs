@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// Developers can have the game talk to another social service than its own.
+// Lets developers connect the game to another social service.
 public sealed partial class SocialManager
 {
     private const string LocalHostKey = "social_manager_localhost";
     private const string UseLocalKey = "social_manager_uselocal";
 
-    /// <summary>Where it answers, with its port.</summary>
+    /// <summary>The host and port of that service.</summary>
     public static string LocalHost
     {
         get => GameApp.Current.Preferences.GetString(LocalHostKey, "127.0.0.1:19000");
@@ -19,7 +19,7 @@ public sealed partial class SocialManager
         set => GameApp.Current.Preferences.SetInt(UseLocalKey, value ? 1 : 0);
     }
 
-    /// <summary>Null for the game's own service.</summary>
+    /// <summary>Returns null if the game uses its normal service.</summary>
     private static string? FindLocalService() =>
         !UseLocalSocial ? null : LocalHost.Contains("://", StringComparison.Ordinal) ? LocalHost : "http://" + LocalHost;
 }

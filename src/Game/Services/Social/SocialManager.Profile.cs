@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What the player changes about how others see them, and whom they follow.
+// Changes to the player's public profile and to the players they follow.
 public sealed partial class SocialManager
 {
-    /// <summary>Takes over the name and face of another account that the player has signed in with.</summary>
+    /// <summary>Copies the name and picture of a partner account that the player has signed in with.</summary>
     public Task<UpdateScreenNameResult> UpdatePrivateProfile(string fullName, string profileIcon)
     {
         var arguments = new Dictionary<string, object?> { ["PrivateName"] = fullName };
@@ -20,7 +20,7 @@ public sealed partial class SocialManager
     public Task<UpdateScreenNameResult> UpdateFollowingStatus(bool isFollowing, long playerId, bool sendPushNotif) => ChangeProfile(
         "UpdateFollowing", new() { ["FollowingPid"] = playerId, ["IsFollowing"] = isFollowing, ["SendPushNotif"] = sendPushNotif });
 
-    /// <summary>Gives the player a picture of their own; false when that fails.</summary>
+    /// <summary>Uploads a custom profile picture. Returns false if that fails.</summary>
     public async Task<bool> UploadCustomProfilePicture(Sprite picture)
     {
         if (await ServiceLocator.StorageManager.GetSignedUrl(ProfileManager.PictureUrl(SignedUrlAction.Post)) is not { } url)
@@ -44,7 +44,7 @@ public sealed partial class SocialManager
         return result.Successful;
     }
 
-    /// <summary>Hides another player's picture from this one, and tells the service why.</summary>
+    /// <summary>Hides another player's picture from this player, and reports it to the service.</summary>
     public async Task<bool> ReportProfilePicture(long playerId)
     {
         await ProfilePictureReportedCommand.Create(playerId).Enqueue();
@@ -55,7 +55,7 @@ public sealed partial class SocialManager
         })).Successful;
     }
 
-    /// <summary>Changes something, and takes over the profile that comes of it.</summary>
+    /// <summary>Sends a change and stores the updated profile from the reply.</summary>
     private async Task<UpdateScreenNameResult> ChangeProfile(string action, Dictionary<string, object?> arguments)
     {
         var result = await PostCommand(new ServiceCommand<UpdateScreenNameResult>(action)

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The client of the social service: who the player is to others, and who else is there. Each part of the service has a manager.
+/// The client of the social service, which manages the player's profile and contact with other players. Each part of the service has its own manager.
 /// </summary>
 public sealed partial class SocialManager
 {
@@ -41,21 +41,21 @@ public sealed partial class SocialManager
 
     public EventManager Events { get; }
 
-    /// <summary>The campaigns that run now and then.</summary>
+    /// <summary>The campaigns.</summary>
     public LiveOpsManager LiveOps { get; } = new();
 
     public PushNotificationManager PushNotifications { get; }
 
-    /// <summary>The sign-ins of other networks.</summary>
+    /// <summary>The sign-ins with other networks.</summary>
     public SocialNetworkManager SocialNetworks { get; } = new();
 
-    /// <summary>The device's language, as the services name it.</summary>
+    /// <summary>The device's language, in the code that the services use.</summary>
     public string Language { get; private set; } = "";
 
-    /// <summary>The game runs without the service: the player is alone with what the device knows.</summary>
+    /// <summary>True if the game runs without the social service and only uses data on the device.</summary>
     public bool IsOffline { get; private set; }
 
-    /// <summary>Enters the player, and fills the managers from the answer.</summary>
+    /// <summary>Signs the player in to the service, and initializes the managers from the reply.</summary>
     public async Task<InitSocialResult> Init(
         long appId,
         string gameSessionToken,
@@ -120,7 +120,10 @@ public sealed partial class SocialManager
         return result;
     }
 
-    /// <summary>Gives the player another name and, unless it is empty, another face: a picture's name behind "Avatar:", or an address.</summary>
+    /// <summary>
+    /// Changes the player's name and, unless <paramref name="profileIcon"/> is empty, the avatar: "Avatar:" with the name of a picture, or an
+    /// address.
+    /// </summary>
     public Task<UpdateScreenNameResult> UpdateScreenName(string newScreenName, string profileIcon)
     {
         string face = profileIcon.Length > 0 ? profileIcon : Profiles.Me?.AvatarUrl ?? "";
@@ -138,7 +141,7 @@ public sealed partial class SocialManager
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
-    /// <summary>The player is back: what happened meanwhile shows by itself.</summary>
+    /// <summary>Updates matches and chat after the player returns to the game.</summary>
     public void Resume()
     {
         if (Matches.Enabled)
@@ -148,10 +151,9 @@ public sealed partial class SocialManager
         }
     }
 
-    /// <summary>Says good-bye to the services.</summary>
+    /// <summary>Closes the connection to the services.</summary>
     public void TearDown() => Chat.TearDown();
 
-    /// <summary>The work of each frame.</summary>
     public void Update()
     {
     }
@@ -166,7 +168,7 @@ public sealed partial class SocialManager
         RequireProfile(result, result.Me);
     }
 
-    /// <summary>Refuses an answer without the player's profile, whatever else it says.</summary>
+    /// <summary>Turns a reply without a valid player profile into a failure.</summary>
     private static void RequireProfile(ServiceReply reply, PlayerProfile? me)
     {
         if (me is not { IsValid: true })

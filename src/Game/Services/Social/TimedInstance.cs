@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Something that the social service runs for a while.</summary>
+/// <summary>An event or campaign of the social service that runs for a limited time.</summary>
 public abstract class TimedInstance
 {
     private readonly ITimeProvider _time;
 
-    /// <param name="raw">What the service tells, in which <see cref="FindFault"/> finds none.</param>
-    /// <param name="time">It begins and ends by it.</param>
+    /// <param name="raw">The data from the service. <see cref="FindFault"/> must have accepted it.</param>
+    /// <param name="time">The clock that decides when the instance starts and ends.</param>
     protected TimedInstance(Dictionary<string, object?> raw, ITimeProvider time)
     {
         _time = time;
@@ -22,7 +22,7 @@ public abstract class TimedInstance
 
     public DateTime EndsOn { get; }
 
-    /// <summary>Features know it by that.</summary>
+    /// <summary>The name by which features recognize the instance.</summary>
     public string TemplateName { get; }
 
     public bool HasStarted => StartsOn <= _time.GetGameTime();
@@ -33,7 +33,7 @@ public abstract class TimedInstance
 
     public TimeSpan TimeRemainingToStart => StartsOn - _time.GetGameTime();
 
-    /// <summary>Says what is missing; null when all is there.</summary>
+    /// <summary>Returns an error message if something is missing, otherwise null.</summary>
     protected static string? FindFault(Dictionary<string, object?> raw)
     {
         long id = raw.SafeGetLong("UniqueId", -1);

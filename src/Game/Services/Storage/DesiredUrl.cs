@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>A blob that the game wants an address for.</summary>
-/// <param name="Action">What the address shall allow.</param>
-/// <param name="BlobId">Which of its kind.</param>
-/// <param name="SubjectId">Whose blob it is, when not the player's own.</param>
+/// <summary>A request for a signed URL of a blob.</summary>
+/// <param name="Action">The access that the URL should grant.</param>
+/// <param name="BlobId">Distinguishes blobs with the same name.</param>
+/// <param name="SubjectId">The owner of the blob, if it isn't the player.</param>
 public sealed record DesiredUrl(SignedUrlAction Action, string BlobName, string BlobId = "", string SubjectId = "")
 {
-    /// <summary>Finds the answer to this wish among others.</summary>
+    /// <summary>Identifies the matching URL in the reply.</summary>
     public string UrlRequestId { get; } = Guid.NewGuid().ToString();
 
     public Dictionary<string, object?> ToJsonDictionary()

@@ -5,8 +5,7 @@ using Studio.Services.CloudSave;
 namespace Studio.Game;
 
 /// <summary>
-/// A cloud that lives as long as the process, for tests and tools that run without services. Devices that share its blobs play the same
-/// account.
+/// Simulates the cloud in memory, for tests and tools that run without services. Devices that share its blobs use the same account.
 /// </summary>
 public class MemorySaveStateManager(IDictionary<string, byte[]> blobs, string applicationVersion, ITimeProvider timeProvider) : ISaveStateManager
 {

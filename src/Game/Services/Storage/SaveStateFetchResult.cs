@@ -2,10 +2,10 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>What the cloud answered: a save, none yet, or a failure to tell which.</summary>
+/// <summary>The result of loading a save from the cloud: a save, no save yet, or a failure.</summary>
 public sealed class SaveStateFetchResult
 {
-    /// <summary>Null when nothing is stored.</summary>
+    /// <summary>Null if there is no save.</summary>
     public SaveState? State { get; init; }
 
     public bool Successful { get; init; }

@@ -5,7 +5,7 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>Keeps the player's saves in the cloud, at addresses that hold as long as the game runs.</summary>
+/// <summary>Stores the player's saves in the cloud, at signed URLs that are valid while the game runs.</summary>
 public sealed class SaveStateManager(StorageManager storageManager, string applicationVersion, ITimeProvider timeProvider) : ISaveStateManager
 {
     private const string BlobName = "GameSave";
@@ -17,7 +17,7 @@ public sealed class SaveStateManager(StorageManager storageManager, string appli
 
     public ITimeProvider TimeProvider => timeProvider;
 
-    /// <summary>Gets the addresses of all saves at once.</summary>
+    /// <summary>Requests the URLs of all saves at once.</summary>
     public async Task<bool> Init(IReadOnlyList<string> blobNames)
     {
         var today = timeProvider.GetGameTime();
@@ -69,7 +69,7 @@ public sealed class SaveStateManager(StorageManager storageManager, string appli
 
         try
         {
-            // Nothing empty is ever stored: such an answer was cut short, and must not begin a new record.
+            // Saves are never empty. An empty answer is incomplete, and must not be treated as a new player.
             return response.Bytes.Length == 0
                 ? throw new InvalidDataException("The save is empty")
                 : new() { Successful = true, State = SaveState.Parser.ParseFrom(response.Bytes) };

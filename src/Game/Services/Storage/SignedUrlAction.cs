@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a signed address allows.</summary>
+/// <summary>The access that a signed URL grants.</summary>
 public enum SignedUrlAction
 {
     Get,

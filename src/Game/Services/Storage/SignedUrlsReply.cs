@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the addresses that were asked for, all or none.</summary>
+/// <summary>Contains all requested URLs, or none.</summary>
 public sealed class SignedUrlsReply : ServiceReply
 {
     public const int MissingSignedUrl = 2002;

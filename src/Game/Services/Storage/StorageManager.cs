@@ -1,7 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Reaches the player's files in the cloud. One device at a time may save: starting the game on another ends this one's session.
+/// Provides access to the player's files in the cloud. Only one device at a time may save: starting the game on another device ends the session of
+/// this one.
 /// </summary>
 public sealed class StorageManager
 {
@@ -10,13 +11,13 @@ public sealed class StorageManager
     private string _appVersion = "";
     private string _storageSessionValue = "";
 
-    /// <summary>Tells that another device plays now.</summary>
+    /// <summary>Raised when another device has taken over the session.</summary>
     public event Action? OnStorageSessionInvalidated;
 
-    /// <summary>Null until <see cref="InitializeSaveStateManager"/>.</summary>
+    /// <summary>Null before <see cref="InitializeSaveStateManager"/>.</summary>
     public SaveStateManager? SaveStateManager { get; private set; }
 
-    /// <summary>Tells whether the services are ready for saves.</summary>
+    /// <summary>Connects to the storage service. Returns false if no session can be created.</summary>
     public async Task<bool> Init(long appId, string? gameSessionToken, string? userSessionToken, string appVersion, string deviceId, bool useStorageSession)
     {
         _appVersion = appVersion;
@@ -24,7 +25,7 @@ public sealed class StorageManager
         return !useStorageSession || await CreateStorageSession();
     }
 
-    /// <summary>Makes the manager of the cloud saves, and tells whether it got its addresses.</summary>
+    /// <summary>Creates the manager of the cloud saves. Returns false if it didn't get its URLs.</summary>
     public Task<bool> InitializeSaveStateManager(ITimeProvider timeProvider, IReadOnlyList<string> blobNames)
     {
         SaveStateManager = new SaveStateManager(this, _appVersion, timeProvider);
@@ -33,7 +34,7 @@ public sealed class StorageManager
 
     public Task<TReply> PostCommand<TReply>(ServiceCommand<TReply> command) where TReply : ServiceReply, new() => _client.Post(command);
 
-    /// <summary>Whether this device may still save; null when the service can't be asked.</summary>
+    /// <summary>Returns true if this device may still save, or null if the service doesn't answer.</summary>
     public async Task<bool?> ValidateSession()
     {
         if (_storageSessionValue.Length == 0)
@@ -67,7 +68,7 @@ public sealed class StorageManager
         return reply;
     }
 
-    /// <summary>Gives null when there is none.</summary>
+    /// <summary>Returns null if the URL isn't available.</summary>
     public async Task<StorageUrl?> GetSignedUrl(DesiredUrl url) => (await GetSignedUrls([url])).StorageUrls.GetValueOrDefault(url);
 
     private static ServiceCommand<StorageSessionReply> SessionCommand(Dictionary<string, object?> arguments) => new("StorageSession")

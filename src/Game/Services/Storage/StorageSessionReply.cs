@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens a storage session, or tells whether it still counts.</summary>
+/// <summary>Contains a new storage session, or whether an existing one is still valid.</summary>
 public sealed class StorageSessionReply : ServiceReply
 {
     public string SessionId { get; set; } = "";

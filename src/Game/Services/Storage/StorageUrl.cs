@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An address that the storage service signed for one use of one blob, for a while.</summary>
+/// <summary>A URL signed by the storage service. It grants one kind of access to one blob, for a limited time.</summary>
 public sealed class StorageUrl
 {
     private static readonly Logger _log = Logger.For<StorageUrl>();
@@ -19,13 +19,13 @@ public sealed class StorageUrl
 
     public string UrlRequestId { get; set; } = "";
 
-    /// <summary>The headers that must come with the request.</summary>
+    /// <summary>The headers that must be sent with the request.</summary>
     public Dictionary<string, string>? MetaData { get; set; }
 
-    /// <summary>The address without what opens it, for the log.</summary>
+    /// <summary>The URL without its signature, for the log.</summary>
     public string UrlWithoutSignature => FullUrl.Split('?')[0];
 
-    /// <summary>Gives null for an address that can't be used.</summary>
+    /// <summary>Returns null if the URL is invalid.</summary>
     public static StorageUrl? Parse(Dictionary<string, object?>? json, bool requireRequestId)
     {
         if (json is null || !Enum.TryParse(json.SafeGetString("Action"), out SignedUrlAction action))

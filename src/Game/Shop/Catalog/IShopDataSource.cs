@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Gives a shelf its items.</summary>
+/// <summary>Provides the items of a shelf.</summary>
 public interface IShopDataSource
 {
-    /// <summary>What the player is offered now, in order.</summary>
+    /// <summary>Returns the items currently offered to the player, in display order.</summary>
     List<ShopItem> FetchContents(Player player, ShopShelf shelf);
 }

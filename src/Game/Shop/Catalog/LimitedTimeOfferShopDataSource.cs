@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An item for each running offer that has a look for the shop.</summary>
+/// <summary>Provides an item for each active limited-time offer that has a presentation for the shop.</summary>
 public sealed partial class LimitedTimeOfferShopDataSource : IShopDataSource
 {
     public List<ShopItem> FetchContents(Player player, ShopShelf shelf)
@@ -21,7 +21,7 @@ public sealed partial class LimitedTimeOfferShopDataSource : IShopDataSource
             LtoEntityTemplateId = offer.EntityTemplateId,
             ItemHeight = lto.Presentation.ShopItemHeight,
             ItemLayout = new ShopItemLayout { Path = lto.Presentation.ShopItemPath },
-            // Of several products the last one that is left stands in the shop.
+            // If the offer has several products, the shop sells the last one that the player hasn't bought.
             IapEntityTemplateId = lto.LtoItems.Count == 0
                 ? lto.IapEntityTemplateId
                 : lto.LtoItems.LastOrDefault(item => !bought.Contains(item.IapEntityTemplateId))?.IapEntityTemplateId ?? 0,

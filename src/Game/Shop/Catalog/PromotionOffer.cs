@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>What came of a promotion code.</summary>
+/// <summary>The result of redeeming a promotion code.</summary>
 public sealed class PromotionOffer
 {
-    /// <summary>The code as it was asked for.</summary>
+    /// <summary>The normalized code.</summary>
     public string PromoCode { get; init; } = "";
 
     public bool Successful { get; set; }
 
-    /// <summary>Why it failed, as the service names it; 0 when it didn't.</summary>
+    /// <summary>The service's error code, or 0 on success.</summary>
     public int ErrorCode { get; set; }
 
-    /// <summary>The account plays without adverts from now on.</summary>
+    /// <summary>True if the code permanently removes adverts from the account.</summary>
     public bool IsGratisAccount { get; set; }
 
     public List<Grant> ResourceGrants { get; } = [];
 
-    /// <summary>Claims the code, once the player has what it holds.</summary>
+    /// <summary>Used to claim the code at the service after the player has received the grants.</summary>
     public PendingPromotion? PendingPromotion { get; set; }
 
-    /// <summary>The player has the grants.</summary>
+    /// <summary>True if the grants have been given to the player.</summary>
     public bool IsApplied { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Buys an item of a shop for what the player has. The result tells what was really in it.</summary>
+/// <summary>Buys a shop item for a resource such as gems. The result contains the actual grants.</summary>
 public sealed partial class PurchaseShopItemCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<PurchaseShopItemCommand>();

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Opens one of the shop's chests, or notes that the shop's prize wheel was turned.</summary>
+/// <summary>Opens one of the shop's chests, or records a spin of the shop's prize wheel.</summary>
 public sealed partial class ShopChestCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(bool isRv, bool isRoulette) => new() { ShopChest = new() { IsRv = isRv, IsRoulette = isRoulette } };

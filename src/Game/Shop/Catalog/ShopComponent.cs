@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>A shop: its shelves by name.</summary>
+/// <summary>A shop with its shelves by name.</summary>
 public sealed partial class ShopComponent : IHasRequirements;

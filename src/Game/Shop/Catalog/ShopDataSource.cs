@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Where a shelf takes items from, while its requirements pass.</summary>
+/// <summary>A source of items for a shelf, used while its requirements are met.</summary>
 public sealed partial class ShopDataSource : IHasRequirements;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One thing that a shop sells, for money or for what the player has.</summary>
+/// <summary>An item in a shop, sold for money or for a resource such as gems.</summary>
 public sealed partial class ShopItem : IHasRequirements
 {
     private const string DefaultGoods = "UI/Shop/PowerUp";
@@ -8,7 +8,7 @@ public sealed partial class ShopItem : IHasRequirements
 
     private static readonly Logger _log = Logger.For<ShopItem>();
 
-    /// <summary>The stated price, else that of the first resource in it; null when it has none.</summary>
+    /// <summary>Returns the item's own price, or else that of the first resource in it. Returns null if there is none.</summary>
     public List<Requirement>? GetCost(Player player)
     {
         var first = Contents.FirstOrDefault(grant => grant.GrantType == GrantType.ResourceGrant);
@@ -41,7 +41,7 @@ public sealed partial class ShopItem : IHasRequirements
         ];
     }
 
-    /// <summary>The price as it is while the player has a discount on what is sold.</summary>
+    /// <summary>Applies the player's current discount on the sold resource to the price.</summary>
     private static Requirement Reduce(Player player, Requirement cost, Grant? goods)
     {
         int price = cost.RequirementType == RequirementType.ResourceRequirement && goods is not null ? player.Discount(goods.GrantSubjectId, cost.CheckAmount) : cost.CheckAmount;
@@ -55,7 +55,7 @@ public sealed partial class ShopItem : IHasRequirements
         return reduced;
     }
 
-    /// <summary>The layout that shows the item to the player now. An item without one looks like others of its kind.</summary>
+    /// <summary>Returns the layout that currently shows the item to the player. Items without one use a default layout.</summary>
     public string GetItemLayoutPath()
     {
         var special = ItemLayout?.Overrides.FirstOrDefault(

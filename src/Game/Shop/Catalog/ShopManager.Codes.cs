@@ -7,7 +7,9 @@ public sealed partial class ShopManager
 {
     private const string Gratis = "GRATIS";
 
-    /// <summary>Asks what a code holds and, when it shall be applied, gives that to the player, once.</summary>
+    /// <summary>
+    /// Looks up a promotion code and, if <paramref name="autoApply"/> is set, gives its contents to the player. Each code works only once.
+    /// </summary>
     public async Task<PromotionOffer> ApplyPromotionCode(string promotionCodeIn, bool autoApply)
     {
         var offer = new PromotionOffer { PromoCode = ApplyTrustedPromotionCodeCommand.Normalize(promotionCodeIn) };
@@ -41,8 +43,8 @@ public sealed partial class ShopManager
     }
 
     /// <summary>
-    /// Tells the service which codes are used, now or at a later start. One that is used up before the cloud has its gifts would be lost with them.
-    /// The player doesn't wait for that.
+    /// Reports used codes to the service. Waits until their gifts have been saved to the cloud, because otherwise the gifts could be lost while the
+    /// code is already used up. Runs in the background; failed reports are repeated at a later start.
     /// </summary>
     public static async Task TellUsedCodes()
     {
@@ -53,7 +55,7 @@ public sealed partial class ShopManager
 
         foreach (var used in GameState.Player.UsedCodesDue.ToList())
         {
-            // What the service doesn't know as its own word it never will.
+            // If the service rejects the data as invalid, repeating the report wouldn't help.
             if (await ServiceLocator.PromotionCodeManager.ClaimPromotion(new(used.Payload, used.Signature)) is { Successful: true } or { ErrorCode: PromoErrorCodes.InvalidClaimPromoCode })
             {
                 await ForgetUsedCodeCommand.Create(used.Payload).Enqueue();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Turns the shop's content into what the player can see and buy at a moment.</summary>
+/// <summary>Determines which shelves and items the player can currently see and buy.</summary>
 public sealed partial class ShopManager
 {
     public const string ShopTabPowerups = "powerups";
@@ -11,7 +11,7 @@ public sealed partial class ShopManager
 
     public void Init() { }
 
-    /// <summary>Every shelf of a shop with its items, visible or not; null without such a shop.</summary>
+    /// <summary>Returns all shelves of a shop with their items, including invisible ones. Returns null if the shop doesn't exist.</summary>
     public OrderedDictionary<ShopShelf, ShopCatalog>? FetchAll(Player player, int shopEntityTemplateId, DateTime currentTime)
     {
         if (player.GetEntityTemplateById(shopEntityTemplateId) is not { } template)
@@ -36,7 +36,9 @@ public sealed partial class ShopManager
         return shelves;
     }
 
-    /// <summary>A shelf's items now. Of several with one id the one with the highest priority stays, the last of equals.</summary>
+    /// <summary>
+    /// Returns the current items of a shelf. If several have the same id, the one with the highest priority is used, or the last of these.
+    /// </summary>
     public ShopCatalog FetchShelfContents(Player player, ShopShelf shelf, DateTime currTime)
     {
         var catalog = new ShopCatalog();
@@ -62,7 +64,7 @@ public sealed partial class ShopManager
 
     public IShopDataSource? Extract(ShopDataSource ds) => (IShopDataSource?)ds.Static ?? ds.Lto;
 
-    /// <summary>What the current player sees of a shop now.</summary>
+    /// <summary>Returns the part of a shop that the player can currently see.</summary>
     public ShopView GetView(int shopId)
     {
         var view = new ShopView();
@@ -79,7 +81,7 @@ public sealed partial class ShopManager
 
     public ShopView GetMainView() => GetView(KnownETs.MainShopEtid);
 
-    /// <summary>The items that the player may see, locked ones too.</summary>
+    /// <summary>Returns the visible items, including locked ones.</summary>
     public static List<ShopViewItem> ToView(IEnumerable<ShopItem> items, ShopShelf shelf) =>
         [.. items.Where(item => ServiceLocator.Requirements.CheckVisibility(item)).Select(item => new ShopViewItem { ShopItem = item, ContainingShelf = shelf })];
 }

@@ -3,6 +3,6 @@ namespace Studio.Game;
 /// <summary>A shelf of a shop.</summary>
 public sealed partial class ShopShelf : IHasRequirements
 {
-    /// <summary>The shelf's key in its shop, which the shop manager writes here.</summary>
+    /// <summary>The shelf's key in its shop. Set by the shop manager.</summary>
     public string ShelfName { get; set; } = "";
 }

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What a player can see of a shop: its visible shelves in their order, each with its visible items.</summary>
+/// <summary>The visible part of a shop: its shelves in display order, each with its visible items.</summary>
 public sealed class ShopView
 {
-    /// <summary>Shelves count as themselves: two with the same content are two.</summary>
+    /// <summary>Compares shelves by reference, because two shelves may have the same content.</summary>
     public OrderedDictionary<ShopShelf, List<ShopViewItem>> AllVisibleShelves { get; } = new(ReferenceEqualityComparer.Instance);
 }

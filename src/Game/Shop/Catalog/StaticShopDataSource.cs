@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The items of a catalogue, as the content has them.</summary>
+/// <summary>Provides the items of a catalogue, as defined in the content.</summary>
 public sealed partial class StaticShopDataSource : IShopDataSource
 {
     private static readonly Logger _log = Logger.For<StaticShopDataSource>();

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What a promotion code holds.</summary>
+/// <summary>The contents of a promotion code.</summary>
 public sealed class CheckPromoCodeReply : ServiceReply
 {
-    /// <summary>A line for each thing: a template's name, a comma and a quantity, or a word for a game without adverts.</summary>
+    /// <summary>One line for each grant: the name of a template, a comma and a quantity; or a keyword that removes adverts.</summary>
     public string Contents { get; set; } = "";
 
-    /// <summary>Null when the code gives nothing.</summary>
+    /// <summary>Null if the code contains nothing.</summary>
     public PendingPromotion? PromotionToClaim { get; set; }
 }

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Tells the service again which code it has opened for whom. The game can't read it.</summary>
+/// <summary>A signed token with which the service recognizes the code and the player when the code is claimed. The game can't read it.</summary>
 public sealed record PendingPromotion(string Payload, string Signature);

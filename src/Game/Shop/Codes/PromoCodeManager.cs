@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks what a promotion code holds and, once the player has it, tells that the code is used.</summary>
+/// <summary>Looks up promotion codes at the service, and claims them once the player has received their contents.</summary>
 public sealed class PromoCodeManager
 {
     private const string Action = "PromoCode";

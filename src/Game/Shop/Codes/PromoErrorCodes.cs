@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Why a promotion code gives nothing.</summary>
+/// <summary>The reasons why a promotion code was refused.</summary>
 public static class PromoErrorCodes
 {
     public const int UnknownErrorCode = ServiceErrorCodes.UnknownErrorCode;

@@ -3,16 +3,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Takes a promotion code, and shows what it gives.</summary>
+/// <summary>Lets the player enter a promotion code, and shows what it contains.</summary>
 public sealed class PromotionCodeEntryDialog : BaseDialog<PromotionCodeEntryDialogParams>
 {
     public InputField InputField = null!;
     public TextLabel ErrorLabel = null!;
 
-    /// <summary>Ends when the dialog closes, with the offer that was applied, if any.</summary>
+    /// <summary>Completes when the dialog closes. Returns the applied offer, or null if there was none.</summary>
     public static Task<PromotionOffer?> Display() => new PromotionCodeEntryDialogParams().Open();
 
-    /// <summary>Says why a code was refused.</summary>
+    /// <summary>Shows why a code was refused.</summary>
     public void UpdateErrorLabel(int errorCode)
     {
         string code = errorCode.ToString(CultureInfo.InvariantCulture);

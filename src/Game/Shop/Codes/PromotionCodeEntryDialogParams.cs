@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a promotion code. The answer is what it gave; null without one.</summary>
+/// <summary>Parameters of <see cref="PromotionCodeEntryDialog"/>. The result is the applied offer, or null.</summary>
 public sealed class PromotionCodeEntryDialogParams : BaseDialogParams<PromotionOffer?>;

@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>How long a time without adverts lasts, in words. Grants count it in minutes.</summary>
+/// <summary>Formats the duration of ad-free time, which grants specify in minutes.</summary>
 public static class AdFreeTime
 {
-    /// <summary>From this number of days on, time without adverts is shown as "for ever".</summary>
+    /// <summary>Ad-free time of at least this many days is shown as unlimited.</summary>
     private const int MostDays = 1000;
 
     private const double MinutesPerDay = 24 * 60;
 
     public static bool IsForEver(int minutes) => minutes / MinutesPerDay > MostDays;
 
-    /// <summary>"30 days without ads".</summary>
+    /// <summary>Returns a text such as "30 days without ads".</summary>
     public static string InWords(int minutes)
     {
         if (IsForEver(minutes))
@@ -22,7 +22,7 @@ public static class AdFreeTime
         return Loc.alize(LocalizationSheet.Shop, days >= 2 ? "add_free_duration_days" : "add_free_duration_day", "amount", StringUtils.FormatNumber(days));
     }
 
-    /// <summary>"30 days", or hours or minutes.</summary>
+    /// <summary>Returns a text such as "30 days", in days, hours or minutes.</summary>
     public static string Short(int minutes)
     {
         var (days, hours) = (minutes / (24 * 60), minutes / 60);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What a designed row is meant for. Only what is said counts.</summary>
+/// <summary>Describes which grant a row was designed for. Fields that aren't set match any grant.</summary>
 public sealed class GrantHint : ITemplateRecord
 {
     private static readonly Logger _log = Logger.For<GrantHint>();
@@ -10,7 +10,7 @@ public sealed class GrantHint : ITemplateRecord
     public GrantType GrantType;
     public int GrantSubjectId;
 
-    /// <summary>A template that stands for the subject, if the player has it.</summary>
+    /// <summary>A template whose id replaces <see cref="GrantSubjectId"/>, if the player has this template.</summary>
     public int GrantSubjectEtid;
     public string GrantSubject = "";
 

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The price of a store product on its button. Until the store has told it, the button just says "Buy".</summary>
+/// <summary>Shows the price of a store product on its button, or "Buy" until the store has reported the price.</summary>
 public sealed class ProductPrice : Component
 {
     private IAPComponent? _product;
 
-    /// <summary>Shows a product's price on a label, now or when the store answers.</summary>
+    /// <summary>Shows a product's price on a label. Updates the label when the store reports the price.</summary>
     public static void Show(Label? label, IAPComponent product)
     {
         if (label.Exists())

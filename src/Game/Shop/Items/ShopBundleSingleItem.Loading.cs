@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What a row shows of each kind of grant.
+// Fills the row for each type of grant.
 public sealed partial class ShopBundleSingleItem
 {
-    /// <summary>Fills the row; false for a grant that it can't show.</summary>
+    /// <summary>Fills the row. Returns false if it can't show this type of grant.</summary>
     public bool Load(Grant grant, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false, string? notice = null)
     {
         Grant = grant;
@@ -24,7 +24,7 @@ public sealed partial class ShopBundleSingleItem
                 ShowSubject(grant);
                 return true;
             case GrantType.LootTableGrant:
-                // Its look is designed for just this.
+                // Rows designed for this grant need no further content.
                 return IsMeantFor(grant);
             case GrantType.ExtendAdFreeGrant when includeAdFree:
                 ShowAdFreeTime(grant.GrantAmount);
@@ -82,7 +82,7 @@ public sealed partial class ShopBundleSingleItem
         Image.SafeSetIcon(RewardLineItem.AdFreeIcon).WrapErrors();
         NameText.SafeSetText(LocalizationSheet.General, "no_ads");
         bool isForEver = AdFreeTime.IsForEver(minutes);
-        // Where there is no room for a name, it stands in place of the amount.
+        // Layouts without a name label show "no ads" in place of the amount.
         Quantity.SafeSetText(isForEver ? AdFreeTime.InWords(minutes) : NameText is null ? Loc.alize("no_ads") : "");
         ExpireTimeContainer.SafeSetActive(!isForEver);
         ExpireTimeText.SafeSetText(AdFreeTime.Short(minutes));

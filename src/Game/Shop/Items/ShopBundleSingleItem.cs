@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One thing of what a bundle, offer or reward holds: its picture, how much of it, and for how long.</summary>
+/// <summary>Shows one grant of a bundle, offer or reward: its picture, amount and duration.</summary>
 public sealed partial class ShopBundleSingleItem : Component, IRewardView
 {
     public TextLabel? NameText;
@@ -18,28 +18,28 @@ public sealed partial class ShopBundleSingleItem : Component, IRewardView
     /// <summary>"normal", "expiring_resource", "expiring_discount" or "tile_style".</summary>
     public StateSwitch? StateSwitch;
 
-    /// <summary>Goods that expire tell a number of hours or minutes in words.</summary>
+    /// <summary>True to write out the duration of expiring grants, such as "3 hours".</summary>
     public bool ExpireTimeLongDisplay;
 
     public LocalizationSheet ExpireTimeLocSheet = LocalizationSheet.General;
     public string ExpireTimeLocKey = "limited_time_resource_timer";
 
-    /// <summary>How many seconds the shown unit of a discount's time has.</summary>
+    /// <summary>The number of seconds in the time unit that is shown for discounts.</summary>
     public int ExpireTimeDivisor = 60;
 
     public bool IncludeXInQuantity;
 
-    /// <summary>What the row was designed for. Such a grant takes this row, wherever it stands.</summary>
+    /// <summary>The grants that this row was designed for. They are shown in this row, whatever their order.</summary>
     public List<GrantHint> GrantHints = [];
 
     public Grant? Grant { get; private set; }
 
-    /// <summary>Fills rows from what the player would get now, and hides those left over.</summary>
-    /// <param name="grants">What to show. What no row can show takes none.</param>
-    /// <param name="includeX">Amounts stand as "x5".</param>
-    /// <param name="includeAdFree">Time without adverts takes a row, too.</param>
-    /// <param name="preferHeroIcon">The large picture of a resource, where it has one.</param>
-    /// <param name="notices">A word about some of the grants.</param>
+    /// <summary>Fills rows with the grants that the player would currently receive, and hides unused rows.</summary>
+    /// <param name="grants">The grants to show. Grants that can't be displayed are skipped.</param>
+    /// <param name="includeX">True to show amounts as "x5".</param>
+    /// <param name="includeAdFree">True to also show ad-free time in a row.</param>
+    /// <param name="preferHeroIcon">True to use the large picture of resources that have one.</param>
+    /// <param name="notices">An additional text for some of the grants.</param>
     public static void PopulateShopBundleItemsFromGrants(
         IReadOnlyList<ShopBundleSingleItem> rows, IList<Grant> grants, bool includeX = false, bool includeAdFree = true, bool preferHeroIcon = false,
         IReadOnlyDictionary<Grant, string>? notices = null)
@@ -57,7 +57,7 @@ public sealed partial class ShopBundleSingleItem : Component, IRewardView
         }
     }
 
-    /// <summary>The rows in such an order that each grant with a row of its own meets it.</summary>
+    /// <summary>Reorders the rows so that grants are shown in the rows designed for them.</summary>
     public static ShopBundleSingleItem[] GetShiftedBundleItemsOrderToMatchGrantHints(IReadOnlyList<ShopBundleSingleItem> rows, IReadOnlyList<Grant> grants)
     {
         ShopBundleSingleItem[] order = [.. rows];

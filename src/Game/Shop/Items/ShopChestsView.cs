@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Two chests: a small one for a video, again and again after a while, and a better one for gems. Beside them the prize wheel.</summary>
+/// <summary>Shows two chests and the prize wheel: a small chest that costs a video and has a cooldown, and a better one that costs gems.</summary>
 public sealed class ShopChestsView : ShopItemViewBase
 {
     private const string Source = "shop_chest";
@@ -44,7 +44,7 @@ public sealed class ShopChestsView : ShopItemViewBase
         PaidChestButton.IsInteractable = IsAffordable;
         ShowRest(RvChestTimerSwitch, RvCooldownLabel, NextVideo);
 
-        // In the first variant those who have never paid see the wheel in place of the paid chest.
+        // In variant 1, players who have never paid see the wheel in place of the paid chest.
         int variant = GameState.Player.GetExperimentVariant(ExperimentNames.RouletteInShop, 0);
         bool hasPaid = GameState.Player.LifetimeSpendCents > 0;
         PaidChestContainer.SetActive(variant != 1 || hasPaid);
@@ -60,7 +60,7 @@ public sealed class ShopChestsView : ShopItemViewBase
 
     public Task OnPaidChestClicked() => Open(isRv: false);
 
-    /// <summary>The shop can be open twice: the other one may not know that the wheel rests.</summary>
+    /// <summary>Checks the cooldown again, because the shop may also be open elsewhere and not have been updated.</summary>
     public async Task OnRvRouletteClicked()
     {
         if (NextWheel <= GameTime.Now)
@@ -74,7 +74,7 @@ public sealed class ShopChestsView : ShopItemViewBase
         }
     }
 
-    /// <summary>Opens a chest. One purchase runs at a time, so gems are never spent on two things at once.</summary>
+    /// <summary>Opens a chest. Only one purchase runs at a time, to prevent gems from being spent twice.</summary>
     private async Task Open(bool isRv)
     {
         var given = isRv ? await ClaimForVideo() : await ServiceLocator.Purchases.Alone(ClaimForGems);
@@ -94,7 +94,9 @@ public sealed class ShopChestsView : ShopItemViewBase
         this.Live()?.ViewItem.ContainingDialog?.ReRenderView();
     }
 
-    /// <summary>What was in the chest; null when it stays closed. The whole card can be tapped, also while it waits.</summary>
+    /// <summary>
+    /// Returns the contents of the chest, or null if it stays closed. Checks the cooldown, because the whole card can be tapped at any time.
+    /// </summary>
     private static async Task<IList<Grant>?> ClaimForVideo()
     {
         using var payment = NextVideo <= GameTime.Now ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;

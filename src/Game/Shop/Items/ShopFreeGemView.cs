@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A few gems for a video, again and again after a while.</summary>
+/// <summary>Offers a few gems for a video, with a cooldown.</summary>
 public sealed class ShopFreeGemView : ShopItemViewBase
 {
     private const string Source = "shop_free_gem";
@@ -12,7 +12,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
     public StateSwitch FreeGemStateSwitch = null!;
     public TextLabel CooldownTimerLabel = null!;
 
-    /// <summary>The gems can be taken now.</summary>
+    /// <summary>True if the cooldown is over.</summary>
     public static bool IsReady => Next <= GameTime.Now;
 
     private static DateTime Next => GameState.Player.FreeShopGemLastTime?.ToDateTime().AddSeconds(GameState.Player.Tuning.FreeShopGemCooldownSeconds) ?? default;
@@ -43,7 +43,7 @@ public sealed class ShopFreeGemView : ShopItemViewBase
         await IAPCelebrationDialog.Display(given, isSystemDialog: false);
     }
 
-    /// <summary>The shop can be open twice: the other one may not know that the gems rest.</summary>
+    /// <summary>Checks the cooldown again, because the shop may also be open elsewhere and not have been updated.</summary>
     private static async Task<IList<Grant>?> Claim()
     {
         using var payment = IsReady ? await SpawnRewardedVideo.WatchOrSkip(Source) : null;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A reward for signing up with the outside partner that pays players out.</summary>
+/// <summary>Offers a reward for signing up with an external partner that pays players.</summary>
 public sealed class ShopFreecashView : ShopItemViewBase
 {
     public Picture RewardIcon = null!;

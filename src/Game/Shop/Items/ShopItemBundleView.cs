@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A bundle of the shop, with all that is in it.</summary>
+/// <summary>Shows a bundle with all its contents.</summary>
 public sealed class ShopItemBundleView : ShopItemViewBase
 {
     public TextLabel? BundleName;
@@ -21,7 +21,7 @@ public sealed class ShopItemBundleView : ShopItemViewBase
         }
     }
 
-    /// <summary>A bundle that is there only for some players may have gone with its purchase, and the shop closes.</summary>
+    /// <summary>Closes the shop after buying a bundle that is only visible to some players, because it may disappear after its purchase.</summary>
     public override async Task OnPremiumPurchased()
     {
         if (ViewItem.ContainingDialog is { } shop && await shop.BeginIAPPurchase(ViewItem) && Item.Requirements?.Visible.Count > 0)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A limited-time offer in the shop, with the time that is left for it.</summary>
+/// <summary>Shows a limited-time offer in the shop, with the remaining time.</summary>
 public sealed class ShopItemLTOView : ShopItemViewBase
 {
     private static readonly Logger _log = Logger.For<ShopItemLTOView>();

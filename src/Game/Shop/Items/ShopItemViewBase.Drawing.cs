@@ -18,7 +18,7 @@ public partial class ShopItemViewBase
         AdFreeTimeLabel.SafeSetText(adFree is null ? "" : AdFreeTime.InWords(adFree.GrantAmount));
     }
 
-    /// <summary>The item's own name, else that of the product, else that of the last thing in it.</summary>
+    /// <summary>Returns the item's own name, or else that of its product or of the last resource in it.</summary>
     private string GetName() =>
         Item.ItemName is { } name ? Loc.alize(name)
         : IAPEntityTemplate is { } product ? Loc.GetFriendlyName(product, 1)
@@ -39,7 +39,7 @@ public partial class ShopItemViewBase
         BonusValueLabel.SafeSetText(LocalizationSheet.Shop, "shop_bonus_value", "multiplier", StringUtils.FormatNumber(Item.ValueMultiplier));
     }
 
-    /// <summary>The item's own picture, else that of its product, else that of the first thing in it.</summary>
+    /// <summary>Shows the item's own picture, or else that of its product or of the first resource in it.</summary>
     private void ShowIcon(Picture picture)
     {
         if ((Item.Presentation?.Icon ?? IAPEntityTemplate?.Components.Asset?.Icon) is { } icon)

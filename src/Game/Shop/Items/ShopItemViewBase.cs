@@ -2,15 +2,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows an item of the shop: something for gems or for money. Special items have views of their own that derive from it.</summary>
+/// <summary>Shows a shop item that is sold for gems or money. Special items have derived views.</summary>
 public partial class ShopItemViewBase : Component
 {
     private static readonly Logger _log = Logger.For<ShopItemViewBase>();
 
-    /// <summary>How many items of this kind share a line of the shop, if there are as many.</summary>
+    /// <summary>The maximum number of items of this type in one line of the shop.</summary>
     public int MostInLine = 1;
 
-    /// <summary>Only adverts pay for it.</summary>
+    /// <summary>True if the item can only be paid for with adverts.</summary>
     public bool IsForVideos;
 
     public TextLabel? ItemName;
@@ -19,7 +19,7 @@ public partial class ShopItemViewBase : Component
     public TextLabel? IAPPurchaseLabel;
     public CurrencyButton? NormalPurchaseButton;
 
-    /// <summary>Takes the place of the button with the price when the player can't pay it.</summary>
+    /// <summary>Shown in place of the price button if the player can't afford the item.</summary>
     public CurrencyButton? NormalPurchaseButtonGray;
     public Picture? ShopItemIcon;
     public SceneObject? IAPBundleAmount;
@@ -34,7 +34,7 @@ public partial class ShopItemViewBase : Component
     public SceneObject? PercentOffBadge;
     public TextLabel? PercentOffLabel;
 
-    /// <summary>The dialog that sells the item in the shop's place, if it isn't the shop that shows it.</summary>
+    /// <summary>The dialog that sells the item if it isn't shown in the shop.</summary>
     public TicketPurchaseDialog? TicketPurchaseDialog;
 
     private Player? _player;
@@ -51,10 +51,10 @@ public partial class ShopItemViewBase : Component
 
     public ShopItem Item => ViewItem.ShopItem;
 
-    /// <summary>What the store sells, where the item is sold for money.</summary>
+    /// <summary>The store product, if the item is sold for money.</summary>
     public EntityTemplate? IAPEntityTemplate { get; private set; }
 
-    /// <summary>Shows an item as it is for the player now.</summary>
+    /// <summary>Shows an item in its current state for the player.</summary>
     public virtual void Render(ShopViewItem item)
     {
         ViewItem = item;
@@ -68,7 +68,7 @@ public partial class ShopItemViewBase : Component
         }
     }
 
-    /// <summary>Shows the same item again.</summary>
+    /// <summary>Updates the displayed item.</summary>
     public virtual void Refresh() => Render(ViewItem);
 
     public virtual Task OnPurchaseClicked() => ViewItem.ContainingDialog?.BeginPurchase(ViewItem) ?? Task.CompletedTask;
@@ -81,7 +81,7 @@ public partial class ShopItemViewBase : Component
 
     public virtual void CleanUp() => SceneObject.Destroy();
 
-    /// <summary>What the player can pay has changed.</summary>
+    /// <summary>Called when the player's resources have changed, which affects whether the item is affordable.</summary>
     protected virtual void OnPurseChanged()
     {
         if (NormalPurchaseButton?.SceneObject.ActiveSelf == true || NormalPurchaseButtonGray?.SceneObject.ActiveSelf == true)
@@ -123,7 +123,7 @@ public partial class ShopItemViewBase : Component
         NormalPurchaseButtonGray.SafeSetActive(false);
         if (Item.IapEntityTemplateId > 0)
         {
-            // Before the store has answered, nobody knows what it lacks.
+            // Until the store has responded, use the template, because the list of available products is still unknown.
             var store = ServiceLocator.IapManager;
             var sold = store.HasCompletedLoading ? store.GetPurchaseableItem(Item.IapEntityTemplateId) : IAPEntityTemplate;
             if (sold?.Components?.Iap is { } product)

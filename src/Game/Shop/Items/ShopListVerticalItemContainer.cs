@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A place in the shop's list. What stands there comes from the layout that its item names.</summary>
+/// <summary>A cell of the shop's list. Its content is created from the layout of its item.</summary>
 public sealed class ShopListVerticalItemContainer : ListCellItem
 {
     private static readonly Logger _log = Logger.For<ShopListVerticalItemContainer>();
@@ -14,7 +14,7 @@ public sealed class ShopListVerticalItemContainer : ListCellItem
 
     public ShopItemViewBase? LoadedItem { get; private set; }
 
-    /// <summary>The layout that shows an entry of the shop.</summary>
+    /// <summary>Returns the layout for an entry of the shop.</summary>
     public static string LayoutOf(ListCellData? data) => data is ShopViewItem item ? item.ShopItem.GetItemLayoutPath() : (data as ShopRow)?.Layout ?? "";
 
     public override void OnNewDataReceived()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A row of the shop that sells nothing: the title above a shelf, or the way to promotion codes.</summary>
+/// <summary>A row of the shop that isn't an item: the title of a shelf, or a button such as the one for promotion codes.</summary>
 public sealed class ShopRow(string layout, string text) : ListCellData
 {
     public string Layout => layout;

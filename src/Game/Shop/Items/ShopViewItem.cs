@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>An item of the shop as a list shows it.</summary>
+/// <summary>A shop item as an entry of a list.</summary>
 public sealed class ShopViewItem : ListCellData
 {
     public required ShopItem ShopItem { get; init; }
 
-    /// <summary>The shelf that it stands on; none where it is shown outside of the shop.</summary>
+    /// <summary>The shelf that contains the item, or null if it is shown outside of the shop.</summary>
     public ShopShelf? ContainingShelf { get; init; }
 
-    /// <summary>The shop that lists it and sells it.</summary>
+    /// <summary>The shop dialog that lists and sells the item.</summary>
     public ShopDialog? ContainingDialog { get; set; }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way from the shop to Premium.</summary>
+/// <summary>The shop item that opens the Premium subscription.</summary>
 public sealed class SubscriptionUpsellShopItem : ShopItemViewBase
 {
     public TextLabel SmallText = null!;

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Remembers when the player last saw an outside offer.</summary>
+/// <summary>Records when the player last saw a partner offer.</summary>
 public sealed partial class MarkMRRewardsSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { MrRewardsSeen = new() };

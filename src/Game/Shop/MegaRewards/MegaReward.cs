@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>An outside offer.</summary>
-/// <param name="RewardName">Its name for analytics.</param>
-/// <param name="EntryURL">The page where players take it.</param>
-/// <param name="ImpressionURL">Called once when it is shown; empty for none.</param>
-/// <param name="Creative">How it looks; null for one without a look.</param>
+/// <summary>An offer of an external partner.</summary>
+/// <param name="RewardName">The name for analytics.</param>
+/// <param name="EntryURL">The web page of the offer.</param>
+/// <param name="ImpressionURL">The URL to request once when the offer is shown, or empty.</param>
+/// <param name="Creative">The picture and texts, or null if there are none.</param>
 public sealed record MegaReward(string PlacementId, string RewardName, string EntryURL, string ImpressionURL, MegaRewardCreative? Creative)
 {
     public static MegaReward Parse(Dictionary<string, object?> raw) => new(
@@ -14,7 +14,7 @@ public sealed record MegaReward(string PlacementId, string RewardName, string En
         raw.SafeGetString("impression_url") ?? "",
         raw.SafeGetDict("creative") is { } creative ? MegaRewardCreative.Parse(creative) : null);
 
-    /// <summary>Reads the service's answer; null for one that it can't read.</summary>
+    /// <summary>Parses the response of the service. Returns null if it is invalid.</summary>
     public static List<MegaReward>? ParseAll(string text) =>
         Json.ReadObject(text) is { } answer
             ? [.. (answer.SafeGetList("rewards") ?? []).OfType<Dictionary<string, object?>>().Select(Parse)]

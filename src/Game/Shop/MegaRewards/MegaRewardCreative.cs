@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The picture and words of an outside offer.</summary>
+/// <summary>The picture and texts of a partner offer.</summary>
 public sealed record MegaRewardCreative(
     string RectangleImageUrl, string LogoBackgroundColor, string OfferText, string DescriptionText, string ButtonText, string DisclaimerText)
 {

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Whether there are outside offers, and where.</summary>
-/// <param name="Enabled">The service is asked at all.</param>
-/// <param name="Placements">All places by their names.</param>
+/// <summary>The settings of partner offers.</summary>
+/// <param name="Enabled">True if partner offers are requested at all.</param>
+/// <param name="Placements">The placements by name.</param>
 public sealed record MegaRewardsConfig(bool Enabled, IReadOnlyDictionary<string, MegaRewardsPlacement> Placements)
 {
     private static readonly Logger _log = Logger.For<MegaRewardsConfig>();
 
-    /// <summary>Leaves out places that it can't read; null without any settings.</summary>
+    /// <summary>Parses the settings. Skips invalid placements, and returns null if there are no settings.</summary>
     public static MegaRewardsConfig? Parse(Dictionary<string, object?>? raw)
     {
         if (raw is null)

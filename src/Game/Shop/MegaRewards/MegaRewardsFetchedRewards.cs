@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The outside offers that have come for a place, in the service's order.</summary>
+/// <summary>The partner offers loaded for a placement, in the order given by the service.</summary>
 public sealed record MegaRewardsFetchedRewards(IReadOnlyList<MegaReward> Rewards, MegaRewardsPlacement Placement);

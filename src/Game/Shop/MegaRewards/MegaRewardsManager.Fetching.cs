@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What goes to the offers' service and comes from it.
+// Communicates with the service for partner offers.
 public sealed partial class MegaRewardsManager
 {
     private const int SampleVariant = 3;
 
-    /// <summary>What testers see, without the service.</summary>
+    /// <summary>A sample response for testers, used without contacting the service.</summary>
     private const string SampleAnswer =
         """
         {"rewards":[{"placement_id":"sample","name":"sample","entry_url":"https://offers.partner.example/sample","impression_url":"",
@@ -15,15 +15,15 @@ public sealed partial class MegaRewardsManager
         "button_text":"Look","disclaimer_text":"Nothing is sold here."}}]}
         """;
 
-    /// <summary>Tells the service that the offer was seen.</summary>
+    /// <summary>Reports that the offer was shown.</summary>
     public Task MarkImpression(MegaReward reward) =>
         reward.ImpressionURL.Length == 0 ? Task.CompletedTask : ServiceLocator.Requests.Get(reward.ImpressionURL, retry: true);
 
-    /// <summary>The offer's picture; null when it doesn't come.</summary>
+    /// <summary>Returns the picture of the offer, or null if it can't be loaded.</summary>
     public static async Task<Sprite?> LoadPicture(MegaRewardCreative creative) =>
         creative.RectangleImageUrl.Length == 0 ? null : await ServiceLocator.ImageCache.LoadImage(creative.RectangleImageUrl);
 
-    /// <summary>Forgets what a place offers, and asks anew.</summary>
+    /// <summary>Discards the offers of a placement and requests new ones.</summary>
     public void ClearAndRefreshPlacement(string placement)
     {
         _fetchedRewards.Remove(placement);
@@ -94,7 +94,7 @@ public sealed partial class MegaRewardsManager
             }
         }
 
-        // By these the partner knows the player also elsewhere.
+        // These identifiers allow the partner to recognize the player outside of the game, so consent is required.
         if (ServiceLocator.Compliance.AllowsAdvertisingId)
         {
             identifiers["gaid"] = Environment.Current.AdvertisingId;

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Outside offers that stand among the game's own rewards: one for each place, fetched ahead.</summary>
+/// <summary>
+/// Manages offers of external partners, which are shown among the game's own rewards. Each placement has one, which is loaded in advance.
+/// </summary>
 public sealed partial class MegaRewardsManager
 {
     public const string MegaRewardsPlacementPrizeWheel = "PrizeWheel";
@@ -16,7 +18,7 @@ public sealed partial class MegaRewardsManager
 
     public bool Enabled => GameState.Player is not null && _config is { Enabled: true } && Feature.IsUnlocked(KnownETs.FeatureMegaRewards);
 
-    /// <summary>Takes the service's settings and fetches the first offers. Without any, the earlier ones stay.</summary>
+    /// <summary>Applies the settings and loads the first offers. If there are no valid settings, the previous ones are kept.</summary>
     public void Init(Dictionary<string, object?>? rawConfig)
     {
         if (MegaRewardsConfig.Parse(rawConfig) is not { } config)
@@ -43,20 +45,20 @@ public sealed partial class MegaRewardsManager
         _fetchedRewards.Clear();
     }
 
-    /// <summary>Whether there is an offer for a place, and the last one was long enough ago.</summary>
+    /// <summary>Returns true if a placement has an offer and the cooldown is over.</summary>
     public bool IsAvailable(string placement, bool ignoreCooldown) =>
         Enabled && (ignoreCooldown || IsCoolDownOver()) && GetLoadedRewardsForPlacement(placement) is not null;
 
-    /// <summary>Null when there is no offer.</summary>
+    /// <summary>Returns the loaded offers, or null if there are none.</summary>
     public MegaRewardsFetchedRewards? GetLoadedRewardsForPlacement(string placement) =>
         _fetchedRewards.GetValueOrDefault(placement) is { Rewards.Count: > 0 } found ? found : null;
 
     public MegaReward? GetFirstRewardForPlacement(string placement) => GetLoadedRewardsForPlacement(placement)?.Rewards[0];
 
-    /// <summary>Begins the time without offers.</summary>
+    /// <summary>Starts the cooldown.</summary>
     public void RecordRewardsDisplayed() => MarkMRRewardsSeenCommand.Create().Enqueue().WrapErrors();
 
-    /// <summary>Stands for the offer in a list of rewards.</summary>
+    /// <summary>Creates a grant that represents the offer in a list of rewards.</summary>
     public Grant CreateMegaRewardGrant() => new() { GrantType = GrantType.MegaRewardGrant, GrantAmount = 1, OverrideIcon = new() { Path = "icons/gift" } };
 
     private static bool IsCoolDownOver() =>

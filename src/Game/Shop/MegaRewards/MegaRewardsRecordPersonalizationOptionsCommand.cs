@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps what the player said about himself for outside offers, or that he didn't want to.</summary>
+/// <summary>Records the personal details that the player entered for partner offers, or that they declined.</summary>
 public sealed partial class MegaRewardsRecordPersonalizationOptionsCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int age, string gender) => new() { MrPersonalization = new() { Age = age, Gender = gender } };

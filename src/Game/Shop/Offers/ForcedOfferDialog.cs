@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Sells an offer that came by itself.</summary>
+/// <summary>Shows an automatic offer that is sold for money.</summary>
 public sealed class ForcedOfferDialog : ForcedOfferDialogBase
 {
     public TextLabel AdFreeDaysLabel = null!;

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Shows an offer that came by itself. The offer's layout decides whether it is paid or watched for.</summary>
+/// <summary>Shows an automatic offer. The layout of the offer determines whether it costs money or a video.</summary>
 public abstract class ForcedOfferDialogBase : ProductDialog<ForcedOfferDialogParams>
 {
     protected override int ProductEtid => Parameters.ForcedOffer.IapEtid;
 
-    /// <summary>Ends with true when the player has taken it.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player accepted the offer.</summary>
     public static Task<bool> Display(ForcedOffer offer) => new ForcedOfferDialogParams(offer).Open();
 }

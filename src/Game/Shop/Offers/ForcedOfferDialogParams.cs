@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants an offer that shows itself.</summary>
+/// <summary>Parameters of <see cref="ForcedOfferDialogBase"/>.</summary>
 public sealed class ForcedOfferDialogParams : BaseDialogParams<bool>
 {
     public ForcedOfferDialogParams(ForcedOffer offer)

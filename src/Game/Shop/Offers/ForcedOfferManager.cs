@@ -1,18 +1,22 @@
 namespace Studio.Game;
 
-/// <summary>Chooses an offer that shows itself, another one than last time if there is one. Whoever plans prompts says when.</summary>
+/// <summary>
+/// Selects the next automatic offer, avoiding the previous one if possible. <see cref="InterstitialPlanner"/> decides when it is shown.
+/// </summary>
 public sealed class ForcedOfferManager
 {
     private const string LastOfferFlag = "forced_offer_last_etid";
 
-    /// <summary>The offers that suit the player; null when none do.</summary>
+    /// <summary>Returns the offers for the player, or null if there are none.</summary>
     public static ForcedOffersDefinition? GetForcedOffersDefinition() =>
         ET.Get(KnownETs.FeatureForcedOffers)?.Components.ForcedOffer?.OffersDefinitions.FirstOrDefault(definition => Passes(definition.Requirements));
 
-    /// <summary>There is something for the player.</summary>
+    /// <summary>True if there is an offer for the player.</summary>
     public static bool HasOffer => FindLimited() is not null || GetForcedOffersDefinition()?.Offers.Any(CanTake) == true;
 
-    /// <summary>Ends when the player has closed the offer, or at once when there is none. One that runs for a limited time takes part.</summary>
+    /// <summary>
+    /// Shows an offer and completes when the player closes it, or immediately if there is none. May also show a limited-time offer.
+    /// </summary>
     public async Task DisplayOffer()
     {
         if (GetForcedOffersDefinition() is not { } definition)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Offers the gems that are missing for what the player wants.</summary>
+/// <summary>Sells a package of gems to a player who can't afford something.</summary>
 public sealed class GenericPackageDialog : ProductDialog<GenericPackageDialogParams>
 {
     public Picture Package = null!;
@@ -10,7 +10,7 @@ public sealed class GenericPackageDialog : ProductDialog<GenericPackageDialogPar
 
     protected override int ProductEtid => Parameters.EntityTemplateId;
 
-    /// <summary>Ends with true when the player bought the package.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought the package.</summary>
     public static Task<bool> Display(int etid) => new GenericPackageDialogParams { EntityTemplateId = etid }.Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants a package of gems.</summary>
+/// <summary>Parameters of <see cref="GenericPackageDialog"/>.</summary>
 public sealed class GenericPackageDialogParams : BaseDialogParams<bool>
 {
     public required int EntityTemplateId { get; init; }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a hard opponent and offers help against him: for money, for gems, or for a video.</summary>
+/// <summary>Introduces a hard opponent, and offers help for money, gems or a video.</summary>
 public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
 {
     private const string Source = "hard_bot_offer";
@@ -12,7 +12,7 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
     /// <summary>"hard" or "veryhard".</summary>
     public StateSwitch VeryHardSwitch = null!;
 
-    /// <summary>"iap", "gem" or "rv": how it is paid.</summary>
+    /// <summary>The payment method: "iap", "gem" or "rv".</summary>
     public StateSwitch ButtonSwitch = null!;
     public BundleContents Goods = null!;
     public TextLabel IAPPurchaseLabel = null!;
@@ -23,11 +23,11 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
 
     private HardBotOffer? _offer;
 
-    /// <summary>Ends with true when the player took the offer, and at once when there is none.</summary>
+    /// <summary>Completes when the dialog closes, or immediately if there is no offer. Returns true if the player accepted the offer.</summary>
     public static Task<bool> Display(bool veryHard, string matchId) => new HardBotOfferDialogParams { VeryHard = veryHard, MatchId = matchId }.Open();
 
-    /// <summary>Offers help before the first turn against a hard bot, not more often than such prompts may come up.</summary>
-    /// <returns>False when nothing was shown.</returns>
+    /// <summary>Offers help before the first turn against a hard bot, unless a prompt was shown too recently.</summary>
+    /// <returns>True if the offer was shown.</returns>
     public static async Task<bool> TryDisplayAtMatchStart(Match match)
     {
         int bot = match.DeserializedGameState!.BotDifficultyEtid;
@@ -116,7 +116,7 @@ public sealed class HardBotOfferDialog : SellingDialog<HardBotOfferDialogParams>
         await Take(payment is null ? null : await Claim(_offer!, payment.Commands));
     }
 
-    /// <summary>Celebrates what the player got, and closes. When he got nothing, the offer stays.</summary>
+    /// <summary>Celebrates the received grants and closes the dialog. Keeps it open if there are none.</summary>
     private async Task Take(IList<Grant>? given)
     {
         if (given is not null)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants help against a hard opponent.</summary>
+/// <summary>Parameters of <see cref="HardBotOfferDialog"/>.</summary>
 public sealed class HardBotOfferDialogParams : BaseDialogParams<bool>
 {
     public HardBotOfferDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One of five special offers, drawn anew each time. It comes after a few matches, at home.</summary>
+/// <summary>One of five special offers, selected at random. It is shown on the home screen after a few matches.</summary>
 public sealed class IapOfferDialog : ProductDialog<IapOfferDialogParams>
 {
     private const string CounterName = "iap_offer_matches";
@@ -11,22 +11,22 @@ public sealed class IapOfferDialog : ProductDialog<IapOfferDialogParams>
 
     protected override int ProductEtid => _offerIapEtids[Parameters.OfferIndex];
 
-    /// <summary>The player has begun enough matches since the last one.</summary>
+    /// <summary>True if the player has started enough matches since the last offer.</summary>
     public static bool IsDue =>
         GameState.Player.GetCounterValue(CounterName) >= (GameState.Player.GetTotalLifetimeSpendCents() < 1 ? NonBuyerMatchInterval : 1);
 
-    /// <summary>Notes that a match begins.</summary>
+    /// <summary>Counts a started match.</summary>
     public static Task CountMatchStart() =>
         Feature.IsUnlocked(KnownETs.FeatureIapOffers) ? SetCounterCommand.IncrementCounter(CounterName).Enqueue() : Task.CompletedTask;
 
-    /// <summary>Comes up by itself, and not again before some more matches.</summary>
+    /// <summary>Shows a random offer automatically, and restarts the match count.</summary>
     public static Task<bool> DisplayAtHome(string source)
     {
         SetCounterCommand.Create(CounterName, 0).Enqueue().WrapErrors();
         return Display(GameApp.Current.Random.Next(_offerIapEtids.Length), source);
     }
 
-    /// <summary>Ends with true when it has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(int offerIndex, string source) => new IapOfferDialogParams(offerIndex, source).Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants one of the special offers.</summary>
+/// <summary>Parameters of <see cref="IapOfferDialog"/>.</summary>
 public sealed class IapOfferDialogParams : BaseDialogParams<bool>
 {
     public IapOfferDialogParams(int offerIndex, string source)
@@ -11,9 +11,9 @@ public sealed class IapOfferDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>Which of the offers, from 0.</summary>
+    /// <summary>The 0-based index of the offer.</summary>
     public int OfferIndex { get; }
 
-    /// <summary>Where it was opened, for analytics.</summary>
+    /// <summary>Where in the game it was opened, for analytics.</summary>
     public string Source { get; }
 }

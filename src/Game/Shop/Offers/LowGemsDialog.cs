@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>An offer for a player who has few gems left.</summary>
+/// <summary>Sells gems to a player who has few left.</summary>
 public sealed class LowGemsDialog : ProductDialog<LowGemsDialogParams>
 {
     protected override int ProductEtid => Parameters.IapEtid;
 
-    /// <summary>Ends with true when the player has bought.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought the offer.</summary>
     public static Task<bool> Display(int iapEtid) => new LowGemsDialogParams { IapEtid = iapEtid }.Open();
 
     protected override void Show()

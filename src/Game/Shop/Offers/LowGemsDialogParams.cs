@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether a player with few gems wants more.</summary>
+/// <summary>Parameters of <see cref="LowGemsDialog"/>.</summary>
 public sealed class LowGemsDialogParams : BaseDialogParams<bool>
 {
     public LowGemsDialogParams()

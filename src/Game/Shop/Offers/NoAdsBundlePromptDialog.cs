@@ -1,13 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>Sells the game without adverts.</summary>
+/// <summary>Sells ad-free time.</summary>
 public sealed class NoAdsBundlePromptDialog : SellingDialog<NoAdsBundlePromptDialogParams>
 {
     private const int TwoProducts = 2;
 
     public TextLabel IAPPurchaseLabel = null!;
 
-    /// <summary>Ends with true when the player has bought. Some players choose between two products.</summary>
+    /// <summary>
+    /// Completes when the dialog closes. Returns true if the player bought something. In one experiment variant, there are two products to choose
+    /// from.
+    /// </summary>
     public static Task<bool> Display() =>
         GameState.Player.GetExperimentVariant(ExperimentNames.RemoveAds, 0) == TwoProducts
             ? NoAdsBundlePromptDialogVariant.Display()

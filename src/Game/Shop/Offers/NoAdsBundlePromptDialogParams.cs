@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants to be rid of adverts.</summary>
+/// <summary>Parameters of <see cref="NoAdsBundlePromptDialog"/>.</summary>
 public sealed class NoAdsBundlePromptDialogParams : BaseDialogParams<bool>
 {
     public NoAdsBundlePromptDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Sells the game without adverts for a while or for ever.</summary>
+/// <summary>Sells limited or unlimited ad-free time.</summary>
 public sealed class NoAdsBundlePromptDialogVariant : SellingDialog<NoAdsBundlePromptDialogVariantParams>
 {
     public TextLabel IAPPurchaseLabelNoAds = null!;
@@ -10,7 +10,7 @@ public sealed class NoAdsBundlePromptDialogVariant : SellingDialog<NoAdsBundlePr
 
     public static int RemoveAdsIap => KnownETs.IapRemoveAds03;
 
-    /// <summary>Ends with true when the player has bought.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought something.</summary>
     public static Task<bool> Display() => new NoAdsBundlePromptDialogVariantParams().Open();
 
     protected override void Show()

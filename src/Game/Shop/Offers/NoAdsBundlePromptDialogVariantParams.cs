@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for how long the player wants to be rid of adverts.</summary>
+/// <summary>Parameters of <see cref="NoAdsBundlePromptDialogVariant"/>.</summary>
 public sealed class NoAdsBundlePromptDialogVariantParams : BaseDialogParams<bool>
 {
     public NoAdsBundlePromptDialogVariantParams()

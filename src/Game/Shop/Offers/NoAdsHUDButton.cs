@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way out of adverts, and how long the player is rid of them.</summary>
+/// <summary>The button that sells ad-free time. Shows the remaining time if the player has some.</summary>
 public sealed class NoAdsHUDButton : BaseHUDButton
 {
     private const int Hidden = 1;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts the offers that came by themselves since the first one of a day, so that there are never too many.</summary>
+/// <summary>Limits the number of automatic offers within a day of the first one.</summary>
 public static class OfferPromptCount
 {
     private const string Counter = "lg_sb_prompt";
@@ -8,7 +8,7 @@ public static class OfferPromptCount
 
     private const int MostInARow = 3;
 
-    /// <summary>Whether another offer may come today.</summary>
+    /// <summary>True if another automatic offer may be shown today.</summary>
     public static bool CanAdd => GameState.Player.GetCounterValue(Counter) < MostInARow
         || (GameState.Player.TryGetTimerDateTime(Timer, out var first) && GameTime.Now - first >= TimeSpan.FromDays(1));
 

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Offers a bundle to a player who has nearly no gems left, and then not again for a while.</summary>
+/// <summary>Sells a bundle to a player who has almost no gems left. Has a cooldown.</summary>
 public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDialogParams>
 {
     internal const string Timer = "low_gems_v2";
     internal static readonly TimeSpan LongestPause = TimeSpan.FromDays(1);
 
-    /// <summary>Below how many gems the player has few. Players who pay are used to more.</summary>
+    /// <summary>
+    /// The offer is shown to players with fewer gems than this. The limit is higher for paying players, who usually have more gems.
+    /// </summary>
     public static int LowGemAmount => IsPayer ? 20 : 10;
 
     public static int ClaimCooldownHours => IsPayer ? 8 : 24;
@@ -22,7 +24,7 @@ public sealed class PerfectDealBundleDialog : ProductDialog<PerfectDealBundleDia
         && !(GameState.Player.TryGetTimerDateTime(Timer, out var next) && GameTime.Now < next)
         && GameState.Player.GetGems(GameTime.Now) < LowGemAmount;
 
-    /// <summary>Ends with true when the player has bought.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought the bundle.</summary>
     public static Task<bool> Display(int iapEtid) => new PerfectDealBundleDialogParams { IapEtid = iapEtid }.Open();
 
     protected override void Show()

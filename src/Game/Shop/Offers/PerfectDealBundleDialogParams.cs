@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether a player without gems wants a bundle.</summary>
+/// <summary>Parameters of <see cref="PerfectDealBundleDialog"/>.</summary>
 public sealed class PerfectDealBundleDialogParams : BaseDialogParams<bool>
 {
     public required int IapEtid { get; init; }

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Sells one product: shows what is in it and what it costs.</summary>
+/// <summary>Sells a single product, and shows its contents and price.</summary>
 public abstract class ProductDialog<TParams> : SellingDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
     public BundleContents Goods = null!;
     public TextLabel IAPPurchaseLabel = null!;
 
-    /// <summary>The template of what is sold.</summary>
+    /// <summary>The template id of the product.</summary>
     protected abstract int ProductEtid { get; }
 
     protected IAPComponent Product => ET.Get(ProductEtid)!.Components.Iap;

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Sells something in the store. It stays while the store asks for the money, and closes when that was paid.</summary>
+/// <summary>A dialog that sells something in the store. It stays open during the payment, and closes when the payment succeeds.</summary>
 public abstract class SellingDialog<TParams> : BaseDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
     private const double CloseButtonDelay = 1.5;
 
-    /// <summary>The button that closes the offer after a moment. Offers that have one come with a bang.</summary>
+    /// <summary>The close button, which appears after a moment. Dialogs that have one open with a blurred background and a sound.</summary>
     public Button? LateCloseButton;
 
-    /// <summary>The back key does nothing while the store asks for the money.</summary>
+    /// <summary>Ignores the back key during a payment.</summary>
     public override void OnEscapePressed()
     {
         if (!ServiceLocator.Purchases.IsBuying)
@@ -39,7 +39,9 @@ public abstract class SellingDialog<TParams> : BaseDialog<TParams>
         }
     }
 
-    /// <summary>Buys, celebrates what the player really got, and closes with true. Without a payment the dialog stays.</summary>
+    /// <summary>
+    /// Buys a product, celebrates the received grants, and closes with the result true. If nothing was paid, the dialog stays open.
+    /// </summary>
     protected async Task Buy(StoreOrder order)
     {
         if (await ServiceLocator.Purchases.Buy(order) is { } result)

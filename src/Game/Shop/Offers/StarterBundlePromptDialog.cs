@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Offers a new player a bundle to start with.</summary>
+/// <summary>Sells a starter bundle to a new player.</summary>
 public sealed class StarterBundlePromptDialog : ProductDialog<StarterBundlePromptDialogParams>
 {
     protected override int ProductEtid => Parameters.IapEtid;
 
-    /// <summary>Ends with true when the player has bought.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought the bundle.</summary>
     public static Task<bool> Display(int iapEtid) => new StarterBundlePromptDialogParams(iapEtid).Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether a new player wants a bundle to start with.</summary>
+/// <summary>Parameters of <see cref="StarterBundlePromptDialog"/>.</summary>
 public sealed class StarterBundlePromptDialogParams : BaseDialogParams<bool>
 {
     public StarterBundlePromptDialogParams(int iapEtid)

@@ -9,13 +9,13 @@ public sealed class TicketPurchaseDialog : BaseDialog<TicketPurchaseDialogParame
 
     private List<ShopItem>? _items;
 
-    /// <summary>There are tickets to buy.</summary>
+    /// <summary>True if there are tickets for sale.</summary>
     public static bool HasItems => FindItems().Count > 0;
 
-    /// <summary>Ends with true when the dialog closes.</summary>
+    /// <summary>Completes when the player closes the dialog. The result is always true.</summary>
     public static Task<bool> Display() => new TicketPurchaseDialogParameters().Open();
 
-    /// <summary>Buys some tickets; true when the player has them. The dialog then closes.</summary>
+    /// <summary>Buys tickets and closes the dialog. Returns false if nothing was bought.</summary>
     public async Task<bool> BeginPurchase(ShopViewItem item)
     {
         var given = await ServiceLocator.Purchases.Alone(() => ShopDialog.BuyForGems(item, _ => Task.CompletedTask));
@@ -29,7 +29,7 @@ public sealed class TicketPurchaseDialog : BaseDialog<TicketPurchaseDialogParame
         return true;
     }
 
-    /// <summary>Leads to gems, and comes back.</summary>
+    /// <summary>Opens the shop to buy gems, and then returns to this dialog.</summary>
     public async Task OnTicketDialogCantAfford()
     {
         await WhileOpen(ShopDialog.Display(ShoppingContext.Coins, Source));

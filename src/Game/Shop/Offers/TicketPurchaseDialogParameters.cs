@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the shelf of event tickets.</summary>
+/// <summary>Parameters of <see cref="TicketPurchaseDialog"/>.</summary>
 public sealed class TicketPurchaseDialogParameters : BaseDialogParams<bool>
 {
     public TicketPurchaseDialogParameters()

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Gives what a promotion code holds. Each code counts once for a player.</summary>
+/// <summary>Grants the contents of a promotion code. Each code works only once per player.</summary>
 public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ApplyTrustedPromotionCodeCommand>();
 
-    /// <param name="used">Tells the service that the code is used.</param>
+    /// <param name="used">The token with which the code is claimed at the service.</param>
     public static PlayerCommand Create(string promotionCode, IEnumerable<Grant> grants, bool isGratis, PendingPromotion used) => new()
     {
         ApplyTrustedPromotionCommand = new()
@@ -17,7 +17,7 @@ public sealed partial class ApplyTrustedPromotionCodeCommand : ISimpleCommand, I
         },
     };
 
-    /// <summary>A code as it is compared: blanks around it and small letters don't make another one.</summary>
+    /// <summary>Normalizes a code for comparison. Surrounding spaces and case are ignored.</summary>
     public static string Normalize(string code) => code.Trim().ToUpperInvariant();
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Gives what a product holds after the store was paid for it.</summary>
+/// <summary>Grants the contents of a product that was paid for in the store.</summary>
 public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ApplyTrustedPurchaseCommand>();
 
-    /// <param name="logGrants">Statistics tell that the goods were bought.</param>
-    /// <param name="overrideGrants">Given on top of the product's own.</param>
-    /// <param name="transactionId">The payment, which is granted once; empty for what no store tells.</param>
+    /// <param name="logGrants">True to report the grants as purchased in analytics.</param>
+    /// <param name="overrideGrants">Additional grants.</param>
+    /// <param name="transactionId">The id of the payment, which is only granted once. Empty if there is none.</param>
     public static PlayerCommand Create(int entityTemplate, bool logGrants, IEnumerable<Grant>? overrideGrants, string transactionId = "") => new()
     {
         ApplyTrustedPurchaseCommand = new()

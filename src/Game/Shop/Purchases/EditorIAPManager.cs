@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Sells without a store, at the list prices, for a game that is only looked at.</summary>
+/// <summary>Simulates purchases at list prices without a store, for previews of the game.</summary>
 public sealed class EditorIAPManager : IIAPManager
 {
     private static readonly Logger _log = Logger.For<EditorIAPManager>();
@@ -26,7 +26,7 @@ public sealed class EditorIAPManager : IIAPManager
         return true;
     }
 
-    /// <summary>Lets the prices be known at once.</summary>
+    /// <summary>Makes the prices available immediately.</summary>
     public void CompleteLoading()
     {
         HasCompletedLoading = true;

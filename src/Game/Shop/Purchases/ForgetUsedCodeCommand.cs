@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The service knows that a promotion code is used.</summary>
+/// <summary>Removes a used promotion code from the pending reports, after the service has received it.</summary>
 public sealed partial class ForgetUsedCodeCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string payload) => new() { ForgetUsedCode = new() { Payload = payload } };

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Gives what was paid, redeemed or claimed in a record that the player has given up for this one.</summary>
+/// <summary>
+/// Grants everything that was bought, redeemed or claimed in another copy of the player record, which was discarded in favour of this one.
+/// </summary>
 public sealed partial class GiveGrantsDueCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { GiveGrantsDue = new() };

@@ -2,29 +2,31 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows what the player has just got, one reward after the other, and sends it into the purses.</summary>
+/// <summary>Shows the received rewards one after the other, and lets them fly to the resource counters.</summary>
 public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams>
 {
     private const float RowSeconds = 0.5f;
     private const float RowStep = 0.35f;
     private const int MostInLine = 3;
 
-    /// <summary>Rewards for which there is room; more are made smaller.</summary>
+    /// <summary>The number of lines that fit at full size. With more lines, the rewards are scaled down.</summary>
     private const int RoomyLines = 2;
 
     public ShopBundleSingleItem RewardItemTemplate = null!;
 
-    /// <summary>The lines that the rewards stand in, from the top.</summary>
+    /// <summary>The lines that contain the rewards, from top to bottom.</summary>
     public List<SceneObject> ItemContainer = [];
     public RectTransform Lines = null!;
 
-    /// <summary>Comes in when all rewards are there.</summary>
+    /// <summary>Fades in after all rewards have appeared.</summary>
     public CanvasGroup? TextObj2;
 
     private readonly List<ShopBundleSingleItem> _rewards = [];
     private bool _canClose;
 
-    /// <summary>Ends when the player has closed it and seen the cards that were in it. What it shows must have been granted before.</summary>
+    /// <summary>
+    /// Shows grants that the player has already received. Completes when the player has closed the dialog and opened any card packs among them.
+    /// </summary>
     public static async Task<bool> Display(IEnumerable<Grant> grants, bool isSystemDialog)
     {
         var all = grants.ToList();
@@ -39,7 +41,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
     public static Task<bool> Display(int resourceEtid, int amount, bool isSystemDialog) =>
         Display([Grant.OfResource(resourceEtid, amount)], isSystemDialog);
 
-    /// <summary>Time without adverts comes first, then gems, then all others in their order. Counters are nothing to see.</summary>
+    /// <summary>Sorts the visible grants: ad-free time first, then gems, then the rest in their original order. Omits counters.</summary>
     public static List<Grant> SortGrants(IList<Grant> grants)
     {
         var shown = ServiceLocator.Grants.GetRequirementPassingGrants(grants).Where(grant => grant.GrantType != GrantType.CounterGrant).ToList();
@@ -51,7 +53,7 @@ public sealed class IAPCelebrationDialog : BaseDialog<IAPCelebrationDialogParams
         return [.. first.OfType<Grant>(), .. shown.Where(grant => !first.Any(other => ReferenceEquals(other, grant)))];
     }
 
-    /// <summary>The tap that bought it may come again.</summary>
+    /// <summary>Ignores the back key at first, to avoid closing the dialog by accident.</summary>
     public override void OnEscapePressed()
     {
         if (_canClose)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to celebrate what the player has just got.</summary>
+/// <summary>Parameters of <see cref="IAPCelebrationDialog"/>.</summary>
 public sealed class IAPCelebrationDialogParams : BaseDialogParams<bool>
 {
     public IAPCelebrationDialogParams()

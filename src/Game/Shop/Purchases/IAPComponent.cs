@@ -1,28 +1,31 @@
 namespace Studio.Game;
 
-/// <summary>A product of the store. What the store tells of it stands beside the record and is kept nowhere.</summary>
+/// <summary>A store product. The data reported by the store is only kept in memory.</summary>
 public sealed partial class IAPComponent
 {
-    /// <summary>The price as players read it, with its currency.</summary>
+    /// <summary>The formatted price with its currency.</summary>
     public string? LocalizedPrice { get; set; }
 
-    /// <summary>The price's currency as three letters.</summary>
+    /// <summary>The three-letter currency code of the price.</summary>
     public string? LocalCurrency { get; set; }
 
     public decimal LocalizedPriceRaw { get; set; }
 
     public string? NativeProductId { get; set; }
 
-    /// <summary>Days of one period of a subscription.</summary>
+    /// <summary>The billing period of a subscription in days.</summary>
     public int NativeDuration { get; set; }
 
-    /// <summary>Days that cost nothing at first.</summary>
+    /// <summary>The length of the free trial in days.</summary>
     public int NativePromotionDuration { get; set; }
 
-    /// <summary>The player can use all that is in it. What offers say of their worth counts days without adverts, too.</summary>
+    /// <summary>
+    /// True if the player can use everything in the product. False if it includes ad-free time that the player doesn't need, since the advertised
+    /// value would be wrong.
+    /// </summary>
     public bool IsAllOfUse => GameState.Player.CanUseAdFreeTime || Grants.All(grant => grant.GrantType != GrantType.ExtendAdFreeGrant);
 
-    /// <summary>What holds until the store answers.</summary>
+    /// <summary>Sets default values, which are used until the store has responded.</summary>
     public void DoDefaultAssignment(string etName)
     {
         LocalizedPriceRaw = MsrpPennies / 100m;

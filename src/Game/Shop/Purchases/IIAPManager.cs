@@ -1,40 +1,42 @@
 namespace Studio.Game;
 
-/// <summary>The store in which products are bought for money.</summary>
+/// <summary>Sells products for money.</summary>
 public interface IIAPManager
 {
-    /// <summary>What must be ready before other managers are made.</summary>
+    /// <summary>Prepares what must be available before other managers are created.</summary>
     void PreInit();
 
-    /// <summary>Connects the store and loads its products, which may take as long as it likes.</summary>
+    /// <summary>Connects to the store and loads its products. This may take any amount of time.</summary>
     Task<bool> Init();
 
-    /// <summary>Buys a product and gives what is in it.</summary>
-    /// <param name="location">Names the place in statistics.</param>
-    /// <param name="purchaseGrants">Given on top.</param>
-    /// <param name="order">What else hangs on the payment, as the end of an offer does. It happens with the grants, however late they come.</param>
+    /// <summary>Buys a product and grants its contents.</summary>
+    /// <param name="location">Where in the game it was bought, for analytics.</param>
+    /// <param name="purchaseGrants">Additional grants.</param>
+    /// <param name="order">
+    /// Further effects of the purchase, such as ending an offer. They are applied together with the grants, even if the payment is delayed.
+    /// </param>
     Task<PurchaseResult> PurchaseConsumable(EntityTemplate et, string location, List<Grant>? purchaseGrants = null, PurchaseOrder? order = null);
 
-    /// <summary>True when the subscription runs.</summary>
+    /// <summary>Buys a subscription. Returns true if it is active.</summary>
     Task<bool> PurchaseSubscription(EntityTemplate et, string location);
 
-    /// <summary>The product if this store sells it.</summary>
+    /// <summary>Returns the product, or null if this store doesn't sell it.</summary>
     EntityTemplate? GetPurchaseableItem(int entityTemplateId);
 
     List<EntityTemplate> GetPurchaseableSubscriptions(string groupId);
 
-    /// <summary>The subscription that the player has ordered, and whose payment hasn't arrived yet; null for none.</summary>
+    /// <summary>Returns the subscription that the player has ordered but not paid yet, or null if there is none.</summary>
     EntityTemplate? FindOrderedSubscription();
 
-    /// <summary>Brings back what the account has paid for.</summary>
+    /// <summary>Restores the purchases of the account.</summary>
     Task<bool> RecoverPurchases();
 
-    /// <summary>Shows the player what he subscribes to at the store, where he can end it.</summary>
+    /// <summary>Shows the player's subscriptions in the store, where they can be cancelled.</summary>
     Task ManageSubscriptions();
 
-    /// <summary>The store has told its products and prices.</summary>
+    /// <summary>True if the store has reported its products and prices.</summary>
     bool HasCompletedLoading { get; }
 
-    /// <summary>Ends when the store has answered.</summary>
+    /// <summary>Completes when the store has responded.</summary>
     Task<bool> CompletionPromise { get; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Remembers what a payment has given, with all that hung on it.</summary>
+/// <summary>Records everything that was granted for a payment.</summary>
 public sealed partial class KeepFinalGiftCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string transactionId, IEnumerable<Grant> grants) => new()

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// What the player has got for good: a store, a code or a league gives it no second time.
+// Records the grants that the player can't receive a second time, because they come from payments, codes or league rewards.
 public sealed partial class Player
 {
-    /// <summary>Older payments are finished at the store, which does not bring them again.</summary>
+    /// <summary>Older payments can be removed, because they are finished at the store and won't be delivered again.</summary>
     private const int RememberedGifts = 100;
 
-    /// <summary>Remembers a payment; false when it is known.</summary>
+    /// <summary>Records a payment. Returns false if it was already recorded.</summary>
     internal bool RememberTransaction(string id)
     {
         if (GrantedTransactions.Contains(id))
@@ -23,18 +23,18 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Remembers what a payment or a code has given.</summary>
+    /// <summary>Records the grants of a payment or promotion code.</summary>
     internal void RememberGift(string id, IEnumerable<Grant> grants)
     {
         NotePlay();
         var gift = new FinalGift { Id = id, Grants = { grants.Select(grant => grant.Clone()) } };
         foreach (var grant in gift.Grants)
         {
-            // It was met when this was given.
+            // The requirements were already met, so they must not be checked again.
             grant.Requirements.Clear();
             if (grant.GrantType == GrantType.AlbumCardPackGrant)
             {
-                // It was opened here. Whoever is given it again opens it again.
+                // Remove the opened cards, so that the pack is opened again if it is granted in another copy of the player record.
                 grant.MetaData = "";
                 grant.NestedGrants.Clear();
             }
@@ -47,16 +47,20 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The player goes on with this record and gives another one up. What was got there for good is given here, once.</summary>
+    /// <summary>
+    /// Takes over payments, codes and rewards from another copy of the player record, which is discarded in favour of this one. Each is granted only
+    /// once.
+    /// </summary>
     public void TakeOverGifts(Player other)
     {
         if (other.Id != Id)
         {
-            // Somebody else's file lies here.
+            // The other record belongs to a different player.
             return;
         }
 
-        // What lies before all that both know was forgotten here since. What an older version has given isn't remembered: the store or the code may still do so.
+        // Payments older than the first one that both copies know have already been removed from this copy, so they aren't new. Grants from older
+        // versions of the game weren't recorded; the store or the promotion code may still deliver them.
         var payments = other.GrantedTransactions.SkipWhile(id => GrantedTransactions.Count >= RememberedGifts && !GrantedTransactions.Contains(id));
         List<string> news = [.. payments.Except(GrantedTransactions)];
         List<string> codes = [.. other.AppliedPromotionCodes.Except(AppliedPromotionCodes)];
@@ -77,7 +81,7 @@ public sealed partial class Player
             GrantsDue.Add(FinalGifts[^1].Grants.Where(grant => grant.GrantType != GrantType.ExtendAdFreeGrant).Select(grant => grant.Clone()));
         }
 
-        // Both copies may hold time without adverts: what is left of the other's adds up here, before the later end counts.
+        // Both copies may contain separate ad-free time. Adds the remaining time that was bought in the other copy before the later end date is used.
         if (other.AdFreeDate is { } end && Math.Min(adFreeMinutes, (end.ToDateTime() - ServiceLocator.Time.LatestTime).TotalMinutes) is >= 1 and var left)
         {
             ExtendAdFreeTime((int)left, GameTime.Now);
@@ -92,7 +96,7 @@ public sealed partial class Player
         TakeOverPoints(other);
     }
 
-    /// <summary>What was subscribed to, and how long there are no adverts, is the same in all copies of this record, whichever of them goes on.</summary>
+    /// <summary>Merges subscriptions and ad-free time, so that they are the same whichever copy of the player record is kept.</summary>
     private void JoinPaidTime(Player other)
     {
         if (other.Id != Id)

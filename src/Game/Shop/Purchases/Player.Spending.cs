@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What the player has spent on the game, by list prices.
+// Tracks how much the player has spent, based on list prices.
 public sealed partial class Player
 {
     /// <summary>Counts a purchase.</summary>
@@ -10,7 +10,7 @@ public sealed partial class Player
         LifetimeSpendCents += et.Components.Iap.MsrpPennies;
     }
 
-    /// <summary>Counts and reports a paid period of a subscription.</summary>
+    /// <summary>Counts and reports a paid billing period of a subscription.</summary>
     public void TrackSubscriptionPurchase(int etid)
     {
         if (GetEntityTemplateById(etid) is not { Components.Iap: { } product } et)
@@ -45,10 +45,12 @@ public sealed partial class Player
 
     public double GetTotalLifetimeAdsRevDollars() => LifetimeAdsRevDollars;
 
-    /// <summary>What the player has paid and what adverts have earned.</summary>
+    /// <summary>Returns the sum of the player's payments and the ad revenue from the player.</summary>
     public float GetTotalLifetimeValueDollars() => GetTotalLifetimeSpendDollars() + (float)GetTotalLifetimeAdsRevDollars();
 
-    /// <summary>The spending in short, for letters to the support: purchases, subscriptions, and an s while one is active.</summary>
+    /// <summary>
+    /// Returns a short summary of the player's spending for support requests: purchases, subscriptions, and an "s" if a subscription is active.
+    /// </summary>
     public string GetRevCode() =>
         $"({WholeDollars(LifetimeSpendCents)}-{WholeDollars(LifetimeSpendSubscriptionCents)}{(IsSubscriptionActive ? "s" : "")})";
 

@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The one way from a tap on a price to the goods, for the shop and for every offer. One purchase runs at a time, whoever began it: of
-/// two taps one buys. A dialog awaits <see cref="Buy"/>, celebrates what it gives, and closes. What may lead to the store itself, as the
-/// question for a Skip-It does, comes before, never inside.
+/// Handles all purchases of the shop and of offers. Only one runs at a time, so that a double tap buys only once. Dialogs await <see cref="Buy"/>,
+/// celebrate the result, and close. Anything that may itself open the store, such as the offer of a Skip-It, must run before a purchase, never inside
+/// it.
 /// </summary>
 public sealed class PurchaseFlow
 {
     private static readonly Logger _log = Logger.For<PurchaseFlow>();
 
-    /// <summary>Dialogs that sell don't close meanwhile.</summary>
+    /// <summary>True during a purchase. Selling dialogs stay open until it has finished.</summary>
     public bool IsBuying { get; private set; }
 
-    /// <summary>Buys a product in the store. Gives what came of it; null when nothing was bought, of which the player has then heard.</summary>
+    /// <summary>Buys a product in the store. Returns null if nothing was bought, after telling the player the reason.</summary>
     public Task<PurchaseResult?> Buy(StoreOrder order) => Alone(() => BuyNow(order));
 
-    /// <summary>Runs a purchase unless another one runs, which gives null.</summary>
+    /// <summary>Runs a purchase. Returns null if another one is already running.</summary>
     public async Task<T?> Alone<T>(Func<Task<T?>> purchase)
     {
         if (IsBuying)
@@ -75,7 +75,7 @@ public sealed class PurchaseFlow
         return null;
     }
 
-    /// <summary>The loading screen covers the game while the store is asked, however that ends.</summary>
+    /// <summary>Shows the loading screen until the store has responded.</summary>
     private static Task<PurchaseResult> Ask(EntityTemplate product, StoreOrder order) => LoadingScreen.During(
         Loc.alize(LocalizationSheet.Shop, "processing_order"),
         () => ServiceLocator.IapManager.PurchaseConsumable(product, order.Source, [.. order.ExtraGrants], order.Order),

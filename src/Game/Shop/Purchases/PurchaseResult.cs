@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>How the purchase of a product for money ended.</summary>
+/// <summary>The result of buying a product for money.</summary>
 public sealed class PurchaseResult
 {
-    /// <summary>The reason when the player changed their mind.</summary>
+    /// <summary>The error reason if the player cancelled the purchase.</summary>
     public const string UserCancelled = "UserCancelled";
 
     public bool Successful { get; init; }
 
-    /// <summary>Why it failed; null when it didn't.</summary>
+    /// <summary>The error reason, or null on success.</summary>
     public string? ErrorReason { get; init; }
 
-    /// <summary>What the player really got, rolled loot included; null when it failed.</summary>
+    /// <summary>The actual grants, including random loot, or null on failure.</summary>
     public List<Grant>? Grants { get; init; }
 }

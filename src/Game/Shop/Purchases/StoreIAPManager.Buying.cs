@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-// What the player buys and waits for.
+// Purchases started by the player.
 public abstract partial class StoreIAPManager
 {
     private const int LargePurchasePennies = 500;
@@ -67,7 +67,8 @@ public abstract partial class StoreIAPManager
         {
             props[StatsProp.tx_id] = (await Buy(price.ProductId, "")).TransactionId;
 
-            // Should the store be away now, it is asked again at once, not in an hour, and until then nobody offers anything in place of what was paid.
+            // If the store is unavailable now, retry soon instead of in an hour. Until then, no offers are shown that would compete with the new
+            // subscription.
             _nextRefresh = default;
             GameState.HasVerifiedSubscriptionStatus = false;
             await NoteOrder();
@@ -99,7 +100,7 @@ public abstract partial class StoreIAPManager
         return true;
     }
 
-    /// <summary>It holds until the store tells what has come of it, also after a restart.</summary>
+    /// <summary>Records that a subscription was ordered. This is kept across restarts until the store reports the result.</summary>
     private static Task NoteOrder() => SetFlagCommand.Create(Player.SubscriptionOrderedFlag, 1).Enqueue();
 
     private static Dictionary<StatsProp, object?> Describe(EntityTemplate et, string location) => new()
@@ -124,7 +125,7 @@ public abstract partial class StoreIAPManager
         props[StatsProp.tx_error_code] = -1;
     }
 
-    /// <summary>Opens the store's sheet, one at a time. What was paid before, but not delivered, comes first.</summary>
+    /// <summary>Opens the store's payment sheet, only one at a time. First delivers earlier payments that are still pending.</summary>
     private async Task<StorePurchase> Buy(string productId, string note)
     {
         if (_isBuying)

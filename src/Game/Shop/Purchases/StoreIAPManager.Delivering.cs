@@ -2,12 +2,12 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-// What was paid reaches the player: at once, or after a crash, a slow payment or a renewal.
+// Delivers paid products: immediately, or later after a crash, a delayed payment or a renewal.
 public abstract partial class StoreIAPManager
 {
     private const int SecondsBetweenTries = 30;
 
-    /// <summary>What hangs on a payment besides the product's own goods. It is kept together with them.</summary>
+    /// <summary>Further effects of a purchase, apart from the product's own grants. They are saved together with the grants.</summary>
     private static readonly Func<PurchaseOrder, IEnumerable<PlayerCommand>>[] _features =
     [
         IapPrizeWheelDialog.GetPurchaseCommands, LTOManager.GetPurchaseCommands, PiggyBankManager.GetPurchaseCommands,
@@ -23,7 +23,10 @@ public abstract partial class StoreIAPManager
 
     public float UpdateFrequencySeconds => 1;
 
-    /// <summary>Looks for payments that nobody waits for, and celebrates them, and what rewarded play pays for a purchase, when the player is at home.</summary>
+    /// <summary>
+    /// Delivers payments that arrive later. When the player is on the home screen, celebrates them and any offers of rewarded play that they have
+    /// completed.
+    /// </summary>
     public void Update()
     {
         if (!_isBuying && !_isUpdating)
@@ -48,7 +51,10 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    /// <summary>What is ended there is in the player's record a moment later, and so on his other devices.</summary>
+    /// <summary>
+    /// Shows the store's subscriptions. Afterwards the player record is updated with any cancellations, which also informs the player's other
+    /// devices.
+    /// </summary>
     public async Task ManageSubscriptions()
     {
         await Store.ShowSubscriptions(Account).UntilRestart();
@@ -93,7 +99,7 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    /// <param name="atOnce">Somebody waits for it; else what failed is tried again after a while.</param>
+    /// <param name="atOnce">True if a caller is waiting, so that failed deliveries are retried immediately.</param>
     private async Task DeliverUnfinished(bool atOnce)
     {
         foreach (var purchase in Store.GetUnfinished(Account))
@@ -108,7 +114,9 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    /// <summary>Gives what a payment was for; null when it could not be given. Asked again while it runs, it is the same delivery.</summary>
+    /// <summary>
+    /// Grants the contents of a payment. Returns null if this fails. If called again while running, returns the result of the same delivery.
+    /// </summary>
     private async Task<List<Grant>?> Deliver(StorePurchase purchase)
     {
         string id = purchase.TransactionId;
@@ -164,7 +172,7 @@ public abstract partial class StoreIAPManager
         return given;
     }
 
-    /// <summary>Reports a payment, once: when what it was for is given for good.</summary>
+    /// <summary>Reports a payment to analytics. Called once, when its contents have been saved permanently.</summary>
     private void Report(StorePurchase purchase)
     {
         int etid = ReadOrder(purchase).EntityTemplateId;
@@ -179,8 +187,8 @@ public abstract partial class StoreIAPManager
     }
 
     /// <summary>
-    /// The store forgets a payment only when the cloud has what it was for. Until then another device may go on without it, and the payment is
-    /// given here again. The buyer doesn't wait for that.
+    /// Finishes a payment at the store after its contents have been saved to the cloud. Until then, another device could continue without them, and
+    /// the store must deliver the payment again. Runs in the background.
     /// </summary>
     private Task Settle(StorePurchase purchase)
     {
@@ -198,7 +206,9 @@ public abstract partial class StoreIAPManager
         }
     }
 
-    /// <summary>A payment without a readable note is for the first product that is sold under its name.</summary>
+    /// <summary>
+    /// Returns the order stored with the payment. If it is missing or invalid, returns an order for the first product with this store id.
+    /// </summary>
     private PurchaseOrder ReadOrder(StorePurchase purchase)
     {
         PurchaseOrder order = new();
@@ -220,8 +230,8 @@ public abstract partial class StoreIAPManager
     }
 
     /// <summary>
-    /// The store and the player's record tell each other of the account's subscriptions: new ones, renewals and ends. So each device knows all of them, wherever
-    /// they were bought, and whether they run.
+    /// Synchronizes the account's subscriptions between the store and the player record, including renewals and cancellations. As a result, each
+    /// device knows all subscriptions, wherever they were bought.
     /// </summary>
     private async Task RefreshSubscriptions()
     {

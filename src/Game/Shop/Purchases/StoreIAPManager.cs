@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Buys products in the device's store. A payment is granted once, and to the account that made it: it is granted, saved in the
-/// cloud, and only then finished at the store, which until then brings it again.
+/// Sells products through the device's store. Each payment is granted only once, and only to the account that made it. It is granted, saved to the
+/// cloud, and only then finished at the store, which delivers it again until then.
 /// </summary>
-/// <param name="platformKey">The name of the platform in the products' bindings.</param>
-/// <param name="name">The platform in the log.</param>
+/// <param name="platformKey">The key of the platform in the products' bindings.</param>
+/// <param name="name">The name of the platform in logs.</param>
 public abstract partial class StoreIAPManager(string platformKey, string name) : IIAPManager, IUpdateable
 {
     private const int SecondsBetweenLateRetries = 20;
@@ -20,7 +20,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
 
     public Task<bool> CompletionPromise => _initPromise.Task;
 
-    /// <summary>How many times the store is asked again while it can't be reached.</summary>
+    /// <summary>The number of quick retries if the store can't be reached.</summary>
     protected virtual int Retries => 0;
 
     private static IStore Store => GameApp.Current.Store;
@@ -57,7 +57,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         return new(id, title, et.Components.Asset?.Icon?.Path ?? "", iap.MsrpPennies, Math.Max(iap.SubscriptionDurationDays, 0), iap.FreePromotionDurationDays);
     }
 
-    /// <summary>Products with the same binding are one to the store.</summary>
+    /// <summary>Registers a template with the store. Templates with the same binding share a store product.</summary>
     private bool Bind(EntityTemplate et)
     {
         string etName = ET.GetName(et.EntityTemplateId);
@@ -79,7 +79,10 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         return true;
     }
 
-    /// <summary>A store that was away is asked again, some times at once and then now and then: prices come as soon as it is back.</summary>
+    /// <summary>
+    /// Connects to the store. If it is unavailable, retries quickly a few times and then at longer intervals, so that prices appear as soon as it is
+    /// back.
+    /// </summary>
     private async Task Connect()
     {
         for (int failures = 0; ServiceLocator.IapManager == this; failures++)
@@ -110,7 +113,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // The store of this device keeps its book in a file, which another program may hold.
+                // This store keeps its ledger in a file, which may be locked by another program.
                 _log.Warn($"The store can't open: {e.Message}");
             }
 
@@ -123,7 +126,7 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
         }
     }
 
-    /// <summary>Offers promise free days only while the store still gives them.</summary>
+    /// <summary>Updates the free trial periods, so that offers only mention those that the account can still use.</summary>
     private void ReadFreeDays()
     {
         foreach (var (id, templates) in _nativeMapping)

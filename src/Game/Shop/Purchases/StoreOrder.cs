@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-/// <summary>What a dialog wants to buy in the store for the player.</summary>
-/// <param name="Source">The dialog, for analytics.</param>
+/// <summary>A purchase requested by a dialog.</summary>
+/// <param name="Source">The dialog's name for analytics.</param>
 public sealed record StoreOrder(int ProductEtid, string Source)
 {
-    /// <summary>The shop's item, where the shop sells it.</summary>
+    /// <summary>The shop item, if it is sold in the shop.</summary>
     public ShopViewItem? Item { get; init; }
 
-    /// <summary>Given on top of what the product holds.</summary>
+    /// <summary>Grants in addition to the product's own.</summary>
     public IReadOnlyList<Grant> ExtraGrants { get; init; } = [];
 
-    /// <summary>What else hangs on the payment, as the end of an offer. It happens with the delivery, however late that comes.</summary>
+    /// <summary>Further effects of the purchase, such as ending an offer. They are applied on delivery, even if the payment is delayed.</summary>
     public PurchaseOrder? Order { get; init; }
 
-    /// <summary>Says that nothing was paid when the player cancels.</summary>
+    /// <summary>True to confirm to players who cancel that nothing was paid.</summary>
     public bool TellsOfCancelling { get; init; }
 
-    /// <summary>Called when the store can sell, before it is asked.</summary>
+    /// <summary>Called when the store is ready, before the purchase starts.</summary>
     public Action? Begun { get; init; }
 }

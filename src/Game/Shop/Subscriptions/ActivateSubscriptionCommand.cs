@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Records what the store says of a subscription: that it began, until when it is paid, or that it has ended.</summary>
+/// <summary>Records the state of a subscription as reported by the store: its start, the end of the paid period, or its end.</summary>
 public sealed partial class ActivateSubscriptionCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ActivateSubscriptionCommand>();
 
-    /// <param name="expiresDate">The end of the paid time.</param>
-    /// <param name="detailsKey">The plan of the subscriber's rewards; empty for the usual one.</param>
-    /// <param name="subscriptionId">The store's name of the subscription, by which it is renewed.</param>
-    /// <param name="payments">How often it was paid for in all; null where nobody tells.</param>
-    /// <param name="terms">By which any device finds its end; null where nobody tells.</param>
+    /// <param name="expiresDate">The end of the paid period.</param>
+    /// <param name="detailsKey">The key of the subscriber's reward plan, or empty for the default one.</param>
+    /// <param name="subscriptionId">The store's id of the subscription, which is used to recognize renewals.</param>
+    /// <param name="payments">The total number of payments, or null if unknown.</param>
+    /// <param name="terms">The data from which every device can calculate the end of the subscription, or null if unknown.</param>
     public static PlayerCommand Create(
         int etid, DateTime expiresDate, string detailsKey, string subscriptionId = "", int? payments = null, SubscriptionTerms? terms = null)
     {

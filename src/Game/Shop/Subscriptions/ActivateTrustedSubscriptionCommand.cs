@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells of a subscription that was confirmed elsewhere. The store's own word counts, so nothing changes by it.</summary>
+/// <summary>Logs a subscription that was confirmed by another service. It changes nothing, because only the store's information counts.</summary>
 public sealed partial class ActivateTrustedSubscriptionCommand : ISimpleCommand, ICommandUrgent, ICommandServerOnly
 {
     private static readonly Logger _log = Logger.For<ActivateTrustedSubscriptionCommand>();

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Gives a subscriber what is due: one reward, however many periods have passed.</summary>
+/// <summary>Grants the pending subscriber reward. It is granted only once, however many reward periods have passed.</summary>
 public sealed partial class ClaimSubscriberRewardsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimSubscriberRewardsCommand>();
 
-    /// <param name="cycleCount">How many periods the player was shown as due.</param>
+    /// <param name="cycleCount">The number of pending reward periods that was shown to the player.</param>
     public static PlayerCommand Create(int cycleCount) => new() { ClaimSubscriberRewards = new() { CycleCount = cycleCount } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -8,6 +8,6 @@ public static partial class GameState
         remove => Values.OnSubscriptionVerifyStatusChanged -= value;
     }
 
-    /// <summary>The store has told in this run whether the player subscribes.</summary>
+    /// <summary>True if the store has reported since the start of the game whether the player has a subscription.</summary>
     public static bool HasVerifiedSubscriptionStatus { get => Values.HasVerifiedSubscriptionStatus; set => Values.HasVerifiedSubscriptionStatus = value; }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The subscriber's rewards that are due.</summary>
-/// <param name="GrantCount">How many periods are due, at least 1.</param>
-/// <param name="Grants">What one period gives.</param>
+/// <summary>The pending rewards of a subscriber.</summary>
+/// <param name="GrantCount">The number of pending reward periods, at least 1.</param>
+/// <param name="Grants">The rewards of one period.</param>
 public sealed record PendingSubscriberGrant(int GrantCount, List<Grant> Grants);

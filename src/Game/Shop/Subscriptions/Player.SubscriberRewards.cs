@@ -2,17 +2,17 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// The rewards that subscribers may claim once in every period.
+// The rewards that subscribers can claim once per reward period.
 public sealed partial class Player
 {
-    /// <summary>Makes one period due at any time, to try the claim out by hand.</summary>
+    /// <summary>Debug option that always makes at least one reward period pending.</summary>
     public static bool forceSubsciberReward
     {
         get => GameApp.Current.State.ForceSubscriberReward;
         set => GameApp.Current.State.ForceSubscriberReward = value;
     }
 
-    /// <summary>What is due at a time, or null.</summary>
+    /// <summary>Returns the rewards that are pending at the given time, or null if there are none.</summary>
     public PendingSubscriberGrant? CheckForSubscriberGrants(DateTime asOf)
     {
         if (!IsSubscriptionActive && !GratisAccount)
@@ -32,7 +32,7 @@ public sealed partial class Player
         return count > 0 ? new PendingSubscriberGrant(count, GetSubscriberGrants()) : null;
     }
 
-    /// <summary>Moves the reward date on by what was claimed.</summary>
+    /// <summary>Advances the date of the last reward by the number of claimed periods.</summary>
     public void ApplySubscriberRewards(int cycleCount, DateTime now)
     {
         if (cycleCount < 0)
@@ -46,7 +46,7 @@ public sealed partial class Player
             : SubscriberRewards.LastRewardDate.ToDateTime().AddSeconds((double)cycleCount * Tuning.SubscriberRewardGrantFrequencySeconds));
     }
 
-    /// <summary>Makes one period end at a date.</summary>
+    /// <summary>Sets when the next reward can be claimed.</summary>
     public void SetSubscriberRewardClaimableOnDate(DateTime claimableDate) =>
         SetPreviousSubscriberRewardDate(claimableDate.AddSeconds(-Tuning.SubscriberRewardGrantFrequencySeconds));
 
@@ -56,7 +56,7 @@ public sealed partial class Player
         SubscriberRewards.LastRewardDate = Timestamp.FromDateTime(toDate);
     }
 
-    /// <summary>A reward plan; null for none, and then the tuning's own list and period hold.</summary>
+    /// <summary>Returns a reward plan. Returns null if there is none; the default rewards and period from the tuning then apply.</summary>
     public SubscriberRewardGrantDetails? GetSubscriberRewardGrantDetails(string key)
     {
         if (key.Length == 0)
@@ -89,13 +89,13 @@ public sealed partial class Player
     public EntityTemplate? GetSubscriberRewardGrantListEntityTemplate() =>
         GetEntityTemplateById(GetSubscriberRewardGrantListEntityTemplateId(GetActiveSubscriberRewardGrantDetails()));
 
-    /// <summary>What one period gives the player now.</summary>
+    /// <summary>Returns the player's current rewards for one period.</summary>
     public List<Grant> GetSubscriberGrants() => GetSubscriberGrants(GetSubscriberRewardGrantListEntityTemplate());
 
     public List<Grant> GetSubscriberGrants(EntityTemplate? grantList) =>
         GrantManager.GetFlattenedAndOtherGrants(grantList?.Components?.GrantList?.Grants ?? []);
 
-    /// <summary>The reward plan that a new subscriber would get. All new ones get the tuning's own.</summary>
+    /// <summary>Returns the key of the reward plan for new subscribers. It is always the default one.</summary>
     public string GetSubscriptionDetailsOfferedKey() => "";
 
     public SubscriberRewardGrantDetails? GetSubscriptionRewardsOffered() =>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Whether the player pays for a subscription, or is treated as if.
+// Whether the player has a subscription or is treated like a subscriber.
 public sealed partial class Player
 {
     public const string SubscriptionOrderedFlag = "subscription_ordered";
@@ -11,19 +11,22 @@ public sealed partial class Player
 
     public bool IsSubscriptionActive => ActiveSubscription is not null;
 
-    /// <summary>The subscription is still in its free days.</summary>
+    /// <summary>True during the free trial of the subscription.</summary>
     public bool IsTrialActive =>
         ActiveSubscription is { Payments: 0, Configuration.FreePromotionDurationDays: >= 1 and var days, FirstCreated: { } created }
         && created.ToDateTime().AddDays(days) > GameApp.Current.Clock.UtcNow;
 
-    /// <summary>The player has ordered Premium, and the store hasn't said yet what has come of it. Until then he is offered nothing in its place, and sees no adverts.</summary>
+    /// <summary>
+    /// True if the player has ordered Premium, but the store hasn't reported the result yet. Until then, the player sees no adverts and no competing
+    /// offers.
+    /// </summary>
     public bool AwaitsSubscription => GetFlag(SubscriptionOrderedFlag, 0) != 0;
 
     private Subscription? ActiveSubscription => Subscriptions?.GetActiveSubscription(GameConstants.MainSubscriptionGroupId);
 
     public void NotifySubscriptionStatusChanged() => SubscriptionStatusChanged?.Invoke(IsSubscriptionActive);
 
-    /// <summary>Keeps what the current subscription costs and how long it runs, for reports.</summary>
+    /// <summary>Records the price and duration of the current subscription for analytics.</summary>
     public void LogSubscriptionDetails()
     {
         if (Subscriptions is null)
@@ -41,11 +44,11 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The player's last subscription of a product, or null.</summary>
+    /// <summary>Returns the player's latest subscription to a product, or null if there is none.</summary>
     public Subscription? GetLastActiveSubscriptionOfEt(EntityTemplate subscriptionEt) =>
         Subscriptions?.GetLastActiveSubscription(subscriptionEt.Components.Iap.SubscriptionGroupId, subscriptionEt.EntityTemplateId);
 
-    /// <summary>Treats the account as subscribed, without payment, or ends that.</summary>
+    /// <summary>Sets whether the account has the benefits of a subscription without paying for it.</summary>
     public void SetGratis(bool isGratis, DateTime currentTime)
     {
         GratisAccount = isGratis;

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>One subscription that the player has bought.</summary>
+/// <summary>A subscription that the player has bought.</summary>
 public sealed partial class Subscription
 {
-    /// <summary>The player who holds it. A copy or a loaded record has none until the player's record is ready.</summary>
+    /// <summary>The subscriber. Null for copies and loaded data until <see cref="SubscriptionState.Init"/> was called.</summary>
     public Player? Owner { get; internal set; }
 
-    /// <summary>The product as the content knows it; null when it is gone.</summary>
+    /// <summary>The product in the content, or null if it no longer exists.</summary>
     public IAPComponent? Configuration => Owner?.GetEntityTemplateById(EntityTemplateId)?.Components?.Iap;
 
-    /// <summary>Takes over what another copy of the player's record knows of the same subscription.</summary>
+    /// <summary>Merges the terms with those in another copy of the player record.</summary>
     internal void JoinTerms(Subscription other)
     {
         if (other.Terms is not null)

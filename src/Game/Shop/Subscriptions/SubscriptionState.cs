@@ -2,14 +2,14 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The player's subscriptions. One is active until the store has it moved to the inactive ones, whatever its end says.</summary>
+/// <summary>The player's subscriptions. Each stays active until the store reports its end, even if its expiry date has passed.</summary>
 public sealed partial class SubscriptionState
 {
     private static readonly Logger _log = Logger.For<SubscriptionState>();
 
     public Player? Owner { get; private set; }
 
-    /// <summary>Ties the subscriptions to their player, whose content they are looked up in.</summary>
+    /// <summary>Sets the owner of the subscriptions, whose content contains their products.</summary>
     public void Init(Player owner)
     {
         Owner = owner;
@@ -19,23 +19,23 @@ public sealed partial class SubscriptionState
         }
     }
 
-    /// <summary>The first active subscription of a group, or null.</summary>
+    /// <summary>Returns the first active subscription of a group, or null if there is none.</summary>
     public Subscription? GetActiveSubscription(string groupId) => ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, 0));
 
     public bool HasActiveSubscription(string groupId) => GetActiveSubscription(groupId) is not null;
 
-    /// <summary>Whether a subscription belongs to a group and, unless the id is 0 or less, to a product.</summary>
+    /// <summary>Returns whether a subscription belongs to a group and a product. If the product id is 0 or less, only the group is checked.</summary>
     public bool DoesSubMatchesParams(Subscription sub, string groupId, int etid) =>
         sub.Configuration?.SubscriptionGroupId == groupId && (etid <= 0 || sub.EntityTemplateId == etid);
 
-    /// <summary>The first active subscription that fits, else the inactive one that ended last.</summary>
+    /// <summary>Returns the first active subscription that matches, or else the inactive one that expired last.</summary>
     public Subscription? GetLastActiveSubscription(string groupId, int etid) =>
         ActiveSubscriptions.FirstOrDefault(s => DoesSubMatchesParams(s, groupId, etid))
         ?? InactiveSubscriptions.Where(s => DoesSubMatchesParams(s, groupId, etid)).MaxBy(s => s.ExpiresOn);
 
     /// <summary>
-    /// Takes over what another copy of the player's record knows of subscriptions. The result is the same whichever of the two goes on, and however often
-    /// they meet.
+    /// Merges the subscriptions with those in another copy of the player record. The result is the same whichever copy is kept, and however often
+    /// they are merged.
     /// </summary>
     internal void Join(SubscriptionState other)
     {
@@ -48,7 +48,7 @@ public sealed partial class SubscriptionState
                 continue;
             }
 
-            // Who has seen the later end, or that it was the last one, knows more.
+            // The copy with the later expiry date is more recent. If the dates are equal, it is the copy in which the subscription has ended.
             if ((theirs.ExpiresOn?.Seconds ?? 0, hasEnded).CompareTo((mine.ExpiresOn?.Seconds ?? 0, InactiveSubscriptions.Contains(mine))) > 0)
             {
                 _ = ActiveSubscriptions.Remove(mine) || InactiveSubscriptions.Remove(mine);
@@ -60,16 +60,16 @@ public sealed partial class SubscriptionState
         }
     }
 
-    /// <summary>A subscription by the store's name of it; the active one, where it has been taken for ended before.</summary>
+    /// <summary>Returns a subscription by the store's id, or null if there is none. Active ones take precedence.</summary>
     internal Subscription? Find(string id) => ActiveSubscriptions.Concat(InactiveSubscriptions).FirstOrDefault(s => s.SubscriptionId == id);
 
-    /// <summary>Records what the store reports: a new subscription, or a renewal of the active one with the same id.</summary>
-    /// <param name="expiresTime">The end of the paid time in Unix seconds.</param>
-    /// <param name="subscriptionDetailsKey">The plan of the subscriber's rewards.</param>
-    /// <param name="subscriptionId">The store's name of the subscription, or empty.</param>
-    /// <param name="payments">How often it was paid for in all, where the store tells.</param>
-    /// <param name="terms">By which any device finds its end, where the store tells.</param>
-    /// <returns>Null for an end that is no date: the player's record could not be saved with it.</returns>
+    /// <summary>Records a new subscription or a renewal, as reported by the store.</summary>
+    /// <param name="expiresTime">The end of the paid period in Unix seconds.</param>
+    /// <param name="subscriptionDetailsKey">The key of the subscriber's reward plan.</param>
+    /// <param name="subscriptionId">The store's id of the subscription, or empty.</param>
+    /// <param name="payments">The total number of payments, or null if unknown.</param>
+    /// <param name="terms">The data from which every device can calculate the end of the subscription, or null if unknown.</param>
+    /// <returns>The subscription, or null if the expiry date is out of range, because the player record couldn't be saved with it.</returns>
     public Subscription? ActivateSubscription(
         int entityTemplateId, long expiresTime, string subscriptionDetailsKey, string subscriptionId, DateTime now, int? payments = null, SubscriptionTerms? terms = null)
     {
@@ -83,14 +83,14 @@ public sealed partial class SubscriptionState
         if (subscriptionId.Length > 0 && Find(subscriptionId) is { } renewed)
         {
             _log.Info($"Renewed subscription successfully {renewed.EntityTemplateId}");
-            // A time that gets shorter was paid back.
+            // If the paid period becomes shorter, it was refunded, so there is no new payment to count.
             bool isLonger = renewed.ExpiresOn is not { } end || end.Seconds < expiresTime;
             CountPayments(renewed, payments, payments - renewed.Payments is { } news && renewed.HasPayments ? news : isLonger ? 1 : 0);
             renewed.ExpiresOn = expiresOn;
             renewed.Terms = terms?.Clone() ?? renewed.Terms;
             if (InactiveSubscriptions.Remove(renewed))
             {
-                // It was taken for ended.
+                // The subscription was wrongly considered ended.
                 ActiveSubscriptions.Add(renewed);
                 Owner!.LogSubscriptionDetails();
             }
@@ -110,19 +110,19 @@ public sealed partial class SubscriptionState
         };
         ActiveSubscriptions.Add(subscription);
 
-        // What starts free is only paid for, and counted, at its renewal.
+        // A free trial has no payment yet. The first one is counted on renewal.
         CountPayments(subscription, payments, payments ?? (subscription.Configuration is { FreePromotionDurationDays: >= 1 } ? 0 : 1));
         Owner!.SetSubscriberRewardClaimableOnDate(now);
         Owner.LogSubscriptionDetails();
         return subscription;
     }
 
-    /// <summary>Counts and reports each payment once, however many came while the player was away.</summary>
+    /// <summary>Counts and reports each new payment once, including all that were made while the player was away.</summary>
     private void CountPayments(Subscription subscription, int? all, int news)
     {
         if (all is { } count)
         {
-            // While the clock was ahead there were more. They don't count again when their time comes.
+            // If the clock was ahead, future payments may already have been counted. They must not be counted again.
             subscription.Payments = Math.Max(count, subscription.Payments);
         }
 
@@ -132,7 +132,7 @@ public sealed partial class SubscriptionState
         }
     }
 
-    /// <summary>Moves a subscription whose paid time is over to the inactive ones.</summary>
+    /// <summary>Moves an expired subscription to the inactive ones.</summary>
     public void End(Subscription? subscription, DateTime now)
     {
         if (subscription?.ExpiresOn?.ToDateTime() <= now && ActiveSubscriptions.Remove(subscription))

@@ -2,7 +2,9 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>What was agreed with the store. The player's record takes it to the stores of all devices.</summary>
+/// <summary>
+/// The terms of a subscription as agreed with the store. They are stored in the player record, so that the stores of all devices know them.
+/// </summary>
 public sealed partial class SubscriptionTerms
 {
     public static SubscriptionTerms Of(StoreSubscription subscription) => new()

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Runs the commands of a batch against the player's record, one after another, until one fails.</summary>
-/// <param name="log">The log of the simulation that runs them.</param>
-/// <param name="onUrgent">Called after each urgent command that went well.</param>
-/// <param name="onFinal">Called after each command whose outcome the device keeps at once.</param>
+/// <summary>Runs the commands of a batch on the player record, one after the other. Stops at the first failure.</summary>
+/// <param name="log">The log of the simulation that runs the commands.</param>
+/// <param name="onUrgent">Called after each successful urgent command.</param>
+/// <param name="onFinal">Called after each command whose result must be saved on the device immediately.</param>
 internal sealed class CommandBatchRunner(Logger log, Action? onUrgent = null, Action? onFinal = null)
 {
     private readonly PlayerCommandExecutionContext _context = new() { ContextType = ContextType.Client };
 
-    /// <summary>Leaves commands that only a server runs to the server: they give no result here.</summary>
+    /// <summary>True to skip commands that only run on a server. They return no result here.</summary>
     public bool SkipsServerOnly { get; init; }
 
     public async ValueTask<PlayerCommandBatchResult> Run(PlayerCommandBatch batch, Player player)

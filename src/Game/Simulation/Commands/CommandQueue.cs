@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The commands that wait or run, in the order they came, with the promises of their results.</summary>
+/// <summary>The pending and running commands in the order in which they were enqueued, with the promises of their results.</summary>
 internal sealed class CommandQueue
 {
     private readonly List<PlayerCommand> _queue = [];
@@ -11,10 +11,10 @@ internal sealed class CommandQueue
 
     public int Count => _queue.Count;
 
-    /// <summary>Counts from 0 again.</summary>
+    /// <summary>Restarts the sequence ids at 0.</summary>
     public void StartSession() => _sequenceId = 0;
 
-    /// <summary>Stamps a command, in place of any stamp it had, and adds it.</summary>
+    /// <summary>Adds a command. Creates a new header for it, replacing any existing one.</summary>
     public Task<PlayerCommandResult> Add(PlayerCommand command, string sessionId)
     {
         command.Header = new()
@@ -31,7 +31,7 @@ internal sealed class CommandQueue
         return promise.Task;
     }
 
-    /// <summary>Makes a batch of everything queued. The commands stay in the queue until <see cref="Remove"/>.</summary>
+    /// <summary>Creates a batch of all queued commands. They stay in the queue until <see cref="Remove"/> is called.</summary>
     public PlayerCommandBatch MakeBatch() => new()
     {
         Header = new()
@@ -46,10 +46,10 @@ internal sealed class CommandQueue
         Commands = { _queue },
     };
 
-    /// <summary>Takes out the commands of a batch that has run. Those that came meanwhile stay.</summary>
+    /// <summary>Removes the commands of a completed batch. Commands added meanwhile are kept.</summary>
     public void Remove(PlayerCommandBatch batch) => _queue.RemoveRange(0, batch.Commands.Count);
 
-    /// <summary>Tells a player's listeners what a batch changed, then answers those who wait for its commands.</summary>
+    /// <summary>Notifies the player's listeners of the changes made by a batch, and then completes the promises of its commands.</summary>
     public void Answer(PlayerCommandBatchResult batchResult, Player? player)
     {
         var answers = batchResult.Results.Select(result => (Promise: TakePromise(result), Result: result)).ToList();

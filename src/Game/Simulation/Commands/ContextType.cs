@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Where commands run.</summary>
+/// <summary>Where a command runs.</summary>
 public enum ContextType
 {
     Client,

@@ -1,6 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Marks commands whose outcome the device keeps at once, so that nobody takes back a roll by ending the app. The cloud has time.
+/// Marks commands whose result is saved on the device immediately, so that players can't undo a roll by closing the app. The upload to the cloud can
+/// wait.
 /// </summary>
 public interface ICommandFinal;

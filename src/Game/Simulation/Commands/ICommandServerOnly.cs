@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Marks commands that a server-run simulation leaves to its server.</summary>
+/// <summary>Marks commands that only run on the server if the simulation is managed by one.</summary>
 public interface ICommandServerOnly;

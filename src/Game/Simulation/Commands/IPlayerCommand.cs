@@ -1,11 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>What a command record does to the player. Every case of <see cref="PlayerCommand"/> that runs implements it.</summary>
+/// <summary>The effect of a command on the player. Implemented by every runnable case of <see cref="PlayerCommand"/>.</summary>
 public interface IPlayerCommand
 {
-    /// <param name="player">The one player's record, which the command changes in place.</param>
-    /// <param name="containingCommand">The envelope; its <see cref="PlayerCommand.CommandTime"/> is the command's now.</param>
-    /// <param name="context">What holds for the whole batch.</param>
+    /// <param name="player">The player record, which the command changes in place.</param>
+    /// <param name="containingCommand">
+    /// The command's envelope. Its <see cref="PlayerCommand.CommandTime"/> is the current time for the command.
+    /// </param>
+    /// <param name="context">Information about the whole batch.</param>
     Task<PlayerCommandResult> ExecuteCommand(
         Player player, PlayerCommand containingCommand, PlayerCommandBatch containingBatch, PlayerCommandExecutionContext context);
 }

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>A command that needs no more than the player and the moment: nearly every one.</summary>
+/// <summary>A command that only needs the player and the current time. This applies to nearly all commands.</summary>
 public interface ISimpleCommand : IPlayerCommand
 {
-    /// <param name="player">The one player's record, which the command changes in place.</param>
-    /// <param name="now">When the command was given. Until it is done, the game's time stands there, too.</param>
+    /// <param name="player">The player record, which the command changes in place.</param>
+    /// <param name="now">When the command was enqueued. The game time is set to this value while the command runs.</param>
     PlayerCommandResult Run(Player player, DateTime now);
 
     Task<PlayerCommandResult> IPlayerCommand.ExecuteCommand(

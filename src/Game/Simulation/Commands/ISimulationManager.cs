@@ -1,28 +1,31 @@
 namespace Studio.Game;
 
-/// <summary>The one road by which the player's state changes: runs commands against the player's record and keeps it.</summary>
+/// <summary>Runs commands on the player record and saves it. All changes to the player's state go through this class.</summary>
 public interface ISimulationManager
 {
     /// <summary>
-    /// While it is false nothing is saved; changes wait in memory. Tests and developers switch it; the game holds saves back by
-    /// <see cref="HoldSaves"/>, which can overlap.
+    /// False to save nothing and keep changes in memory. Only set by tests and developer tools. The game uses <see cref="HoldSaves"/>, which supports
+    /// overlapping calls.
     /// </summary>
     bool PersistenceEnabled { get; set; }
 
-    /// <summary>Nothing is saved until the result is disposed, nor while somebody else still holds the saves back.</summary>
+    /// <summary>Prevents saving until the returned object is disposed. With several such objects, saving resumes when all are disposed.</summary>
     IDisposable? HoldSaves() => null;
 
-    /// <summary>Loads the player's record, or creates it for a new player.</summary>
+    /// <summary>Loads the player record, or creates one for a new player.</summary>
     Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager);
 
-    /// <summary>Runs a command, or queues it behind the batch that is running.</summary>
-    /// <returns>The command's result after its batch. It is a failure at once when a panic has ended the simulation.</returns>
+    /// <summary>Runs a command, or queues it if a batch is already running.</summary>
+    /// <returns>
+    /// The command's result, which is available when its batch has completed. If the simulation has ended after a panic, returns a failure
+    /// immediately.
+    /// </returns>
     Task<PlayerCommandResult> EnqueueCommand(PlayerCommand command);
 
-    /// <summary>Runs commands in one batch, where the simulation saves batch by batch.</summary>
+    /// <summary>Runs commands in the same batch, if the simulation saves by batch.</summary>
     Task<PlayerCommandResult[]> EnqueueTogether(IReadOnlyList<PlayerCommand> commands) => Task.WhenAll(commands.Select(EnqueueCommand));
 
-    /// <summary>Replaces the player's record with a new one.</summary>
+    /// <summary>Replaces the player record with a new one.</summary>
     Task<bool> Reset();
 
     void Update();
@@ -30,24 +33,24 @@ public interface ISimulationManager
     /// <summary>Ends the simulation and asks the player to restart the app.</summary>
     void Panic(string reason);
 
-    /// <summary>The app pauses or quits.</summary>
+    /// <summary>Called when the app is paused or closed.</summary>
     void Suspend();
 
     void Resume();
 
-    /// <summary>Saves at once, on the device and in the cloud.</summary>
+    /// <summary>Saves immediately, on the device and in the cloud.</summary>
     void ForceSave();
 
-    /// <summary>Ends when the device has all that was saved, or refuses it.</summary>
+    /// <summary>Completes when all pending saves have been written to the device or have failed.</summary>
     Task Written => Task.CompletedTask;
 
     /// <summary>
-    /// Saves at once, and ends when the cloud has all that has happened until now, however long that takes. Until then another device may go
-    /// on without it. False when this game has ended before.
+    /// Saves immediately, and completes when all changes up to now are in the cloud, however long that takes. Until then, another device could
+    /// continue without them. Returns false if the simulation ends first.
     /// </summary>
     Task<bool> SaveToCloud() => Task.FromResult(true);
 
-    /// <summary>Ends the simulation without a word to the player. The device keeps what has happened.</summary>
+    /// <summary>Ends the simulation without notifying the player. All changes are kept on the device.</summary>
     void Stop()
     {
     }

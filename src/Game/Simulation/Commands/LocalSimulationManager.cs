@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Runs commands on this device, against the player's record that it keeps. Commands run in batches: what is enqueued while a
-/// batch runs, is told about or is answered waits for the next one.
+/// Runs commands on this device, on the player record stored here. Commands run in batches. Those enqueued while a batch is running, or while its
+/// listeners and callers are notified, run in the next batch.
 /// </summary>
 public sealed partial class LocalSimulationManager : ISimulationManager
 {
@@ -74,7 +74,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
     {
         if (HasWork)
         {
-            // It logs its own failures.
+            // Not awaited, because it logs its own errors.
             _ = ProcessQueue();
         }
 
@@ -93,14 +93,14 @@ public sealed partial class LocalSimulationManager : ISimulationManager
         SaveBackIfNecessary();
     }
 
-    /// <summary>Commands wait and can run now. Those that come before the player is loaded wait for the first one after it.</summary>
+    /// <summary>True if there are pending commands that can run now. Commands enqueued before the player is loaded wait until then.</summary>
     private bool HasWork => _queue.Count > 0 && !_isExecutingCommandBatch && _activePlayer is not null && !_panic.IsPanicked;
 
     private async Task ProcessQueue()
     {
         _isExecutingCommandBatch = true;
 
-        // After a failure this stays set, so that a record that a command left half changed is never saved.
+        // Stays true after a failure, so that a partially changed record is never saved.
         _isRecordChanging = true;
         try
         {
@@ -116,7 +116,7 @@ public sealed partial class LocalSimulationManager : ISimulationManager
             _isExecutingCommandBatch = false;
             if (hasWaited)
             {
-                // The update that started this batch has long ended.
+                // The update that started this batch has already finished, so process the next commands here.
                 GoOn(0);
             }
         }

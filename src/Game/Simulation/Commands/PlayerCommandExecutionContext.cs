@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What commands are told about the batch they run in.</summary>
+/// <summary>Information about the batch in which a command runs.</summary>
 public sealed class PlayerCommandExecutionContext
 {
     public ContextType ContextType;

@@ -2,10 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>How a command ended.</summary>
+/// <summary>The result of a command.</summary>
 public sealed partial class PlayerCommandResult
 {
-    /// <summary>What the player got by the command: this is what is to be celebrated, and nothing that somebody expected.</summary>
+    /// <summary>The actual grants that the player has received. Celebrate these, not the expected ones.</summary>
     public IReadOnlyList<Grant> Given => PlayerCommandResultInternalCase switch
     {
         PlayerCommandResultInternalOneofCase.GenericGrantsCommandResult => GenericGrantsCommandResult.Grants,
@@ -19,10 +19,10 @@ public sealed partial class PlayerCommandResult
 
     public static PlayerCommandResult OK() => new() { Successful = true, CreatedOn = DeviceTime };
 
-    /// <summary>Tells what the player got: chests as what was in them, and one sum for each resource.</summary>
+    /// <summary>Returns a success with the received grants. Chests are replaced by their contents, and each resource has one total amount.</summary>
     public static PlayerCommandResult OK(GrantResult given) => OK(given.Given);
 
-    /// <summary>Tells what the player got, thing by thing.</summary>
+    /// <summary>Returns a success with the individual received grants.</summary>
     public static PlayerCommandResult OK(List<Grant> given)
     {
         var result = OK();
@@ -30,7 +30,9 @@ public sealed partial class PlayerCommandResult
         return result;
     }
 
-    /// <summary>A failure, which stops the batch and the game: for what must never happen, not for a refused wish.</summary>
+    /// <summary>
+    /// Returns a failure, which stops the batch and the game. Use this only for errors that must never happen, not for refused requests.
+    /// </summary>
     public static PlayerCommandResult Error(string message) => new() { ErrorMessage = message, CreatedOn = DeviceTime };
 
     private static Timestamp DeviceTime => Timestamp.FromDateTime(GameApp.Current.Clock.UtcNow);

@@ -3,8 +3,8 @@ using Google.Protobuf;
 namespace Studio.Game;
 
 /// <summary>
-/// A simulation that a server keeps: commands run here at once, so that the player need not wait, and then on the server,
-/// whose results answer them. The player's record comes from the server, and nothing is saved on the device.
+/// A simulation managed by a server. Commands run here immediately, so that the player doesn't have to wait, and then on the server, which returns
+/// their results. The player record is loaded from the server, and nothing is saved on the device.
 /// </summary>
 public sealed class RemoteSimulationManager : ISimulationManager
 {
@@ -33,7 +33,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
         }
     }
 
-    /// <summary>Asks the server for the player's record. It needs neither of the arguments.</summary>
+    /// <summary>Loads the player record from the server. The arguments aren't used.</summary>
     public async Task<SimulationInitializationResult> Init(long gameAccountId, string applicationVersion, ISaveStateManager saveStateManager)
     {
         _sessionId = CommandQueue.NewId();
@@ -71,7 +71,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
     {
         if (!_panic.IsPanicked && _queue.Count > 0 && !_isExecutingCommandBatch)
         {
-            // It logs its own failures.
+            // Not awaited, because it logs its own errors.
             _ = ProcessQueue();
         }
     }
@@ -126,7 +126,7 @@ public sealed class RemoteSimulationManager : ISimulationManager
         _activePlayer?.RaiseEventsNow(batchResult.Results.SelectMany(result => result.ModelEvents).ToList());
     }
 
-    /// <summary>Sends a batch until the server takes it. The server knows it again by its id.</summary>
+    /// <summary>Sends a batch, and retries on failure. The server recognizes repeated batches by their id.</summary>
     private async Task<PlayerCommandBatchResult?> PostWithRetries(PlayerCommandBatch batch)
     {
         for (int retries = 0; ; retries++)

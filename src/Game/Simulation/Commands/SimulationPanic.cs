@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>Ends a simulation once and for good.</summary>
+/// <summary>Ends a simulation permanently.</summary>
 internal sealed class SimulationPanic
 {
-    /// <summary>The player reads it in another language where there is one: it is the key of its text.</summary>
+    /// <summary>The header of the message. It is also the key of its translations.</summary>
     private const string HeaderKey = "Oops";
     private const string BodyKey = $"An error occurred, please restart {GameConstants.AppDisplayName}.";
 
-    /// <summary>The game that this simulation belongs to: one that has started anew since is none of its business.</summary>
+    /// <summary>The game that owns this simulation. Kept so that an old simulation can't stop a game that was restarted since.</summary>
     private readonly MainGame _game = MainGame.Instance;
 
     public bool IsPanicked { get; private set; }
 
-    /// <summary>Asks the player to restart the app, unless the simulation has ended already. The reason is for the log.</summary>
+    /// <summary>Asks the player to restart the app, unless the simulation has already ended. The reason is only logged.</summary>
     public void Panic(string reason)
     {
         if (!IsPanicked)
@@ -22,7 +22,7 @@ internal sealed class SimulationPanic
         }
     }
 
-    /// <summary>What a command gets that comes too late. The player has to know that nothing counts any more.</summary>
+    /// <summary>Returns a failure for commands enqueued after the end. Also notifies the player, because nothing is saved any more.</summary>
     public Task<PlayerCommandResult> Refuse()
     {
         const string Reason = "The simulation has ended";
@@ -34,6 +34,6 @@ internal sealed class SimulationPanic
         return Task.FromResult(PlayerCommandResult.Error(Reason));
     }
 
-    /// <summary>Ends the simulation without a word to the player.</summary>
+    /// <summary>Ends the simulation without notifying the player.</summary>
     public void Stop() => IsPanicked = true;
 }

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class MatchGameState
 {
-    /// <summary>The first entry of the match's bot difficulty that applies to the current player now, else its first.</summary>
+    /// <summary>Returns the first entry of the match's bot difficulty whose requirements the player meets, or else the first one.</summary>
     public BotDifficultyTuning GetBotTuning()
     {
         var now = GameTime.Now;
@@ -12,8 +12,10 @@ public sealed partial class MatchGameState
             ?? throw new InvalidOperationException($"The match {MatchId} has no bot difficulty: {BotDifficultyEtid} is none.");
     }
 
-    /// <summary>Whether the bot is to win. New players win most of their matches; later the bot makes up for lost ones.</summary>
-    /// <param name="isForced">A developer's setting decided.</param>
+    /// <summary>
+    /// Returns whether the bot should win. New players win most of their matches. Later, the bot keeps the player's win rate close to the target.
+    /// </summary>
+    /// <param name="isForced">True if a developer's setting determined the result.</param>
     public bool GetBotShouldWin(out bool isForced)
     {
         isForced = ZomperGameManager.DebugForceBotOutcome >= 1;
@@ -36,13 +38,16 @@ public sealed partial class MatchGameState
         };
     }
 
-    /// <summary>The player has won more than he should. Matches that he has only looked into are no losses, or bots would make up for them.</summary>
+    /// <summary>
+    /// Returns true if the player's win rate is above the target. Excludes matches that were abandoned early, because counting them as losses would
+    /// let the player win too often.
+    /// </summary>
     private static bool IsAhead(PlayerStatistics stats, int winRate)
     {
         int played = stats.BotGamesPlayed - GameState.Player.GetCounterValue(Player.Counter_BotMatchesLeft);
         return played > 0 && (float)stats.BotGamesWon / played > winRate / 100f;
     }
 
-    /// <summary>A number from 1 to 100 that is always the same for a match.</summary>
+    /// <summary>Returns a number from 1 to 100 that is always the same for a match.</summary>
     private int DrawForMatch() => (int)(Convert.ToUInt32(HashUtils.SHA256(MatchId)[..8], 16) % 100) + 1;
 }

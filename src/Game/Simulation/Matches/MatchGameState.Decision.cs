@@ -1,11 +1,14 @@
 namespace Studio.Game;
 
-// The services end a match between people by the same rule: this file is built into them, too.
+// This file is also compiled into the backend, so that matches between players end by the same rules there.
 partial class MatchGameState
 {
-    /// <summary>Whether somebody has reached the goal and both have had as many turns, or both have reached it. Nobody wins alone.</summary>
-    /// <param name="goal">The points to reach.</param>
-    /// <param name="endsAtOnce">The other has no turn more.</param>
+    /// <summary>
+    /// Returns true if a player has reached the goal and both have had the same number of turns, or if both have reached it. Always false with only
+    /// one player.
+    /// </summary>
+    /// <param name="goal">The score to reach.</param>
+    /// <param name="endsAtOnce">True if the opponent gets no further turn.</param>
     internal bool IsDecided(int goal, bool endsAtOnce = false) => Players.Count > 1 && Players.Count(player => player.Score >= goal) switch
     {
         0 => false,

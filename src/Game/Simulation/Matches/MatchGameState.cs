@@ -2,17 +2,17 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>One dice match: who plays, and every turn that was submitted. The one who holds it knows whether it is over.</summary>
+/// <summary>A dice match with its players and all submitted turns. Whether the match is over is determined by its owner.</summary>
 public sealed partial class MatchGameState
 {
     public MatchGamePlayer? MyPlayer => GetPlayer(GameState.Player.Id, other: false);
 
     public MatchGamePlayer? OpponentPlayer => GetPlayer(GameState.Player.Id, other: true);
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The 1-based number of the current round.</summary>
     public int CurrentRound => (Turns.Count / 2) + 1;
 
-    /// <summary>The first participant with an id, or the first with another one.</summary>
+    /// <summary>Returns the first player with this id, or with a different id if <paramref name="other"/> is set.</summary>
     public MatchGamePlayer? GetPlayer(long playerId, bool other) => Players.FirstOrDefault(p => p.PlayerId == playerId != other);
 
     public void AddPlayer(long playerId)
@@ -23,7 +23,7 @@ public sealed partial class MatchGameState
         }
     }
 
-    /// <summary>A participant has got another id.</summary>
+    /// <summary>Replaces a player's id, after the services have assigned a new one.</summary>
     public void MovePlayer(long from, long to)
     {
         foreach (var player in Players.Where(player => player.PlayerId == from))
@@ -37,7 +37,7 @@ public sealed partial class MatchGameState
         }
     }
 
-    /// <summary>Makes a turn that is not submitted yet.</summary>
+    /// <summary>Creates a turn without submitting it.</summary>
     public MatchGameStateTurn CreatePlayerTurn(long playerId, int turnScore, IEnumerable<RoundBoardState> boards) => new()
     {
         PlayerId = playerId,
@@ -46,7 +46,7 @@ public sealed partial class MatchGameState
         Boards = { boards },
     };
 
-    /// <summary>Adds a turn and its score. What isn't the current player's counts for the opponent.</summary>
+    /// <summary>Adds a turn and its score. Turns that aren't the current player's count for the opponent.</summary>
     public void SubmitTurn(MatchGameStateTurn turn)
     {
         Find(botSubmit: turn.PlayerId != Find(botSubmit: false).PlayerId).Score += turn.Score;
@@ -56,7 +56,7 @@ public sealed partial class MatchGameState
     public void SubmitTurn(int turnScore, bool botSubmit, IEnumerable<RoundBoardState> boards) =>
         SubmitTurn(CreatePlayerTurn(Find(botSubmit).PlayerId, turnScore, boards));
 
-    /// <summary>Pairs the turns, which alternate from the first.</summary>
+    /// <summary>Groups the turns into rounds. Turns alternate, starting with the first.</summary>
     public List<Round> GetTurnsByRound() =>
         [.. Turns.Chunk(2).Select(pair => (First: pair[0], Second: pair.ElementAtOrDefault(1)) switch
         {
@@ -66,11 +66,11 @@ public sealed partial class MatchGameState
 
     public int GetNumTurnsForPlayer(long playerId) => Turns.Count(t => t.PlayerId == playerId);
 
-    /// <summary>The participant's latest turn, or one so many turns before it.</summary>
+    /// <summary>Returns a player's latest turn, or the one <paramref name="offset"/> turns earlier.</summary>
     public MatchGameStateTurn? GetPlayersLastTurn(long playerId, int offset) =>
         Turns.Reverse().Where(t => t.PlayerId == playerId).Skip(offset).FirstOrDefault();
 
-    /// <summary>The id of the one ahead; 0 for a draw.</summary>
+    /// <summary>Returns the id of the leading player, or 0 for a draw.</summary>
     public long GetWinningPlayer()
     {
         MatchGamePlayer mine = Find(botSubmit: false), theirs = Find(botSubmit: true);
@@ -81,6 +81,6 @@ public sealed partial class MatchGameState
         GetPlayer(GameState.Player.Id, botSubmit)
         ?? throw new InvalidOperationException($"The match {MatchId} has no {(botSubmit ? "opponent" : "participant for the current player")}.");
 
-    /// <summary>A turn of each player; null for one who has not played yet.</summary>
+    /// <summary>One turn of each player. Null if the player hasn't had their turn yet.</summary>
     public readonly record struct Round(MatchGameStateTurn? playerTurn, MatchGameStateTurn? opponentTurn);
 }

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Factors by which goals and prices follow how much the player plays.</summary>
+/// <summary>Defines factors that adjust goals and prices to how much the player plays.</summary>
 public sealed partial class EngagementModComponent
 {
-    /// <summary>The current player's turns a day over the last days, in whole turns; 0 before there are enough days.</summary>
+    /// <summary>Returns the current player's average number of turns per day, rounded down. Returns 0 if there isn't enough data yet.</summary>
     public float CalcDailyTurnsAvg()
     {
         var turns = GameState.Player.RecentDaysTurnsPlayed;
@@ -11,7 +11,7 @@ public sealed partial class EngagementModComponent
         return turns.Count < DailyTurnsAvg.MinDays || days <= 0 ? 0 : turns.Skip(turns.Count - days).Sum() / days;
     }
 
-    /// <summary>The factor for the current player now, if there is one.</summary>
+    /// <summary>Gets the factor for the current player. Returns false if there is none.</summary>
     public bool TryGetValue(out float value)
     {
         value = 0;

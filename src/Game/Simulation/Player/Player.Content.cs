@@ -4,10 +4,10 @@ public sealed partial class Player : IEntityTemplateProvider
 {
     private GlobalTuningComponent? _tuning;
 
-    /// <summary>The template database that <see cref="Init"/> tied the record to.</summary>
+    /// <summary>The template database, set by <see cref="Init"/>.</summary>
     public EntityTemplateManager EntityTemplateManager { get; private set; } = null!;
 
-    /// <summary>The values that every feature shares.</summary>
+    /// <summary>The tuning values shared by all features.</summary>
     public GlobalTuningComponent Tuning => _tuning ??= GetEntityTemplateById(KnownETs.GlobalTuningEtid)!.Components.GlobalTuning;
 
     public EntityTemplate? GetEntityTemplateById(int etid) => EntityTemplateManager.GetEntityTemplateById(etid);

@@ -1,9 +1,12 @@
 namespace Studio.Game;
 
-// Factors by which goals and prices follow how much the player plays. The first one computed under a name stays.
+// Factors that adjust goals and prices to how much the player plays. Once calculated, the factor for a value is kept.
 public sealed partial class Player
 {
-    /// <summary>The factor stored under a name, or a new one. It is stored by a command, so within a command from the next batch on.</summary>
+    /// <summary>
+    /// Gets the stored factor for a value, or calculates a new one. New factors are stored by a command, so if this is called within a command, they
+    /// are only available in the next batch.
+    /// </summary>
     public bool TryGetEngagementModValue(int engagementModEtid, string uniqueValueId, out float value, bool forceRefresh)
     {
         if (!forceRefresh && EngagementModValues.TryGetValue(uniqueValueId, out value))
@@ -33,6 +36,6 @@ public sealed partial class Player
     public void ForceRefreshEngagementModValue(int engagementModEtid, string uniqueValueId) =>
         TryGetEngagementModValue(engagementModEtid, uniqueValueId, out _, forceRefresh: true);
 
-    /// <summary>Ends when the factor is gone.</summary>
+    /// <summary>Completes when the factor has been deleted.</summary>
     public Task ClearEngagementModValue(string uniqueValueId) => ClearEngagementModValueCommand.Create(uniqueValueId).Enqueue();
 }

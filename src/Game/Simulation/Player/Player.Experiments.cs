@@ -4,7 +4,7 @@ public sealed partial class Player
 {
     private ExperimentManager? _experimentManager;
 
-    /// <summary>Null before <see cref="InitializeExperiments"/>.</summary>
+    /// <summary>Null until <see cref="InitializeExperiments"/> is called.</summary>
     public ExperimentManager? Experiments
     {
         get
@@ -18,7 +18,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Sets the experiments up, once the loaded record is the game's player.</summary>
+    /// <summary>Creates the experiment manager. Call this when the loaded record has become the current player.</summary>
     public void InitializeExperiments()
     {
         _experimentManager = new ExperimentManager();

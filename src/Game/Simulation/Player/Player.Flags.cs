@@ -6,7 +6,7 @@ public sealed partial class Player
 
     public int GetFlag(string name, int defaultValue) => Flags.TryGetValue(name, out int value) ? value : defaultValue;
 
-    /// <summary>Whether a flag is above a value; a flag that was never set answers the default.</summary>
+    /// <summary>Returns whether a flag is greater than a value, or <paramref name="defaultValue"/> if it was never set.</summary>
     public bool CheckFlag(string name, bool defaultValue, int checkVal) =>
         Flags.TryGetValue(name, out int value) ? value > checkVal : defaultValue;
 

@@ -2,12 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>The level shown to the player, counted from 1.</summary>
+    /// <summary>The 1-based level shown to the player.</summary>
     public int PlayerLevel => PlayerLevelZeroIndexed + 1;
 
     public int PlayerLevelZeroIndexed => ServiceLocator.LevelManager.GetLevelIndex(this, GameTime.Now, LevelManager.PlayerLevelConfig);
 
-    /// <summary>One of the lifetime counts that requirements ask for by name.</summary>
+    /// <summary>Returns a lifetime count that requirements refer to by name.</summary>
     public int GetHistoryValue(string name)
     {
         switch (name)
@@ -22,13 +22,15 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The mean of the turns played on past days, or today's turns on the first day.</summary>
+    /// <summary>Returns the average number of turns on previous days, or today's turns if this is the first day.</summary>
     public int GetAverageDailyTurns() =>
         RecentDaysTurnsPlayed.Count == 0 ? DailyTurnsCompleted : (int)MathF.Round((float)RecentDaysTurnsPlayed.Average());
 
     public Dictionary<string, int> GetDefaultMatchmakingScores() => new() { [DefaultMatchMakingScore] = DefaultMatchmakingScoreValue };
 
-    /// <summary>The allowance of undos for watched videos. A missing one is only stored when asked to.</summary>
+    /// <summary>
+    /// Returns the state of undos earned with videos. If there is none yet, a new one is only saved if <paramref name="create"/> is set.
+    /// </summary>
     public ZomperUndoState GetZomperUndoState(bool create)
     {
         var state = ZomperUndoState ?? new ZomperUndoState();

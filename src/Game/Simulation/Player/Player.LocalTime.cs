@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// Moments of the player's own day, told in UTC.
+// Calculates times of the player's local day. All results are in UTC.
 public sealed partial class Player
 {
     private const int PuzzleHour = 8;
 
-    /// <summary>The next time that the player's clock shows 08:00, when the daily puzzle changes.</summary>
+    /// <summary>The next time when it is 08:00 for the player, which is when the daily puzzle changes.</summary>
     public DateTime NextPuzzleDate
     {
         get
@@ -19,7 +19,7 @@ public sealed partial class Player
 
     private DateTime LocalNow => GameApp.Current.Clock.UtcNow.AddSeconds(UtcOffsetSeconds);
 
-    /// <summary>The next time that the player's clock shows an hour. The current hour counts, although it has begun.</summary>
+    /// <summary>Returns when the given local hour starts next. If it is the current hour, returns its start, which has already passed.</summary>
     public DateTime NextLocalHour(int i)
     {
         var local = LocalNow;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The device's messages are planned by their own manager; these calls of older features do nothing.
+// Kept for older features and does nothing. Notifications are now scheduled by their own manager.
 public sealed partial class Player
 {
     public Task<bool> SchedulePushNotificationForTime(string title, string body, int hourOfDay, string pushNotifId) => Task.FromResult(true);

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// What was played on which device. Starting the game, looking around and settings are no play.
+// Tracks on which devices the player has made progress. Starting the game, browsing and changing settings don't count.
 public sealed partial class Player
 {
     private const int KnownDevices = 20;
@@ -10,17 +10,20 @@ public sealed partial class Player
     private bool _isPlayed;
     private bool _goesByItself;
 
-    /// <summary>When something was played the last time; null when nobody knows.</summary>
+    /// <summary>When the player last made progress, or null if unknown.</summary>
     public DateTime? LastPlayedOn => Plays.LastOrDefault()?.LastOn?.ToDateTime();
 
-    /// <summary>An older version of the game has played here, which doesn't count what was played.</summary>
+    /// <summary>True if the player has only played with an older version of the game, which didn't track progress by device.</summary>
     internal bool IsPlayedUncounted => Plays.Count == 0 && PlayerStats?.GamesPlayed > 0;
 
-    /// <summary>Something has happened that the player would miss.</summary>
+    /// <summary>Records that something changed that the player wouldn't want to lose.</summary>
     internal void NotePlay() => _isPlayed |= !_goesByItself;
 
-    /// <summary>Changes what any copy of this record changes by itself, as when it counts a match that is over or pays for a new level: nobody would miss it.</summary>
-    /// <param name="change">It gives its commands at once.</param>
+    /// <summary>
+    /// Runs a change without recording it as progress. For changes that any copy of the player record makes automatically, such as counting a
+    /// finished match or paying for a new level.
+    /// </summary>
+    /// <param name="change">Must enqueue its commands synchronously.</param>
     internal T ChangeByItself<T>(Func<T> change)
     {
         bool goesByItself = _goesByItself;
@@ -35,12 +38,12 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Counts what was played since the last save.</summary>
+    /// <summary>Counts the progress made since the last save.</summary>
     internal void CountPlays(string device, DateTime now)
     {
         if (Plays.Count == 0)
         {
-            // From now on somebody counts.
+            // Start tracking this device.
             Plays.Add(new DevicePlays { Device = device, Count = FindPlays(device) });
         }
 
@@ -56,10 +59,13 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Another copy of this record knows of play that this one has never seen.</summary>
+    /// <summary>Returns true if another copy of this record contains progress that this one has never included.</summary>
     internal bool LacksPlaysOf(Player other) => other.Plays.Any(theirs => theirs.Count > FindPlays(theirs.Device));
 
-    /// <summary>This record goes on in place of another copy, whose plays are settled by that, and whose subscriptions go on here.</summary>
+    /// <summary>
+    /// Marks this record as the replacement of another copy. The other copy's progress then counts as known, and its subscriptions are merged into
+    /// this record.
+    /// </summary>
     public void Replace(Player other)
     {
         JoinPaidTime(other);
@@ -75,7 +81,10 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Older versions of the game drop the list, but keep the flags: so what they went on with is known, and nobody is asked for what they have.</summary>
+    /// <summary>
+    /// Older versions of the game drop the list but keep the flags. Reading the flags ensures that players who used such a version aren't asked to
+    /// choose between saves unnecessarily.
+    /// </summary>
     private int FindPlays(string device) => Plays.FirstOrDefault(plays => plays.Device == device)?.Count ?? GetFlag(PlaysFlag + device, 0);
 
     private void KeepPlays(DevicePlays latest)

@@ -4,19 +4,19 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game;
 
-// Cups and points in events that the services have still to count, where the player had two records.
+// Merges the cups and event points that the services haven't counted yet, when the player had two copies of the record.
 public sealed partial class Player
 {
-    /// <summary>Whoever plays a lot earns fewer in the week that a season or an event lasts.</summary>
+    /// <summary>Even very active players earn points less often than this during a season or event of one week.</summary>
     private const int RememberedPoints = 500;
 
     /// <summary>
-    /// The services have counted points, or never will. Another copy of this record may still hold them, and the services know only the last receipts
-    /// again.
+    /// Records that the services have counted these points, or never will. Another copy of this record may still contain them, and the services only
+    /// recognize the latest receipts.
     /// </summary>
     internal void NoteSettled(string receipt) => RememberSettled([ToNumber(receipt)]);
 
-    /// <summary>What another record has not sent is sent with this one: with a line the services would have counted it long ago.</summary>
+    /// <summary>Takes over the unsent points of another record, so that they are sent with those of this one.</summary>
     private void TakeOverPoints(Player other)
     {
         RememberSettled(other.SettledPoints.Except(SettledPoints).ToList());
@@ -24,7 +24,7 @@ public sealed partial class Player
         Merge(LeaguePointsDue, other.LeaguePointsDue, points => points.Receipt);
         Merge(EventPointsDue, other.EventPointsDue, points => points.Receipt);
 
-        // Those of the other record go first: they may have been counted just before it was left.
+        // The points of the other record come first, because they may have been counted just before the record was replaced.
         void Merge<T>(RepeatedField<T> due, RepeatedField<T> others, Func<T, string> getReceipt) where T : IDeepCloneable<T>
         {
             var known = due.Select(getReceipt).ToHashSet();

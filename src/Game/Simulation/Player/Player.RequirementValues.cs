@@ -7,7 +7,7 @@ public sealed partial class Player : IGetRequirementsValue
 
     private readonly HashSet<int> _featuresInCheck = [];
 
-    /// <summary>What a requirement is compared with. Conditions count as 1 when they hold, else 0, and so does all that is missing.</summary>
+    /// <summary>Returns the value that a requirement is compared with. Conditions return 1 if true, otherwise 0. Missing values return 0.</summary>
     public int GetCurrentRequirementsValue(Requirement requirement, DateTime currentTime)
     {
         if (RequirementManager.GenericGetCurrentRequirementsValue(requirement, currentTime, this, out int value))
@@ -64,7 +64,7 @@ public sealed partial class Player : IGetRequirementsValue
         };
     }
 
-    /// <summary>The values that the device and the install tell, not the player's deeds.</summary>
+    /// <summary>Returns values that depend on the device or the installation instead of the player's progress.</summary>
     private int GetInstallRequirementsValue(Requirement requirement)
     {
         string subject = requirement.CheckSubject;
@@ -153,7 +153,7 @@ public sealed partial class Player : IGetRequirementsValue
             && ServiceLocator.Requirements.CheckVisibleAndUnlocked(reward.ClaimRequirements, this, currentTime);
     }
 
-    /// <summary>Counts only tiles that the player owns, and of those neither exclusive ones nor ones that are hidden now.</summary>
+    /// <summary>Returns true if all owned tiles have the highest level. Ignores exclusive and currently hidden tiles.</summary>
     private bool HasAllTilesAtTopLevel(DateTime currentTime) =>
         CosmeticsState is not null
         && GetEntityTemplatesByTag(EntityTag.TileStyle, includeAbstract: false).TrueForAll(et =>

@@ -6,7 +6,7 @@ public sealed partial class Player
     private LootTableManager? _loot;
     private DailyBonusManager? _dailyBonusManager;
 
-    /// <summary>The player's own streams of chance, which go on where the last session left them.</summary>
+    /// <summary>The player's random streams, which continue from their state in the last session.</summary>
     public RandomManager Random => _rng ??= new RandomManager(this);
 
     public LootTableManager Loot => _loot ??= new LootTableManager(this);

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>A timer's time in Unix seconds; 0 for one that was never set.</summary>
+    /// <summary>Returns the time of a timer in Unix seconds, or 0 if it was never set.</summary>
     public long GetTimer(string timerName) => ClientTimers.TryGetValue(timerName, out long seconds) ? seconds : 0;
 
     public bool TryGetTimerDateTime(string timerName, out DateTime timer)
@@ -12,6 +12,6 @@ public sealed partial class Player
         return isSet;
     }
 
-    /// <summary>The seconds since a timer's time. For one that was never set they go back to 1970.</summary>
+    /// <summary>Returns the seconds since the time of a timer. If it was never set, returns the seconds since 1970.</summary>
     public long GetTimeSinceTimer(string timerName) => (long)GameTime.Now.ToUnixTime() - GetTimer(timerName);
 }

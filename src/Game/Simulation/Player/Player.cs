@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The whole game state of one player: the one record that commands change and that is saved whole.</summary>
+/// <summary>The complete game state of a player. Commands change this record, and it is always saved as a whole.</summary>
 public sealed partial class Player
 {
     public const long FirstEntityId = 1000;
@@ -13,20 +13,20 @@ public sealed partial class Player
     public const string DefaultMatchMakingScore = "DefaultMatchmaking";
     public const int DefaultMatchmakingScoreValue = 1200;
 
-    /// <summary>Matches against bots that were given up soon after they had begun.</summary>
+    /// <summary>Counts matches against bots that the player abandoned early.</summary>
     public const string Counter_BotMatchesLeft = "bot_matches_left";
 
     private static readonly Logger _log = Logger.For<Player>();
 
-    /// <summary>The time of the batch whose command runs, or of the last one.</summary>
+    /// <summary>The time of the batch that is running or ran last.</summary>
     public DateTime CommandTime { get; set; }
 
-    /// <summary>The build that the record runs in; null until it is loaded.</summary>
+    /// <summary>The environment of the running build. Null until the record is loaded.</summary>
     public Environment? CurrentEnvironment { get; set; }
 
     public int SecondsSinceInstall => (int)(GameTime.Now - InstallDate.ToDateTime()).TotalSeconds;
 
-    /// <summary>Makes the record of a new player.</summary>
+    /// <summary>Creates the record of a new player.</summary>
     public static Player Create(DateTime currentTime, long userId) => new()
     {
         Id = userId,
@@ -37,7 +37,7 @@ public sealed partial class Player
         GlobalRngSeed = (uint)GameApp.Current.Random.Next(2147483646),
     };
 
-    /// <summary>Ties a record that becomes the active one, new or loaded, to the content.</summary>
+    /// <summary>Connects a new or loaded record to the content when it becomes the current player.</summary>
     public void Init(EntityTemplateManager etm, DateTime currentTime)
     {
         InitEvents();
@@ -48,7 +48,7 @@ public sealed partial class Player
         BuildLevelAndStageMaps();
     }
 
-    /// <summary>Counts a new session of the app.</summary>
+    /// <summary>Counts a new app session.</summary>
     public void BeginSession()
     {
         LoginCount++;

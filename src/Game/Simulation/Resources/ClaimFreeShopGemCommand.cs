@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the free gems of the shop, a few more or less each time, and not again for a while.</summary>
+/// <summary>Grants the free gems in the shop. The amount varies slightly, and there is a cooldown.</summary>
 public sealed partial class ClaimFreeShopGemCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimFreeShopGemCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the reward for signing up with the partner that pays players out.</summary>
+/// <summary>Grants the reward for signing up with the partner that pays players.</summary>
 public sealed partial class FreecashGrantCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<FreecashGrantCommand>();

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Gives or takes an amount of one resource.</summary>
+/// <summary>Adds or removes an amount of a resource.</summary>
 public sealed partial class GrantResourceCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<GrantResourceCommand>();
 
-    /// <param name="amount">Negative to take.</param>
-    /// <param name="source">Where the change comes from, for analytics.</param>
-    /// <param name="exchangedEtName">The name of what was given or got for it, if any.</param>
+    /// <param name="amount">The amount to add, or a negative amount to remove.</param>
+    /// <param name="source">The reason for the change, for analytics.</param>
+    /// <param name="exchangedEtName">The name of what the resource was exchanged for, if any.</param>
     public static PlayerCommand Create(int resourceEtid, int amount, string source, string? exchangedEtName) => new()
     {
         GrantResource = new() { ResourceEtid = resourceEtid, Amount = amount, Source = source, ExchangedEtName = exchangedEtName ?? "" },

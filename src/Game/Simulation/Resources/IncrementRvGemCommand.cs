@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Counts gems for a video towards the most that there are in a day, which ends at midnight in universal time.</summary>
+/// <summary>Counts a video watched for gems towards the daily limit, which resets at midnight UTC.</summary>
 public sealed partial class IncrementRvGemCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { IncrementRvGem = new() };

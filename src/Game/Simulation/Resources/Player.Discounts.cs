@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// Price cuts on resources for a time. Those of one resource run one after the other, the highest first.
+// Temporary discounts on resources. If a resource has several, they apply one after the other, starting with the highest.
 public sealed partial class Player
 {
     public void GrantResourceDiscount(int etid, int percentage, DateTime commandTime, int expirationSeconds, GrantContext? grantContext) =>
         GrantResourceDiscount(GetEntityTemplateById(etid), percentage, commandTime, expirationSeconds, grantContext);
 
-    /// <summary>Adds a discount behind the equal and higher ones; the lower ones wait until it is over.</summary>
+    /// <summary>Adds a discount. It starts after all equal or higher discounts, and extends the lower ones by its duration.</summary>
     public void GrantResourceDiscount(
         EntityTemplate? et, int percentage, DateTime commandTime, int expirationSeconds, GrantContext? grantContext)
     {
@@ -54,15 +54,15 @@ public sealed partial class Player
         });
     }
 
-    /// <summary>The percentage that holds now; 0 for none.</summary>
+    /// <summary>Returns the current discount in percent, or 0 if there is none.</summary>
     public int GetResourceDiscount(int resourceEtid) =>
         RunningDiscounts(resourceEtid).Select(d => d.DiscountPercentage).DefaultIfEmpty(0).Max();
 
-    /// <summary>What is left of a price for a resource; never nothing.</summary>
+    /// <summary>Applies the current discount to a price. The result is at least 1.</summary>
     public int Discount(int resourceEtid, int price) =>
         GetResourceDiscount(resourceEtid) is > 0 and var percentage && price > 0 ? Math.Max(1, (int)Math.Ceiling(price * (100 - percentage) / 100.0)) : price;
 
-    /// <summary>The discounts that have not ended, the highest first, then the one that ends sooner.</summary>
+    /// <summary>Returns the active discounts, sorted by percentage (highest first) and then by expiry.</summary>
     public List<DiscountedResource> GetResourceDiscounts(int etid) =>
         [.. RunningDiscounts(etid).OrderByDescending(d => d.DiscountPercentage).ThenBy(d => d.ExpiresAt.Seconds)];
 

@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// Units of resources that vanish at a set time, each on its own.
+// Units of resources that expire individually.
 public sealed partial class Player
 {
     public int GrantExpiringResource(int etid, int amount, DateTime commandTime, int expirationSeconds, GrantContext grantContext) =>
         GrantExpiringResource(GetEntityTemplateById(etid), amount, commandTime, expirationSeconds, grantContext);
 
-    /// <summary>Adds units that last so many seconds, and gives how many the player has now. No limit holds for them.</summary>
+    /// <summary>Adds units that expire after the given time, and returns the player's new number of expiring units. There is no maximum.</summary>
     public int GrantExpiringResource(
         EntityTemplate? et, int amount, DateTime commandTime, int expirationSeconds, GrantContext grantContext)
     {
@@ -43,7 +43,7 @@ public sealed partial class Player
         return count;
     }
 
-    /// <summary>Drops what has expired of all resources and sorts the rest, soonest first.</summary>
+    /// <summary>Removes expired units of all resources, and sorts the rest by expiry.</summary>
     public void FlushAndSortExpiringWallet(DateTime commandTime)
     {
         var now = Timestamp.FromDateTime(commandTime);
@@ -69,7 +69,10 @@ public sealed partial class Player
     public int GetExpiringResourceValue(int etid, DateTime currTime, out DateTime firstExpiration, out DateTime lastExpiration) =>
         GetExpiringResourceValue(GetEntityTemplateById(etid), currTime, out firstExpiration, out lastExpiration);
 
-    /// <summary>How many units have not expired, and when the first and the last of them will. Without any both are the time asked about.</summary>
+    /// <summary>
+    /// Returns the number of unexpired units, and when the first and last of them expire. If there are none, both times are
+    /// <paramref name="currTime"/>.
+    /// </summary>
     public int GetExpiringResourceValue(
         EntityTemplate? et, DateTime currTime, out DateTime firstExpiration, out DateTime lastExpiration)
     {

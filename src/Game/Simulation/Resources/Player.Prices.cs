@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What resources and kept streaks cost the player.
+// The player's prices for resources and for keeping streaks.
 public sealed partial class Player
 {
-    /// <summary>What an amount of a resource costs in another; null when it can't be bought so.</summary>
+    /// <summary>Returns the price of a resource in another resource, or null if it can't be bought with it.</summary>
     public ResourceConversionOffer? GetResourceOffer(int resourceDesired, int amountDesired, DateTime time, int currencyToUse)
     {
         if (currencyToUse != KnownETs.Gems || GetConfiguredPowerUpPrice(resourceDesired) is not (>= 1 and var price))
@@ -23,11 +23,11 @@ public sealed partial class Player
         };
     }
 
-    /// <summary>The price in coins; 0 for what coins can't buy.</summary>
+    /// <summary>Returns the price in gems, or 0 if the resource can't be bought with gems.</summary>
     public int GetPremiumPrice(int resourceDesired, int amountDesired, DateTime time) =>
         GetResourceOffer(resourceDesired, amountDesired, time, KnownETs.Gems)?.CurrencyToPayAmount ?? 0;
 
-    /// <summary>The prices of kept streaks of won matches for this player.</summary>
+    /// <summary>The player's prices for keeping a win streak.</summary>
     public KeepStreakTuning? WinStreakTuning
     {
         get
@@ -38,10 +38,10 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>How large the flame of a streak of won matches is.</summary>
+    /// <summary>Returns the name of the flame's state, which shows the length of a win streak.</summary>
     public string GetWinStreakState(int streak) => WinStreakTuning?.GetState(streak) ?? "empty";
 
-    /// <summary>What it costs to keep a streak of won matches, and the name of the streak's state.</summary>
+    /// <summary>Returns the price for keeping a win streak, and the name of the streak's state.</summary>
     public int GetKeepWinStreakCoinCost(int streak, out string state)
     {
         var cost = WinStreakTuning?.FindCost(streak);
@@ -49,11 +49,11 @@ public sealed partial class Player
         return cost?.CoinCost ?? 0;
     }
 
-    /// <summary>What it costs to keep a streak of daily challenges.</summary>
+    /// <summary>Returns the price for keeping a streak of daily challenges.</summary>
     public int GetKeepDailyStreakCoinCost(int streak) =>
         GetEntityTemplateById(KnownETs.FeatureDailyChallenge)?.Components?.DailyChallenge?.DailyStreakTuning?.FindCost(streak)?.CoinCost ?? 0;
 
-    /// <summary>The price of one power-up that the game's configuration fixes for this player; 0 for none.</summary>
+    /// <summary>Returns the price of a power-up that the game configuration defines for this player, or 0 if there is none.</summary>
     private int GetConfiguredPowerUpPrice(int etid)
     {
         var configuration = ServiceLocator.UniversalGameConfiguration;

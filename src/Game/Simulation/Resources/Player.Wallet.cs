@@ -2,10 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// What the player holds of each resource.
+// The amounts of the player's resources.
 public sealed partial class Player
 {
-    /// <summary>What changes without the player's doing.</summary>
+    /// <summary>Reasons for changes that happen automatically, without any action by the player.</summary>
     private static readonly HashSet<GrantContextType> _comesByItself =
         [GrantContextType.RegeneratingResource, GrantContextType.LevelSyncing, GrantContextType.TempleReset];
 
@@ -20,7 +20,9 @@ public sealed partial class Player
     public int GetResourceValue(int etid, DateTime currTime, bool includeExpiring) =>
         GetResourceValue(GetEntityTemplateById(etid), currTime, includeExpiring);
 
-    /// <summary>The permanent amount, with the units that still expire when asked for. A resource that was never written has its initial value.</summary>
+    /// <summary>
+    /// Returns the permanent amount, optionally including expiring units. If the player never had the resource, returns its initial value.
+    /// </summary>
     public int GetResourceValue(EntityTemplate? et, DateTime currTime, bool includeExpiring)
     {
         if (FindResource(et) is not { } resource)
@@ -38,11 +40,11 @@ public sealed partial class Player
         return includeExpiring ? value + GetExpiringResourceValue(et, currTime) : value;
     }
 
-    /// <summary>The first initial value whose requirements pass now; 0 when none does.</summary>
+    /// <summary>Returns the first initial value whose requirements are met, or 0 if there is none.</summary>
     public int GetInitialResourceValue(ResourceComponent rsc) =>
         rsc.InitialValues.FirstOrDefault(i => ServiceLocator.Requirements.CheckRequirements(i.Requirements, this, GameTime.Now))?.Value ?? 0;
 
-    /// <summary>Fixes the initial values of all resources that the player has not had yet.</summary>
+    /// <summary>Saves the initial values of all resources that the player hasn't had yet.</summary>
     public void AssertAllResourceInitialValues()
     {
         foreach (var et in GetEntityTemplatesByTag(EntityTag.ResourceWithIv, includeAbstract: false))
@@ -51,7 +53,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Fixes the initial value of a resource, unless the player has it already.</summary>
+    /// <summary>Saves the initial value of a resource, unless the player already has an amount.</summary>
     public void AssertResourceInitialValue(EntityTemplate? et)
     {
         if (et is null)
@@ -83,7 +85,7 @@ public sealed partial class Player
             : GetInitialResourceValue(resource);
     }
 
-    /// <summary>Sets the permanent amount within the resource's limits, tells whoever follows it, and gives what was stored.</summary>
+    /// <summary>Sets the permanent amount, limited to the resource's range, and notifies listeners. Returns the stored amount.</summary>
     public int SetResourceValue(EntityTemplate? et, int newVal, DateTime currTime, GrantContext grantContext)
     {
         if (FindResource(et) is not { } resource)
@@ -97,7 +99,7 @@ public sealed partial class Player
         ServiceLocator.CollectionLevelManager.OnResourceChanged(this, id, old, newVal);
         ServiceLocator.CollectionLevelManager.FixMissedCollectionSetUnlocks(this, currTime);
 
-        // Stored before anyone else hears of it: a level that it raises may change the same resource again.
+        // Store the amount before notifying others, because a resulting level-up may change the same resource again.
         bool isStored = resource.Storage == ResourceStoragelocation.WalletStorageLocation;
         if (isStored)
         {
@@ -133,7 +135,9 @@ public sealed partial class Player
     public int GrantResource(int etid, int amount, DateTime currTime, GrantContext grantContext) =>
         GrantResource(GetEntityTemplateById(etid), amount, currTime, grantContext);
 
-    /// <summary>Gives or, with a negative amount, takes. Units that expire are spent first, soonest first. Gives the new total.</summary>
+    /// <summary>
+    /// Adds an amount, or removes it if negative. Expiring units are spent first, starting with those that expire soonest. Returns the new total.
+    /// </summary>
     public int GrantResource(EntityTemplate? et, int amount, DateTime currTime, GrantContext grantContext)
     {
         if (et is null)
@@ -157,7 +161,7 @@ public sealed partial class Player
         ServiceLocator.Analytics.LogResourceChanged(et, expiring, -spent, grantContext, isExpiring: true);
         ServiceLocator.Ads.TrackVirtualResourceTransaction(amount, EntityTemplateManager.GetEntityTemplateName(et));
 
-        // A sum beyond the number's range would come out with the wrong sign and take everything.
+        // Prevents an overflow, which would result in a negative amount and remove everything.
         long wallet = (long)GetResourceValue(et, currTime, includeExpiring: false) + amount;
         return expiring + SetResourceValue(et, int.CreateSaturating(wallet), currTime, grantContext);
     }
@@ -168,7 +172,7 @@ public sealed partial class Player
 
     public int GetRegeneratingResourceMaxValue(int etid) => GetRegeneratingResourceMaxValue(GetEntityTemplateById(etid));
 
-    /// <summary>The amount up to which a resource refills by itself.</summary>
+    /// <summary>Returns the amount up to which a resource regenerates.</summary>
     public int GetRegeneratingResourceMaxValue(EntityTemplate? et) =>
         FindResource(et) switch
         {
@@ -177,7 +181,7 @@ public sealed partial class Player
             var resource => resource.MaxValue,
         };
 
-    /// <summary>The player has as much of a resource as it refills to by itself.</summary>
+    /// <summary>Returns true if a resource has reached the amount up to which it regenerates.</summary>
     public bool HasRegenerated(EntityTemplate? et, DateTime currTime) =>
         GetResourceValue(et, currTime, includeExpiring: true) >= GetRegeneratingResourceMaxValue(et);
 
@@ -195,7 +199,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The template's resource component; null for none, which is logged.</summary>
+    /// <summary>Returns the template's resource component. If there is none, logs an error and returns null.</summary>
     private static ResourceComponent? FindResource(EntityTemplate? et)
     {
         if (et is not null && et.Components?.Resource is null)

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Pays the portions that have become due of resources that refill by themselves.</summary>
+/// <summary>Grants the amounts of regenerating resources that are due.</summary>
 public sealed partial class RegenerateResourcesCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RegenerateResourcesCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Buys an amount of one resource with another at the content's price.</summary>
+/// <summary>Buys an amount of a resource with another one, at the price defined in the content.</summary>
 public sealed partial class ResourceConversionCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ResourceConversionCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives a list of rewards.</summary>
+/// <summary>Grants a list of rewards.</summary>
 public sealed partial class RewardGrantsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RewardGrantsCommand>();
@@ -10,7 +10,7 @@ public sealed partial class RewardGrantsCommand : ISimpleCommand, ICommandFinal
         RewardGrants = new() { Rewards = { rewards }, GrantContextType = (int)grantContextType },
     };
 
-    /// <summary>Gives once more what the player has got already. A pack of cards is drawn anew.</summary>
+    /// <summary>Grants rewards again that the player has already received. The cards of card packs are drawn again.</summary>
     public static PlayerCommand CreateAgain(IEnumerable<Grant> given, GrantContextType grantContextType) => Create(
         given.Select(grant => grant.GrantType == GrantType.AlbumCardPackGrant
             ? new Grant { GrantType = grant.GrantType, GrantSubjectId = grant.GrantSubjectId, GrantAmount = grant.GrantAmount }

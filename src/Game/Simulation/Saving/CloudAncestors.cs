@@ -5,8 +5,8 @@ using Google.Protobuf;
 namespace Studio.Game;
 
 /// <summary>
-/// Knows again, whatever any clock says, the saves in the cloud that the device's record grew out of: the one it was loaded from,
-/// and those that it sent there since. It is kept beside the record on the device.
+/// Identifies the cloud saves from which the device's player record is descended: the one it was loaded from, and those uploaded since. This doesn't
+/// depend on any clock. The list is stored with the record on the device.
 /// </summary>
 internal sealed class CloudAncestors
 {
@@ -23,19 +23,22 @@ internal sealed class CloudAncestors
 
     public bool IsEmpty => _digests.Count == 0;
 
-    /// <summary>Names a save that is, or may soon be, the cloud's.</summary>
+    /// <summary>Adds a save that is in the cloud, or is about to be uploaded.</summary>
     public void Add(ReadOnlySpan<byte> payload)
     {
         if (_digests.Count == MostKept)
         {
-            // The first is the one that surely arrived.
+            // Keep the first entry, because it is the only one that is known to have reached the cloud.
             _digests.RemoveAt(1);
         }
 
         _digests.Add(Digest(payload));
     }
 
-    /// <summary>The cloud holds this save now. An older one comes there only by a hand that wants it, and is then no ancestor.</summary>
+    /// <summary>
+    /// Called when this save is known to be in the cloud. Removes all older ones: they could only return to the cloud if somebody restored them on
+    /// purpose, and must then not count as ancestors.
+    /// </summary>
     public void Confirm(ReadOnlySpan<byte> payload) => _digests.RemoveRange(0, Math.Max(_digests.LastIndexOf(Digest(payload)), 0));
 
     public bool Contains(ReadOnlySpan<byte> payload) => _digests.Contains(Digest(payload));

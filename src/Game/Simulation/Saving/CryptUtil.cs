@@ -4,8 +4,8 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// The cipher of the player's save on the device: AES-256-CBC whose key and vector both come from a password. The same text
-/// always gives the same bytes, and nothing in them tells whether they were changed.
+/// Encrypts the player's save on the device with AES-256-CBC. Both the key and the initialization vector are derived from a password. The same text
+/// always results in the same bytes, and there is no protection against tampering.
 /// </summary>
 public sealed class CryptUtil : IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class CryptUtil : IDisposable
     public byte[] Encrypt(string? plainText) =>
         string.IsNullOrEmpty(plainText) ? [] : _encryptor.EncryptCbc(Encoding.Unicode.GetBytes(plainText), _encryptor.IV);
 
-    /// <summary>Fails with a <see cref="CryptographicException"/> for most bytes that another password made.</summary>
+    /// <summary>Throws a <see cref="CryptographicException"/> in most cases if the password is wrong.</summary>
     public string Decrypt(byte[] bytes) =>
         bytes.Length == 0 ? "" : Encoding.Unicode.GetString(_encryptor.DecryptCbc(bytes, _encryptor.IV));
 

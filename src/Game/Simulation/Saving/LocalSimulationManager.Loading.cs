@@ -3,17 +3,18 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>How the player's record is found when the app starts.</summary>
+/// <summary>Loads the player record when the app starts.</summary>
 public sealed partial class LocalSimulationManager
 {
-    /// <summary>The key of what the player reads.</summary>
+    /// <summary>The text key of the message.</summary>
     private const string UnreadableSaveBodyKey = "The save in the cloud can't be read.";
 
     private string _applicationVersion = "";
     private long _playerId;
 
     /// <summary>
-    /// Asks the player, who has played on two devices apart, which record goes on: true for this device's, null when the game has gone meanwhile.
+    /// Asks players who have made separate progress on two devices which record to keep. Returns true for the one on this device, or null if the game
+    /// ends meanwhile.
     /// </summary>
     public Func<Player, Player, Task<bool?>> ChooseRecord { get; set; } = SaveChoiceDialog.Display;
 
@@ -106,7 +107,7 @@ public sealed partial class LocalSimulationManager
 
     public Task<bool> Reset()
     {
-        // The new record counts on from the old one, which would look like the one played further otherwise.
+        // Keep the version and progress counts of the old record. Otherwise, a copy of it would be considered more advanced than the new record.
         int saveVersion = _activePlayer?.SaveVersion ?? 0;
         IEnumerable<DevicePlays> plays = _activePlayer?.Plays ?? [];
         Activate(Player.Create(GameTime.Now, _playerId));
@@ -127,7 +128,7 @@ public sealed partial class LocalSimulationManager
         return new() { Successful = true, DidCreateNewPlayer = true, PlayerState = _activePlayer };
     }
 
-    /// <summary>A device that can't keep the new player leaves it to the cloud.</summary>
+    /// <summary>Saves a new player. If this fails on the device, the record is only kept in the cloud.</summary>
     private void SaveNewPlayer()
     {
         SavePlayerBlobToDisk();
@@ -155,7 +156,7 @@ public sealed partial class LocalSimulationManager
         _activePlayer = player;
     }
 
-    /// <summary>A copy that can't be read now is not a damaged one: the start fails, and says why.</summary>
+    /// <summary>Throws if the file can't be read at the moment, because it may not be damaged. The start then fails with an error message.</summary>
     private LoadSaveStateResult LoadLocalData()
     {
         FinishWriting();

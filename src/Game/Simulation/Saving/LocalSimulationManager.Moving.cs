@@ -4,18 +4,18 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>How a record follows its player to another id.</summary>
+/// <summary>Moves the player record when the player gets a new id.</summary>
 public sealed partial class LocalSimulationManager
 {
     /// <summary>
-    /// Services that have lost an account know its player by a new id: what the device keeps of the old one is theirs. The old copy stays.
-    /// Whoever can't be followed now must not begin anew: the start fails, and the next one tries again.
+    /// Moves the device's record to a new player id, which is assigned if the services have lost the account. The old file is kept. If moving fails,
+    /// the start fails too and is retried next time, so that the player doesn't have to start over.
     /// </summary>
-    /// <exception cref="IOException">The record can't be read or written now.</exception>
-    /// <exception cref="UnauthorizedAccessException">It must not be.</exception>
+    /// <exception cref="IOException">The record can't be read or written at the moment.</exception>
+    /// <exception cref="UnauthorizedAccessException">Access to the record is denied.</exception>
     public static void MovePlayer(long from, long to)
     {
-        // What was paid goes along, also where the record is lost.
+        // Also transfer purchases, even if the record is lost.
         GameApp.Current.Store.MoveAccount(from.ToString(CultureInfo.InvariantCulture), to.ToString(CultureInfo.InvariantCulture));
         try
         {

@@ -6,19 +6,24 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>How the player's record is kept on the device, every few seconds of play.</summary>
+/// <summary>Saves the player record on the device, every few seconds during play.</summary>
 public sealed partial class LocalSimulationManager
 {
     private const double SaveFrequencySeconds = 10;
 
-    /// <summary>Another program may hold the save for a while. When the device has failed so often in a row, the player is told.</summary>
+    /// <summary>
+    /// The number of consecutive failures after which the player is notified. Occasional failures are normal, because another program may lock the
+    /// file.
+    /// </summary>
     private const int FailuresToTell = 3;
 
     private PlayerPayload? _payload;
     private ISaveStateManager? _saveStateManager;
     private bool _isDirty = true;
 
-    /// <summary>Something has changed since the last attempt to save. A device that keeps nothing isn't asked again and again while the game rests.</summary>
+    /// <summary>
+    /// True if something changed since the last attempt to save. Prevents endless retries on a device that can't save while nothing changes.
+    /// </summary>
     private bool _hasNews = true;
     private bool _forceSave;
     private CloudAncestors _ancestors = new();
@@ -26,7 +31,7 @@ public sealed partial class LocalSimulationManager
     private double _lastSave = double.NegativeInfinity;
     private int _holds;
 
-    /// <summary>The save that is on its way to the device; null when its end is known.</summary>
+    /// <summary>The current write operation, or null if its result has been handled.</summary>
     private Task<Exception?>? _writing;
     private int _failures;
 
@@ -53,7 +58,7 @@ public sealed partial class LocalSimulationManager
         FinishWriting();
     }
 
-    /// <summary>Waits until all that was saved is on the device, which may be gone in a moment.</summary>
+    /// <summary>Waits until all saves are written to the device, because the app may be about to close.</summary>
     public void FinishWriting() => Writer.Finish();
 
     public void ForceSave()
@@ -72,7 +77,7 @@ public sealed partial class LocalSimulationManager
             return;
         }
 
-        // What the device can't keep must reach the cloud.
+        // If saving on the device has failed, the record must be uploaded to the cloud.
         bool hasFailed = HasWritingFailed();
         bool isForced = _forceSave || IsUploadAwaited;
         bool isDue = _isDirty && (isForced || (_hasNews && IsSaveStateStale));
@@ -81,7 +86,7 @@ public sealed partial class LocalSimulationManager
             DoSaveBack();
         }
 
-        // A forced save also uploads what was saved on the device a moment ago.
+        // A forced save also uploads changes that were recently saved on the device.
         if (isForced || hasFailed ? isDue || _lastRemoteBytes != _lastPlayerBytes : isDue && IsSaveStateRemoteStale && !IsSavingRemotely)
         {
             StartRemoteSaveBack();
@@ -101,7 +106,9 @@ public sealed partial class LocalSimulationManager
         }
     }
 
-    /// <summary>Asks once how the last save ended. When only the device fails, the game goes on, tries again, and the cloud keeps the record.</summary>
+    /// <summary>
+    /// Checks the result of the last save once. If saving on the device fails, the game continues and retries, while the record is kept in the cloud.
+    /// </summary>
     private bool HasWritingFailed()
     {
         if (_writing is not { IsCompleted: true } ended)
@@ -122,14 +129,14 @@ public sealed partial class LocalSimulationManager
         _hasNews |= _failures < FailuresToTell;
         if (_failures >= FailuresToTell && !(GameApp.Current.HasOwnServices && HasUploaded))
         {
-            // Services on the same device that still keep the record lose nothing when the player leaves.
+            // Not reported if services on this device still have the record, because then nothing is lost when the player leaves.
             DiskTrouble.Report(error);
         }
 
         return true;
     }
 
-    /// <summary>Sends the record as it is now on its way to the device.</summary>
+    /// <summary>Starts writing the current record to the device.</summary>
     private bool SavePlayerBlobToDisk()
     {
         _activePlayer!.SaveVersion++;

@@ -1,12 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>How the player's record gets to the cloud: every few minutes, and when somebody waits for it.</summary>
+/// <summary>Uploads the player record to the cloud, every few minutes and on request.</summary>
 public sealed partial class LocalSimulationManager
 {
     private const double RemoteSaveFrequenceSeconds = 300;
     private const double SecondsBetweenTries = 30;
 
-    /// <summary>What belongs together lasts a frame; who holds saves back for longer means it.</summary>
+    /// <summary>
+    /// How long to wait for running work when handing over. Changes that must be saved together take about one frame; if saving is prevented for
+    /// longer, this is intentional.
+    /// </summary>
     private const int FramesForWork = 3;
 
     private byte[]? _lastRemoteBytes;
@@ -16,23 +19,25 @@ public sealed partial class LocalSimulationManager
     private int _lastUploadBegun;
     private int _lastUploadDone;
 
-    /// <summary>Grows with each batch of commands. The last save, and the cloud, have all up to these.</summary>
+    /// <summary>
+    /// Incremented with each batch of commands. The other two contain its value at the last save and at the last successful upload.
+    /// </summary>
     private int _changes;
     private int _changesSaved;
     private int _changesInCloud = -1;
 
-    /// <summary>Who waits until the cloud has all up to a change.</summary>
+    /// <summary>Callers waiting for changes to reach the cloud.</summary>
     private readonly List<(int Changes, TaskCompletionSource<bool> Arrival)> _awaited = [];
 
-    /// <summary>The uploads that still run. Who closes the app can wait for them.</summary>
+    /// <summary>Completes when all running uploads have finished. Can be awaited before closing the app.</summary>
     public Task RemoteSave { get; private set; } = Task.CompletedTask;
 
     private bool IsSaveStateRemoteStale => Now - _lastRemoteSave >= RemoteSaveFrequenceSeconds;
 
-    /// <summary>The cloud has taken the last save that was sent.</summary>
+    /// <summary>True if the last upload has succeeded.</summary>
     private bool HasUploaded => RemoteSave.IsCompleted && _lastRemoteSave >= _lastRemoteTry;
 
-    /// <summary>An upload that runs on until the next one is due has lost its connection, and may never end.</summary>
+    /// <summary>True while an upload is running. If it is still running when the next one is due, it is considered lost and ignored.</summary>
     private bool IsSavingRemotely => !RemoteSave.IsCompleted && Now - _lastRemoteTry < RemoteSaveFrequenceSeconds;
 
     public Task<bool> SaveToCloud()
@@ -49,8 +54,8 @@ public sealed partial class LocalSimulationManager
         return arrival.Task;
     }
 
-    /// <summary>Ends the simulation for another device, which finds all that has happened here once this ends.</summary>
-    /// <param name="tell">Tells the player, before anybody hears that nothing more happens here.</param>
+    /// <summary>Ends the simulation so that another device can take over. Completes when all changes have been uploaded.</summary>
+    /// <param name="tell">Notifies the player. Called before the simulation stops.</param>
     public async Task HandOver(Action tell)
     {
         for (int frames = 0; frames < FramesForWork && (!PersistenceEnabled || _isRecordChanging); frames++)
@@ -68,7 +73,7 @@ public sealed partial class LocalSimulationManager
         await RemoteSave;
     }
 
-    /// <summary>Somebody still waits for the cloud, which didn't take the last upload.</summary>
+    /// <summary>True if a caller is still waiting and the last upload has failed, so that it must be retried.</summary>
     private bool IsUploadAwaited => _awaited.Count > 0 && RemoteSave.IsCompleted && Now - _lastRemoteTry >= SecondsBetweenTries;
 
     private void AnswerAwaited(Predicate<int> isDone, bool result)
@@ -85,7 +90,7 @@ public sealed partial class LocalSimulationManager
         RemoteSave = Task.WhenAll(running, DoRemoteSaveBack());
     }
 
-    /// <summary>Uploads the last save of the device. It logs its failures; a later save tries again.</summary>
+    /// <summary>Uploads the last save of the device. Errors are logged, and the next save tries again.</summary>
     private async Task DoRemoteSaveBack()
     {
         if (_saveStateManager is null || _lastPlayerBytes is null)
@@ -105,7 +110,7 @@ public sealed partial class LocalSimulationManager
                 return;
             }
 
-            // Taken after the wait: the cloud's copy is stamped now, and must not look newer than a save that it lacks.
+            // Read this after the wait above. The upload is timestamped now, so it must contain the latest save.
             byte[] payload = _lastPlayerBytes;
             int changes = _changesSaved;
             int upload = ++_lastUploadBegun;
@@ -122,7 +127,7 @@ public sealed partial class LocalSimulationManager
 
             if (upload < _lastUploadDone)
             {
-                // A forced upload overtook this one, whose older bytes may have arrived last.
+                // A later, forced upload finished before this one, so the older data may have overwritten the newer data. Upload again.
                 await DoRemoteSaveBack();
                 return;
             }

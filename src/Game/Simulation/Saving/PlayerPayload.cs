@@ -2,12 +2,12 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-/// <summary>The form in which the player's record is kept: enciphered JSON, or its binary encoding in builds that say so.</summary>
+/// <summary>Serializes the player record, either as encrypted JSON or in binary format, depending on the build.</summary>
 internal sealed class PlayerPayload(Environment environment)
 {
     private readonly CryptUtil? _crypt = environment.SaveAsJSON ? new CryptUtil(environment.NextTurnSessionId) : null;
 
-    /// <summary>Writes and reads a record that nobody plays, so that the code is ready when the player's comes.</summary>
+    /// <summary>Writes and reads a dummy record, so that the code is already compiled when the player's record is loaded.</summary>
     public static void WarmUp(Environment environment)
     {
         var payload = new PlayerPayload(environment);
@@ -17,7 +17,7 @@ internal sealed class PlayerPayload(Environment environment)
 
     public byte[] Write(Player player) => _crypt is null ? player.ToByteArray() : _crypt.Encrypt(ToJson(player));
 
-    /// <summary>Fails in one way or another when the bytes are damaged.</summary>
+    /// <summary>Throws various exceptions if the data is damaged.</summary>
     public Player Read(ByteString payload) => _crypt is null
         ? RecordReader.Read<Player>(payload.Span)
         : RecordReader.ReadJson<Player>(_crypt.Decrypt(payload.ToByteArray()));
@@ -30,7 +30,7 @@ internal sealed class PlayerPayload(Environment environment)
         }
         catch (ArgumentException)
         {
-            // A text that was cut inside an emoji has no JSON form. The binary encoding puts a sign for a lost letter there.
+            // A string truncated in the middle of an emoji can't be converted to JSON. Binary serialization first replaces the invalid character.
             return JsonFormatter.Default.Format(Player.Parser.ParseFrom(player.ToByteArray()));
         }
     }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Studio.Game;
 
 /// <summary>
-/// Builds what describes the game's records. The services have records of their own, and two descriptions that are built at the same time
-/// can break each other for good: so this comes first.
+/// Initializes the protobuf descriptors of the game's records. Must run before the services initialize theirs, because concurrent initialization can
+/// permanently break both.
 /// </summary>
 public static class RecordSchema
 {

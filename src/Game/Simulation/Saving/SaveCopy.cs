@@ -5,7 +5,7 @@ using Studio.Services.CloudSave;
 
 namespace Studio.Game;
 
-/// <summary>One of the places where the player's record is kept, opened: the device's or the cloud's.</summary>
+/// <summary>A loaded copy of the player record, from the device or from the cloud.</summary>
 internal sealed class SaveCopy
 {
     private SaveCopy(SaveState state, Player? player, Exception? error, bool isOfNewerVersion)
@@ -21,24 +21,24 @@ internal sealed class SaveCopy
 
     public ByteString Payload { get; }
 
-    /// <summary>The cloud's saves that a copy of the device knows it grew out of.</summary>
+    /// <summary>The cloud saves from which the device's copy is descended.</summary>
     public CloudAncestors Ancestors { get; }
 
     public bool HasTime { get; }
 
-    /// <summary>A copy without a time counts as the oldest.</summary>
+    /// <summary>Copies without a timestamp count as the oldest.</summary>
     public Timestamp LastModified { get; }
 
-    /// <summary>Null when the record can't be read.</summary>
+    /// <summary>Null if the record can't be read.</summary>
     public Player? Player { get; }
 
-    /// <summary>Why the record can't be read.</summary>
+    /// <summary>The error that occurred when reading the record, if any.</summary>
     public Exception? Error { get; }
 
-    /// <summary>A newer version of the app than this one wrote the copy.</summary>
+    /// <summary>True if the copy was written by a newer version of the app.</summary>
     public bool IsOfNewerVersion { get; }
 
-    /// <summary>The record can't be read, and not because this app is too old for it.</summary>
+    /// <summary>True if the record can't be read although the app is recent enough.</summary>
     public bool IsDamaged => Player is null && !IsOfNewerVersion;
 
     public static SaveCopy? Open(SaveState? state, PlayerPayload payload, string applicationVersion)
@@ -59,15 +59,16 @@ internal sealed class SaveCopy
         }
     }
 
-    /// <summary>Both copies hold play that the other one lacks: only the player knows which is worth more.</summary>
+    /// <summary>Returns true if each copy contains progress that the other lacks. The player must then choose.</summary>
     public static bool AreBothPlayed([NotNullWhen(true)] SaveCopy? local, [NotNullWhen(true)] SaveCopy? remote) =>
         local?.Player is { } here && remote?.Player is { } elsewhere
         && (elsewhere.LacksPlaysOf(here) || (here.IsPlayedUncounted && here.TurnsCompleted > elsewhere.TurnsCompleted))
         && (here.LacksPlaysOf(elsewhere) || (elsewhere.IsPlayedUncounted && !local.Ancestors.IsEmpty && !local.Ancestors.Contains(remote.Payload.Span)));
 
     /// <summary>
-    /// Chooses the copy to play on with, unless it is damaged: the one with play that the other lacks. Where there is none, the device's when it
-    /// grew out of the cloud's; otherwise somebody has been elsewhere since, and the cloud's is right.
+    /// Chooses the copy to continue with, preferring undamaged ones. If only one copy has progress that the other lacks, it is chosen. Otherwise, the
+    /// device's copy is chosen if it is descended from the cloud's. If it isn't, the player has used another device since, so the cloud's copy is
+    /// chosen.
     /// </summary>
     public static SaveCopy? Choose(SaveCopy? local, SaveCopy? remote)
     {
@@ -89,7 +90,7 @@ internal sealed class SaveCopy
         return local.Ancestors.Contains(remote.Payload.Span) || (local.Ancestors.IsEmpty && IsLater(local, remote)) ? local : remote;
     }
 
-    /// <summary>How copies are compared that know nothing of what they grew out of.</summary>
+    /// <summary>Compares copies by time and version. Used if the device's copy has no list of ancestors.</summary>
     private static bool IsLater(SaveCopy local, SaveCopy remote) =>
         local.LastModified > remote.LastModified && (local.Player is null || remote.Player?.SaveVersion <= local.Player.SaveVersion);
 }

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Writes the player's record beside the game's thread, which never stands still for a slow disk or a file that another program holds. One save
-/// follows the other, and of those that wait only the last is written.
+/// Writes the player record in the background, so that a slow disk or a locked file doesn't block the game. Saves are written in order. If several
+/// are pending, only the latest is written.
 /// </summary>
 public sealed class SaveWriter
 {
     private readonly Lock _gate = new();
     private Task<Exception?> _writing = Task.FromResult<Exception?>(null);
 
-    /// <summary>The save that waits for the one before it; null when none does.</summary>
+    /// <summary>The save to write after the current one, or null if there is none.</summary>
     private Action? _next;
 
-    /// <summary>Ends when the save, or a newer one that has replaced it, is on the device; with the reason when the device doesn't take it.</summary>
+    /// <summary>Completes when this save, or a newer one that replaced it, has been written. Returns the error if writing failed.</summary>
     public Task<Exception?> Write(Action save)
     {
         lock (_gate)
@@ -23,7 +23,7 @@ public sealed class SaveWriter
         }
     }
 
-    /// <summary>Ends when all is on the device, or is known to be refused.</summary>
+    /// <summary>Completes when all saves have been written or have failed.</summary>
     public Task Written
     {
         get
@@ -35,7 +35,7 @@ public sealed class SaveWriter
         }
     }
 
-    /// <summary>Waits for that. The game stands still meanwhile.</summary>
+    /// <summary>Blocks until all saves have been written or have failed.</summary>
     public void Finish() => Written.Wait();
 
     private Exception? TryWrite()

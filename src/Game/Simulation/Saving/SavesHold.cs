@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Holds the saves back until it is disposed; doing that again changes nothing.</summary>
+/// <summary>Prevents saving until it is disposed. Disposing it again has no effect.</summary>
 internal sealed class SavesHold(Action end) : IDisposable
 {
     private Action? _end = end;

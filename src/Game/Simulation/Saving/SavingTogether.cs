@@ -1,9 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Several batches of commands, of which no save keeps only some.</summary>
+/// <summary>Groups several batches of commands, so that either all or none of them are saved.</summary>
 public static class SavingTogether
 {
-    /// <summary>Saves what the work changes as a whole. Work that lasts longer than a frame waits for something else, and holds no saves up.</summary>
+    /// <summary>
+    /// Runs work whose changes must be saved together. If it takes longer than a frame, saving resumes anyway, because the work is then waiting for
+    /// something else.
+    /// </summary>
     public static async Task SaveTogether(this ISimulationManager simulation, Func<Task> work)
     {
         Task run;
@@ -21,8 +24,8 @@ public static class SavingTogether
     }
 
     /// <summary>
-    /// Ends when all that was done up to now is on the device. Whoever tells a service of it waits for that: after a kill the service would know
-    /// what the player's record has forgotten.
+    /// Completes when all changes up to now have been saved on the device. Await this before reporting them to a service. Otherwise, if the game is
+    /// killed, the service would know of changes that the player record has lost.
     /// </summary>
     public static async Task WaitUntilSaved(this ISimulationManager simulation)
     {

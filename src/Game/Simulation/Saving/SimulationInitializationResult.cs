@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>How loading or creating the player's record ended.</summary>
+/// <summary>The result of loading or creating the player record.</summary>
 public sealed class SimulationInitializationResult
 {
-    /// <summary>A player is ready.</summary>
+    /// <summary>True if the player is ready.</summary>
     public bool Successful { get; set; }
 
     public Player? PlayerState { get; set; }
 
-    /// <summary>The save was written by a newer version of the app than this one.</summary>
+    /// <summary>True if the save was written by a newer version of the app.</summary>
     public bool UpgradeRequired { get; set; }
 
     public bool DidCreateNewPlayer { get; set; }
 
-    /// <summary>Why there is no player.</summary>
+    /// <summary>The reason why there is no player.</summary>
     public string ErrorMessage { get; set; } = "";
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Somebody has answered a member's request for help.</summary>
+/// <summary>A member's help for another member's request.</summary>
 public sealed class RequestClicker
 {
     public long PlayerId { get; private init; }
@@ -10,10 +10,10 @@ public sealed class RequestClicker
 
     public string MetaData { get; private init; } = "";
 
-    /// <summary>The member who asked for help has taken the gift of this answer.</summary>
+    /// <summary>Whether the member who asked for help has claimed the gift for it.</summary>
     public bool Claimed { get; set; }
 
-    /// <summary>Gives null for what is no answer.</summary>
+    /// <summary>Returns null if the data is invalid.</summary>
     public static RequestClicker? Parse(Dictionary<string, object?> raw) => new RequestClicker
     {
         PlayerId = raw.SafeGetLong("PlayerId"),

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Players who belong together, as their members see them.</summary>
+/// <summary>A team with all data that its members can see.</summary>
 public sealed class Team
 {
     private static readonly Logger _log = Logger.For<Team>();
@@ -11,14 +11,14 @@ public sealed class Team
 
     public string Country { get; private init; } = "";
 
-    /// <summary>Can end in a tag that begins with "#", which tells teams of the same name apart.</summary>
+    /// <summary>Can end in a tag that begins with "#" and distinguishes teams of the same name.</summary>
     public string TeamName { get; private init; } = "";
 
     public string TeamNameWithoutSuffix => StripSuffix(TeamName);
 
     public string Emblem { get; private init; } = "";
 
-    /// <summary>The lowest level with which players may join.</summary>
+    /// <summary>The minimum level for joining.</summary>
     public int MinLevel { get; private init; }
 
     public int MaxCapacity { get; private init; }
@@ -32,12 +32,12 @@ public sealed class Team
 
     public int TotalProgressionScore { get; private init; }
 
-    /// <summary>How often members have asked each other for help this week.</summary>
+    /// <summary>The number of requests for help in the team this week.</summary>
     public int RecentHelps { get; private init; }
 
     public List<TeamMember> Roster { get; private init; } = [];
 
-    /// <summary>Gives null, and says why, for what is no whole team.</summary>
+    /// <summary>Returns null and logs the reason if the team is invalid.</summary>
     public static Team? Parse(Dictionary<string, object?> raw)
     {
         var team = new Team
@@ -74,14 +74,14 @@ public sealed class Team
         return null;
     }
 
-    /// <summary>A team's name without the tag behind it.</summary>
+    /// <summary>Returns a team's name without the tag at its end.</summary>
     public static string StripSuffix(string name) => name.LastIndexOf('#') is >= 0 and var start ? name[..start] : name;
 
     public TeamMember? GetMember(long playerId) => Roster.Find(member => member.PlayerId == playerId);
 
     public TeamRole GetRole(long playerId) => GetMember(playerId)?.Role ?? TeamRole.NotAMember;
 
-    /// <summary>The team as those see it who are not in it.</summary>
+    /// <summary>Returns the team's public data.</summary>
     public TeamSummary ToSummary() => new()
     {
         TeamId = TeamId,

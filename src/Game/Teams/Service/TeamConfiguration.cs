@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The rules of teams, as the service sets them.</summary>
+/// <summary>The rules for teams, as configured by the service.</summary>
 public sealed class TeamConfiguration
 {
     private static readonly Logger _log = Logger.For<TeamConfiguration>();
@@ -11,7 +11,7 @@ public sealed class TeamConfiguration
 
     public int NewbieTeamSize { get; private init; }
 
-    /// <summary>The rules for each type of request.</summary>
+    /// <summary>The limits for each type of request.</summary>
     public Dictionary<string, TeamRequestConfiguration> RequestConfigurations { get; } = [];
 
     public static TeamConfiguration Parse(Dictionary<string, object?> raw)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The ways into a team.</summary>
+/// <summary>Who can join a team.</summary>
 public enum TeamJoinPolicy
 {
     TeamPolicyOpen,
 
-    /// <summary>Somebody of the team must let them in.</summary>
+    /// <summary>An officer must approve new members.</summary>
     TeamPolicyApproval,
     TeamPolicyClosed,
 }

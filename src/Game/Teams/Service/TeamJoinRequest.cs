@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A player wants to come into a team.</summary>
+/// <summary>A player's request to join a team.</summary>
 public sealed record TeamJoinRequest(long PlayerId)
 {
-    /// <summary>Gives null for a request of nobody.</summary>
+    /// <summary>Returns null if the player's id is invalid.</summary>
     public static TeamJoinRequest? Parse(Dictionary<string, object?> raw) => raw.SafeGetLong("PlayerId") is >= 0 and var id ? new(id) : null;
 }

@@ -1,15 +1,17 @@
 namespace Studio.Game;
 
-// What the service can be asked about teams. An answer that changes the player's team is taken in before whoever asked gets it.
+// Requests to the team service. An answer that changes the player's team is applied before it is returned to the caller.
 public sealed partial class TeamManager
 {
     private const int DefaultCount = 100;
 
-    /// <summary>Lets the player take part in teams.</summary>
+    /// <summary>Registers the player for teams.</summary>
     public async Task<bool> DoRegistration(int progressionScore) =>
         Enabled && (await Post("Register", new() { ["ProgressionScore"] = progressionScore })).Successful;
 
-    /// <summary>Asks for the player's team as it is now. The service is asked one at a time: what changes meanwhile needs one more question.</summary>
+    /// <summary>
+    /// Loads the current state of the player's team. Only one refresh runs at a time. Calls made meanwhile cause one more refresh after it.
+    /// </summary>
     public Task<bool> RefreshMyTeam()
     {
         _isOld = true;
@@ -26,11 +28,11 @@ public sealed partial class TeamManager
     public async Task<bool> IgnoreJoinRequests(IEnumerable<TeamJoinRequest> requests) =>
         (await Post("IgnoreInvites", new() { ["PlayerIds"] = requests.Select(request => request.PlayerId).ToList() })).Successful;
 
-    /// <summary>Joins a team, or asks to come in where somebody has to approve. Gives 0, or why the player is not in it.</summary>
+    /// <summary>Joins a team, or applies if an officer must approve. Returns 0 if the player has joined, else an error code.</summary>
     public async Task<int> JoinTeam(long teamId, int level, int progressionScore) =>
         CodeOf(await Post("Join", new() { ["TeamId"] = teamId, ["Level"] = level, ["ProgressionScore"] = progressionScore }));
 
-    /// <summary>Gives 0, or why there is no new team.</summary>
+    /// <summary>Returns 0 or an error code.</summary>
     public async Task<int> CreateTeam(string teamName, int progressionScore, string emblem, TeamJoinPolicy joinPolicy, int minLevel, int myLevel) => CodeOf(
         await Post("Create", new()
         {
@@ -42,7 +44,7 @@ public sealed partial class TeamManager
             ["JoinPolicy"] = ToJson(joinPolicy),
         }));
 
-    /// <summary>Gives 0, or why nothing has changed.</summary>
+    /// <summary>Returns 0 or an error code.</summary>
     public async Task<int> EditTeam(string teamName, string emblem, TeamJoinPolicy joinPolicy, int minLevel, int myLevel) => CodeOf(await Post("Edit", new()
     {
         ["TeamName"] = teamName,
@@ -54,17 +56,17 @@ public sealed partial class TeamManager
 
     public async Task<bool> LeaveTeam(int progressionScore) => (await Post("Leave", new() { ["ProgressionScore"] = progressionScore })).Successful;
 
-    /// <summary>Gives null when the service doesn't answer.</summary>
+    /// <summary>Returns null if the service doesn't answer.</summary>
     public Task<List<TeamSummary>?> GetTeamSummaries(IEnumerable<long> teamIds) => List("GetSummaries", new() { ["TeamIds"] = teamIds.ToList() });
 
     public Task<List<TeamSummary>?> DoSearch(string searchTerm, int count = DefaultCount, int offset = 0) =>
         List("Search", new() { ["SearchTerm"] = searchTerm, ["Count"] = count, ["Offset"] = offset });
 
-    /// <summary>Asks for teams that the player could join.</summary>
+    /// <summary>Returns teams that the player could join.</summary>
     public Task<List<TeamSummary>?> DoRecommend(int level, int count = DefaultCount, int offset = 0) =>
         List("Recommend", new() { ["Level"] = level, ["Count"] = count, ["Offset"] = offset });
 
-    /// <summary>Asks the others of the team for help.</summary>
+    /// <summary>Asks the other members of the team for help.</summary>
     public async Task<TeamReply> CreateRequest(string requestType, string? metaData)
     {
         var reply = await Post("CreateRequest", new() { ["RequestType"] = requestType, ["GameSpecificData"] = metaData }, ReadRequest);
@@ -95,7 +97,7 @@ public sealed partial class TeamManager
         return reply;
     }
 
-    /// <summary>Takes what there is for the help of one player; null when there is nothing to take.</summary>
+    /// <summary>Claims the gift for one player's help. Returns null if there is nothing to claim.</summary>
     public async Task<TeamReply?> ClaimRequest(TeamMemberRequest request, long clickingPlayerId, string? metaData)
     {
         if (request.Clickers.GetValueOrDefault(clickingPlayerId) is not { Claimed: false } clicker)
@@ -104,7 +106,7 @@ public sealed partial class TeamManager
             return null;
         }
 
-        // A second tap meanwhile finds it claimed.
+        // Prevents a second claim while this one is pending.
         clicker.Claimed = true;
         var arguments = new Dictionary<string, object?>
         {
@@ -116,7 +118,7 @@ public sealed partial class TeamManager
         clicker.Claimed = reply.Successful;
         if (MyTeam?.GetMember(request.PlayerId)?.GetTeamMemberRequest(request.UniqueId)?.Clickers.GetValueOrDefault(clickingPlayerId) is { } current)
         {
-            // The team was sent anew meanwhile.
+            // The team was loaded again meanwhile, which has replaced the objects.
             current.Claimed = reply.Successful;
         }
 
@@ -170,8 +172,8 @@ public sealed partial class TeamManager
         social.PostCommand(new ServiceCommand<TeamReply>("Team") { Query = new() { ["TeamAction"] = action }, Arguments = arguments, Read = read });
 
     /// <summary>
-    /// Sends what may change the player's team. Answers overtake each other, and nobody knows which of them is newer: after another
-    /// one has come meanwhile, the team is asked for anew.
+    /// Sends a request that can change the player's team. Answers can arrive in the wrong order, so the team is refreshed if it was updated while
+    /// this request was pending.
     /// </summary>
     private async Task<TeamReply> Post(string action, Dictionary<string, object?>? arguments = null)
     {
@@ -195,7 +197,7 @@ public sealed partial class TeamManager
         }
         else if (!reply.Successful && action is not ("Refresh" or "Register"))
         {
-            // The team may be another one than the game thinks.
+            // The game's copy of the team may be outdated.
             RefreshMyTeam().WrapErrors();
         }
 
@@ -206,7 +208,7 @@ public sealed partial class TeamManager
     {
         if (isOvertaken)
         {
-            // What it says of the team may be old.
+            // The team in this answer may be outdated.
         }
         else if (json.SafeGetDict("NewTeam") is { } raw)
         {

@@ -1,41 +1,41 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The client of teams: the rules of the service, the player's own team and what members ask of each other. The team is kept current
-/// by the service's answers and by what it says over the open line.
+/// The client of the team service, with its configuration, the player's own team and the members' requests for help. Answers and messages from the
+/// services keep the team up to date.
 /// </summary>
 public sealed partial class TeamManager(SocialManager social)
 {
     private static readonly Logger _log = Logger.For<TeamManager>();
 
-    /// <summary>How often the player's team has been told, or something in it has changed here.</summary>
+    /// <summary>Counts the updates of the player's team, whether from the service or made locally.</summary>
     private int _updates;
 
     private Task<bool>? _refresh;
     private bool _isOld;
 
-    /// <summary>The player's team has changed, or was sent anew; null for none.</summary>
+    /// <summary>Raised when the player's team has changed or was refreshed. Null if the player is in no team.</summary>
     public event Action<Team?>? OnCurrentTeamUpdated;
 
     public event Action<TeamMemberState>? OnTeamMemberStateUpdated;
 
-    /// <summary>A member asks for help.</summary>
+    /// <summary>Raised when a member asks for help.</summary>
     public event Action<TeamMember, TeamMemberRequest>? OnNewRequestPosted;
 
-    /// <summary>Tells that others have helped a member.</summary>
+    /// <summary>Raised when players have helped a member.</summary>
     public event Action<TeamMember, TeamMemberRequest, List<RequestClicker>>? OnNewRequestClickers;
 
-    /// <summary>The service has teams.</summary>
+    /// <summary>Whether the service supports teams.</summary>
     public bool Enabled { get; private set; }
 
     public TeamConfiguration? Configuration { get; private set; }
 
     public Team? MyTeam { get; private set; }
 
-    /// <summary>The emblems that a team can have, by the names of their pictures.</summary>
+    /// <summary>The emblems that a team can have, by the name of their picture.</summary>
     public List<string> EmblemOptions { get; } = [];
 
-    /// <summary>Null for a player who has not registered for teams.</summary>
+    /// <summary>Null if the player hasn't registered for teams.</summary>
     public TeamMemberState? MyState => social.Profiles.Me?.TeamState;
 
     public bool HasRegistered => MyState is not null;
@@ -72,9 +72,9 @@ public sealed partial class TeamManager(SocialManager social)
 
     public TeamRequestConfiguration? GetRequestConfiguration(string requestType) => Configuration?.RequestConfigurations.GetValueOrDefault(requestType);
 
-    /// <summary>Takes over the player's team as the service tells it.</summary>
-    /// <param name="team">Null for none.</param>
-    /// <param name="source">The action that told of it.</param>
+    /// <summary>Replaces the player's team with the one from the service.</summary>
+    /// <param name="team">Null if the player is in no team.</param>
+    /// <param name="source">The action whose answer contained the team, for the statistics.</param>
     public void UpdateMyTeam(Team? team, string source)
     {
         if (team is null && MyTeam is { } left)
@@ -111,7 +111,7 @@ public sealed partial class TeamManager(SocialManager social)
         }
     }
 
-    /// <summary>Takes in a member's request for help, or who has helped since. Only news are told.</summary>
+    /// <summary>Adds a member's request for help, or its new helpers. Events are only raised for changes.</summary>
     public void AddOrUpdateRequest(TeamMemberRequest request)
     {
         if (MyTeam?.GetMember(request.PlayerId) is not { } member)
@@ -135,12 +135,12 @@ public sealed partial class TeamManager(SocialManager social)
         }
     }
 
-    /// <summary>The service tells of a member's request.</summary>
+    /// <summary>Handles a message about a member's request for help.</summary>
     public void ProcessTeamRequestUpdate(ChatMessage message)
     {
         if (MyTeam?.GetMember(message.SentBy) is null)
         {
-            // It can be late: one of the two may have left the team meanwhile.
+            // The message may be late: the member or the player may have left the team.
             _log.Info($"Player {message.SentBy} asks or helps in a team, but is not in this player's");
         }
         else if (Json.ReadObject(message.GameMetaData) is not { } raw)

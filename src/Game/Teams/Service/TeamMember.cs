@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A player in a team.</summary>
+/// <summary>A member of a team.</summary>
 public sealed class TeamMember
 {
     private static readonly Logger _log = Logger.For<TeamMember>();
@@ -14,10 +14,10 @@ public sealed class TeamMember
 
     public string GameSpecificData { get; private init; } = "";
 
-    /// <summary>The help that the member has asked for.</summary>
+    /// <summary>The member's requests for help.</summary>
     public List<TeamMemberRequest> OutstandingRequests { get; private init; } = [];
 
-    /// <summary>A member who can't be read still takes up a place in the team.</summary>
+    /// <summary>Invalid members are logged but returned, because they still count as members.</summary>
     public static TeamMember Parse(Dictionary<string, object?> raw)
     {
         var member = new TeamMember

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A member asks the others of the team for help. Who helps gets something, and the member something for each who did.</summary>
+/// <summary>A member's request for help. Each helper gets a reward, and the member gets a gift for each helper.</summary>
 public sealed class TeamMemberRequest
 {
     public const string RequestTypeCoins = "CoinRequest";
@@ -9,33 +9,33 @@ public sealed class TeamMemberRequest
 
     public string UniqueId { get; private init; } = "";
 
-    /// <summary>The member who asks.</summary>
+    /// <summary>The member who asks for help.</summary>
     public long PlayerId { get; private init; }
 
-    /// <summary>When the request was made, in Unix seconds.</summary>
+    /// <summary>When the request was created, in Unix seconds.</summary>
     public long PostedOn { get; private init; }
 
     public long ExpiresOn { get; private init; }
 
     public string Type { get; private init; } = "";
 
-    /// <summary>How many members can help.</summary>
+    /// <summary>The maximum number of helpers.</summary>
     public int ClickersMax { get; private init; }
 
     public string GameSpecificMetaData { get; private init; } = "";
 
     public string GameSpecificUserData { get; private init; } = "";
 
-    /// <summary>The members who have helped, by their ids.</summary>
+    /// <summary>The helpers by player id.</summary>
     public Dictionary<long, RequestClicker> Clickers { get; } = [];
 
-    /// <summary>What each of them gets.</summary>
+    /// <summary>The reward for each helper.</summary>
     public List<Grant> ClickerGrants { get; } = [];
 
-    /// <summary>What the one who asks gets for each of them.</summary>
+    /// <summary>The gift that the member gets for each helper.</summary>
     public List<Grant> ReceiverGrants { get; } = [];
 
-    /// <summary>Gives null, and says why, for what can't be answered.</summary>
+    /// <summary>Returns null and logs the reason if the request is invalid.</summary>
     public static TeamMemberRequest? Parse(Dictionary<string, object?> raw)
     {
         var request = new TeamMemberRequest

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>When the player has asked for help and given it. Limits count by it.</summary>
+/// <summary>When the player has asked for help and helped others. Used to check the limits.</summary>
 public sealed class TeamMemberRequestState
 {
     private readonly Dictionary<string, TeamMemberRequestTypeState> _stateByType = [];
@@ -21,7 +21,7 @@ public sealed class TeamMemberRequestState
         return state;
     }
 
-    /// <param name="time">In Unix seconds, like the other times here.</param>
+    /// <param name="time">Unix time in seconds, like all times in this class.</param>
     public void RecordSend(string requestType, long time) => Get(requestType).RecentSends.Add(time);
 
     public void RecordClick(string requestType, long time) => Get(requestType).RecentClicks.Add(time);

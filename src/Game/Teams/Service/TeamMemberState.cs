@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the service knows of the player as a member of teams. Who has none has not registered for them.</summary>
+/// <summary>The service's data about the player as a team member. It only exists after registration.</summary>
 public sealed class TeamMemberState
 {
     public TeamMemberRequestState RequestState { get; private init; } = new();

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What the service answers about teams. Changes of the player's own team have reached the team manager before.</summary>
+/// <summary>An answer of the team service. Changes of the player's own team have already been applied by <see cref="TeamManager"/>.</summary>
 public sealed class TeamReply : ServiceReply
 {
-    /// <summary>A request for help, as it now is.</summary>
+    /// <summary>The updated request for help.</summary>
     public TeamMemberRequest? NewRequest { get; set; }
 
-    /// <summary>What the player gets, as a list of grants; empty for nothing.</summary>
+    /// <summary>The player's reward as a list of grants. Empty if there is none.</summary>
     public string Payload { get; set; } = "";
 
-    /// <summary>Proves that the service gave the payload.</summary>
+    /// <summary>Proves that the payload comes from the service.</summary>
     public string Signature { get; set; } = "";
 
-    /// <summary>The teams that were asked for.</summary>
+    /// <summary>The requested teams.</summary>
     public List<TeamSummary> Teams { get; set; } = [];
 }

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>How often members may ask for one type of help, and how often they may give it.</summary>
-/// <param name="ReceiverLimitCount">So often a member may ask.</param>
-/// <param name="ReceiverLimitFreq">Within so many seconds.</param>
-/// <param name="ClickerLimitCount">So often a member may help.</param>
-/// <param name="ClickerLimitFreq">Within so many seconds.</param>
+/// <summary>The limits for one type of help.</summary>
+/// <param name="ReceiverLimitCount">How often a member can ask for help within <paramref name="ReceiverLimitFreq"/>.</param>
+/// <param name="ReceiverLimitFreq">The period in seconds.</param>
+/// <param name="ClickerLimitCount">How often a member can help within <paramref name="ClickerLimitFreq"/>.</param>
+/// <param name="ClickerLimitFreq">The period in seconds.</param>
 public sealed record TeamRequestConfiguration(
     string RequestType, int ReceiverLimitCount, int ReceiverLimitFreq, int ClickerLimitCount, int ClickerLimitFreq)
 {

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>What a player may do in a team: each role what those below it may, and more.</summary>
+/// <summary>The roles in a team. Each role includes the permissions of those below it.</summary>
 public enum TeamRole
 {
     NotAMember = -1,
     Member,
     Officer,
 
-    /// <summary>Leads the team.</summary>
+    /// <summary>The team's leader.</summary>
     Admin,
     SecretAdmin,
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A team as lists show it.</summary>
+/// <summary>The public data of a team, as shown in lists.</summary>
 public sealed class TeamSummary
 {
     private static readonly Logger _log = Logger.For<TeamSummary>();
@@ -15,7 +15,7 @@ public sealed class TeamSummary
 
     public int TeamMemberCapacity { get; init; }
 
-    /// <summary>The player has asked to come in, and waits for an answer.</summary>
+    /// <summary>Whether the player has applied to join and the answer is pending.</summary>
     public bool IsAwaiting { get; set; }
 
     public string TeamLanguage { get; init; } = "";
@@ -34,7 +34,7 @@ public sealed class TeamSummary
 
     public int TotalProgressionScore { get; init; }
 
-    /// <summary>Gives null, and says why, for what can't be shown.</summary>
+    /// <summary>Returns null and logs the reason if the summary is invalid.</summary>
     public static TeamSummary? Parse(Dictionary<string, object?> raw)
     {
         var summary = new TeamSummary

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// These only hold the script until what they wait for has come.
+// These actions do nothing themselves. They only pause the script until their event is raised.
 public sealed partial class UXScriptActionHold : IUXScriptAction
 {
     public void Begin(UXScriptDriver driver, EntityTemplate containingET, UXScriptAction actionConfig)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stops the lobby's carousel at one kind of item, until the script ends.</summary>
+/// <summary>Stops the lobby's carousel at a kind of card until the script ends.</summary>
 public sealed partial class UXScriptActionLockCarousel : IUXScriptAction
 {
     private const int EventDelayMs = 250;

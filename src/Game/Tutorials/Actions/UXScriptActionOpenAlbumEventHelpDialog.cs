@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens the album's help.</summary>
+/// <summary>Opens the album's help dialog.</summary>
 public sealed partial class UXScriptActionOpenAlbumEventHelpDialog : IUXScriptAction
 {
     private const int EventDelayMs = 250;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks the player something and keeps a no in a flag.</summary>
+/// <summary>Asks the player a question, and stores in a flag whether they declined.</summary>
 public sealed partial class UXScriptActionShowConfirmPopup : IUXScriptAction
 {
     private const string SkipTag = "skip_ftue_popup";
@@ -18,7 +18,7 @@ public sealed partial class UXScriptActionShowConfirmPopup : IUXScriptAction
 
     private void OnAnswer(bool isConfirmed, string statsTag)
     {
-        // The question is whether to stay: who confirms it doesn't skip.
+        // The question is whether to stay in the tutorial, so confirming it cancels the skip.
         if (statsTag == SkipTag)
         {
             Stats.Count(isConfirmed ? StatsAction.ftue_skip_popup_cancel : StatsAction.ftue_skip_popup_confirm);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows the lobby on one of its tabs.</summary>
+/// <summary>Opens one of the lobby's tabs.</summary>
 public sealed partial class UXScriptActionShowHomeTab : IUXScriptAction
 {
     private const int EventDelayMs = 100;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells the player something, and points at a part of the screen.</summary>
+/// <summary>Shows a text, and points at a part of the screen.</summary>
 public sealed partial class UXScriptActionTutorialOverlay : IUXScriptAction
 {
     private static readonly Logger _log = Logger.For<UXScriptActionTutorialOverlay>();
@@ -28,7 +28,7 @@ public sealed partial class UXScriptActionTutorialOverlay : IUXScriptAction
 
     private async Task LoadAndRender(UXScriptDriver driver, UXScriptAction action)
     {
-        // What the action points at comes first, with the gestures of earlier steps put out of sight. Without it there is nothing to tell.
+        // Waits until the highlighted element exists, and the gestures of earlier steps are hidden.
         do
         {
             await GameApp.Current.Waits.EndOfFrame();
@@ -38,7 +38,7 @@ public sealed partial class UXScriptActionTutorialOverlay : IUXScriptAction
         var overlay = await TutorialOverlay.Create();
         if (!_isShown)
         {
-            // The action was over before its overlay had been made.
+            // The action ended while the overlay was loading.
             overlay.SceneObject.Destroy();
             return;
         }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The character that leads through the tutorials.</summary>
+/// <summary>The character who guides the player through the tutorials.</summary>
 public sealed class TilunaView : Component, IPassingOverlay
 {
     private const float Height = 110;
@@ -11,6 +11,6 @@ public sealed class TilunaView : Component, IPassingOverlay
 
     public RectTransform Figure = null!;
 
-    /// <summary>Jumps for joy. The task ends with it.</summary>
+    /// <summary>Plays a jump for joy. Completes when the animation ends.</summary>
     public Task PlayCelebrate() => Figure.MoveYTo(Height, HalfJumpSeconds).Ease(Ease.OutQuad).Loop(HalfJumps, LoopKind.Yoyo).Ended;
 }

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A hand that taps in the air over what the player should touch.</summary>
+/// <summary>A hand that moves as if tapping, to show the player what to touch.</summary>
 public sealed class TutorialGesture : Component, IPassingOverlay
 {
     private const float Reach = 36;
     private const float Seconds = 0.45f;
 
-    /// <summary>The hand itself, whose place among its siblings stays free for moving it.</summary>
+    /// <summary>The animated hand. It is a child, so that this object can be positioned independently of the animation.</summary>
     public RectTransform Hand = null!;
 
     protected override void OnEnable()

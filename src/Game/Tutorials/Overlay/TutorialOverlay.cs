@@ -3,18 +3,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What a tutorial puts over the screen: its text, the character that tells it, and a hand that points.</summary>
+/// <summary>A tutorial's layer above the screen, with its text, the character who speaks it, and a pointing hand.</summary>
 public sealed class TutorialOverlay : Component
 {
     private const string Layout = "UI/Tutorials/TutorialOverlay";
 
-    /// <summary>How much higher the hand stands above a tab, so that its picture is seen.</summary>
+    /// <summary>How much higher the hand is placed above a tab, so that the tab's icon stays visible.</summary>
     private const float RoomForIcon = 64;
 
-    /// <summary>The boxes of text, each under the name of its place.</summary>
+    /// <summary>The text boxes, each named after its position.</summary>
     public List<TutorialTextLayout> NarrativeLayouts = [];
 
-    /// <summary>The gestures, each under its name.</summary>
+    /// <summary>The gestures, each named after its type.</summary>
     public List<TutorialGesture> Gestures = [];
 
     private UXScriptAction _action = null!;
@@ -23,7 +23,7 @@ public sealed class TutorialOverlay : Component
     private Vector3 _targetPosition;
     private IDisposable? _suppression;
 
-    /// <summary>The copy of a gesture that a part of the screen carries.</summary>
+    /// <summary>The copy of a gesture that has been attached to an element of the screen.</summary>
     public TutorialGesture? GestureInstance { get; private set; }
 
     public static async Task<TutorialOverlay> Create()
@@ -59,7 +59,7 @@ public sealed class TutorialOverlay : Component
         SceneObject.Destroy();
     }
 
-    /// <summary>Ends when the character has jumped for joy.</summary>
+    /// <summary>Completes when the character has finished their jump for joy.</summary>
     public Task CelebrateTiluna() => SceneObject.GetComponentsInChildren<TilunaView>().FirstOrDefault()?.PlayCelebrate() ?? Task.CompletedTask;
 
     protected override void OnDestroy() => _suppression?.Dispose();
@@ -72,7 +72,10 @@ public sealed class TutorialOverlay : Component
         }
     }
 
-    /// <summary>The advert's room stays free while a tutorial runs: what stands here gets smaller as the screen below does, and so keeps its place above it.</summary>
+    /// <summary>
+    /// While a tutorial runs, the space of the banner advert stays free. Scales the overlay down like the screen below, so that its parts stay
+    /// aligned with it.
+    /// </summary>
     private void FitScreen()
     {
         float height = ServiceLocator.UI.PlaceOf(ServiceLocator.UI.SceneCanvas).Transform.Height;
@@ -119,7 +122,7 @@ public sealed class TutorialOverlay : Component
         GestureInstance = copy.GetComponent<TutorialGesture>();
     }
 
-    /// <summary>The hand stands below its target. Where the screen ends there, it points down from above.</summary>
+    /// <summary>Places the hand below its target. If it would leave the screen there, it is placed above, pointing down.</summary>
     private static void PointAt(UXHighlightableElement target, RectTransform hand, Vector3 offset)
     {
         hand.Position = target.Transform.Position;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A box of tutorial text, with a button to go on where the step wants one.</summary>
+/// <summary>A box of tutorial text, with a continue button if the step needs one.</summary>
 public sealed class TutorialTextLayout : Component, IPassingOverlay
 {
     public Label Text = null!;
@@ -19,7 +19,7 @@ public sealed class TutorialTextLayout : Component, IPassingOverlay
         Transform.PunchScale(0.06f, 0.35f, 3);
     }
 
-    /// <summary>Goes on. If the step says so, the tap counts as one on what the tutorial points at.</summary>
+    /// <summary>Called by the continue button. If the step is configured that way, also clicks the button that the tutorial points at.</summary>
     private void OnContinueButtonClicked()
     {
         if (_action?.HighlightElements.FirstOrDefault() is { ForwardContinueTap: true }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the player sees who has too little of the premium currency: the cheapest package that is enough, or an alert.</summary>
+/// <summary>Tells the player that they lack premium currency: offers the cheapest package that is sufficient, or shows an alert.</summary>
 public sealed partial class AlertDialog
 {
     public const int OutOfPremiumCurrency = KnownETs.Gems;
@@ -25,7 +25,7 @@ public sealed partial class AlertDialog
         return Display(Loc.alize("oor_header"), Loc.alize("oor_body"), Loc.alize("oor_button"), systemLayer: true);
     }
 
-    /// <summary>The cheapest package of the catalogue that holds enough, the first of several; -1 when there is none.</summary>
+    /// <summary>Returns the template id of the cheapest sufficient package in the catalogue, or -1 if there is none.</summary>
     public static int GetSufficientPremiumPackage(int additionalPremiumRequired)
     {
         if (additionalPremiumRequired < 0)

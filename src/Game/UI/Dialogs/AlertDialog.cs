@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells the player something.</summary>
+/// <summary>Shows a message to the player.</summary>
 public sealed partial class AlertDialog : BaseDialog<AlertDialogParams>
 {
     public Label BodyText = null!;
     public Label ButtonText = null!;
 
-    /// <summary>Ends with true when the player pressed the button, with false when the dialog closed in another way.</summary>
+    /// <summary>Completes with true if the player pressed the button, or false if the dialog was closed in another way.</summary>
     public static Task<bool> Display(string header, string body, string buttonText = "", bool systemLayer = false) =>
         new AlertDialogParams { Header = header, Body = body, ButtonText = buttonText, IsSystemDialog = systemLayer }.Open();
 

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>The answer is true when the player pressed the button.</summary>
+/// <summary>Parameters of <see cref="AlertDialog"/>. The result is true if the player pressed the button.</summary>
 public sealed class AlertDialogParams : BaseDialogParams<bool>
 {
     public string Header { get; init; } = "";
 
     public string Body { get; init; } = "";
 
-    /// <summary>"OK" when nothing is said.</summary>
+    /// <summary>Defaults to "OK".</summary>
     public string ButtonText { get; init; } = "";
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A dialog with parameters of its own.</summary>
+/// <summary>A dialog with its own type of parameters.</summary>
 public abstract class BaseDialog<TParams> : BaseDialog
     where TParams : BaseDialogParams
 {

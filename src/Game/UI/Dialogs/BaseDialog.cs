@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A dialog: filled by <see cref="Show"/>, closed once by <see cref="Close"/>, whoever calls it. Its frame moves it in and out.
-/// What it waits for ends with it.
+/// Base class of all dialogs. <see cref="Show"/> fills the dialog, and <see cref="Close"/> closes it. The frame animates it in and out. Closing
+/// cancels everything that the dialog is waiting for.
 /// </summary>
 public abstract class BaseDialog : Component
 {
@@ -12,25 +12,25 @@ public abstract class BaseDialog : Component
 
     private readonly CancellationTokenSource _closing = new();
 
-    /// <summary>What the dialog was opened with; null where it stands as a part of a screen, which never closes it.</summary>
+    /// <summary>The parameters that the dialog was opened with. Null if it is embedded in a screen; <see cref="Close"/> then does nothing.</summary>
     public BaseDialogParams BaseParameters { get; private set; } = null!;
 
-    /// <summary>The title that every frame has.</summary>
+    /// <summary>The title label that every frame has.</summary>
     public Label HeaderText => field ??= SceneObject.Find(nameof(HeaderText))?.GetComponent<Label>() ?? throw new InvalidOperationException($"{Path} stands in no frame.");
 
-    /// <summary>True from the moment the dialog closes; it is then still seen for a moment, but hears nothing.</summary>
+    /// <summary>True as soon as the dialog starts to close. It stays visible until its closing animation is over.</summary>
     public bool IsClosed => _closing.IsCancellationRequested;
 
-    /// <summary>Cancelled when the dialog closes, for services that take it.</summary>
+    /// <summary>Cancelled when the dialog closes. Pass it to services that accept a token.</summary>
     protected CancellationToken Closing => _closing.Token;
 
-    /// <summary>Called by the UI manager when the dialog stands on its layer.</summary>
+    /// <summary>Called by the UI manager after it has placed the dialog on its layer.</summary>
     public void PrepareShow(BaseDialogParams parameters)
     {
         BaseParameters = parameters;
         if (GetComponent<DialogMotion>() is { } motion)
         {
-            // The UI manager knows who gets the back key.
+            // The UI manager decides who handles the back key.
             motion.ClosesByKey = false;
         }
 
@@ -38,13 +38,13 @@ public abstract class BaseDialog : Component
         Show();
     }
 
-    /// <summary>False where the back key doesn't end something but goes on with it, as with an advert.</summary>
+    /// <summary>False if the back key continues an action instead of cancelling it, as with an advert.</summary>
     public virtual bool CanBeLeft => true;
 
-    /// <summary>What the back key and a tap beside the dialog do.</summary>
+    /// <summary>Handles the back key and taps beside the dialog.</summary>
     public virtual void OnEscapePressed() => Close();
 
-    /// <summary>Closes the dialog: tells everybody, gives the answer, and moves it out. Only the first call counts.</summary>
+    /// <summary>Closes the dialog: notifies listeners, completes the result, and plays the closing animation. Further calls do nothing.</summary>
     public void Close()
     {
         if (IsClosed || BaseParameters is null)
@@ -64,22 +64,22 @@ public abstract class BaseDialog : Component
     /// <summary>Fills the dialog from its parameters.</summary>
     protected virtual void Show() { }
 
-    /// <summary>Runs first when the dialog closes, while it is still the topmost one.</summary>
+    /// <summary>Called first when the dialog closes, while it is still the topmost one.</summary>
     protected virtual void BeforeClose() { }
 
-    /// <summary>Runs last, when the answer is given.</summary>
+    /// <summary>Called last when the dialog closes, after the result has been set.</summary>
     protected virtual void AfterClose() { }
 
-    /// <summary>Waits for a task as long as the dialog is open; when it closes, the method that waits goes no further.</summary>
+    /// <summary>Awaits a task while the dialog is open. Throws an <see cref="OperationCanceledException"/> if the dialog closes first.</summary>
     protected Task<T> WhileOpen<T>(Task<T> task) => task.WaitAsync(Closing);
 
     /// <inheritdoc cref="WhileOpen{T}"/>
     protected Task WhileOpen(Task task) => task.WaitAsync(Closing);
 
-    /// <summary>Lets so many seconds pass; when the dialog closes, the method that waits goes no further.</summary>
+    /// <summary>Waits for a number of seconds. Throws an <see cref="OperationCanceledException"/> if the dialog closes first.</summary>
     protected Task Wait(double seconds) => WhileOpen(GameApp.Current.Waits.Seconds(seconds));
 
-    /// <summary>A scene that ends takes its dialogs with it: nobody has answered, so whoever asked goes no further.</summary>
+    /// <summary>If the scene is destroyed while the dialog is open, there is no answer, so the caller's task is cancelled.</summary>
     protected override void OnDestroy()
     {
         if (!IsClosed)
@@ -89,7 +89,7 @@ public abstract class BaseDialog : Component
         }
     }
 
-    /// <summary>Tells a listener of the dialog's end. If that fails, the dialog goes all the same: it would take all touches.</summary>
+    /// <summary>Invokes a callback while closing. Errors are only logged: a dialog that stayed open would block all touches.</summary>
     private void Tell(Action? listener)
     {
         try

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>The request for a dialog that gives an answer.</summary>
+/// <summary>Parameters of a dialog that returns a result.</summary>
 public class BaseDialogParams<TResult> : BaseDialogParams
 {
-    /// <summary>The answer so far; what it is at first is the answer of a dialog that was closed without one.</summary>
+    /// <summary>The current result. Its initial value is returned if the dialog is closed without an answer.</summary>
     public TResult Result { get; set; } = default!;
 
-    /// <summary>Ends with the answer, however the dialog closes; as cancelled when a restart takes the dialog away.</summary>
+    /// <summary>Completes with the result when the dialog closes, or is cancelled if a restart removes the dialog.</summary>
     public TaskCompletionSource<TResult> Promise { get; init; } = new();
 
-    /// <summary>Shows the dialog and gives its answer.</summary>
+    /// <summary>Shows the dialog and returns its result.</summary>
     public Task<TResult> Open()
     {
         if (ServiceLocator.UI is { HasScreen: true } ui)
@@ -18,7 +18,7 @@ public class BaseDialogParams<TResult> : BaseDialogParams
         }
         else
         {
-            // Nobody waits for an answer in a game without a screen.
+            // Without a screen, nobody can answer, so the default result is returned.
             End();
         }
 

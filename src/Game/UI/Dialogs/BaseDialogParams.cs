@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The request for a dialog: which one, where, and what it needs to know.</summary>
+/// <summary>Parameters of a dialog: its layout, its layer and its data.</summary>
 public class BaseDialogParams
 {
     private bool _hasEnded;
 
-    /// <summary>Names the layout after the class, as in "UI/Dialogs/AlertDialog" for AlertDialogParams.</summary>
+    /// <summary>Derives the layout's name from the class name, such as "UI/Dialogs/AlertDialog" for AlertDialogParams.</summary>
     public BaseDialogParams()
     {
         string name = GetType().Name;
@@ -13,32 +13,32 @@ public class BaseDialogParams
         AssetName = "UI/Dialogs/" + (end > 0 ? name[..end] : name);
     }
 
-    /// <summary>The dialog's layout.</summary>
+    /// <summary>The name of the dialog's layout.</summary>
     public string AssetName { get; set; }
 
-    /// <summary>The layer that is asked for, then the one that the dialog stands on.</summary>
+    /// <summary>The requested layer. Once the dialog is shown, its actual layer.</summary>
     public int DialogLayer { get; set; } = UIManager.TOP_LAYER;
 
-    /// <summary>Called when the dialog is there, before it shows anything.</summary>
+    /// <summary>Called when the dialog has been created, before it is filled.</summary>
     public Action? OnShown { get; set; }
 
-    /// <summary>Called first when the dialog closes.</summary>
+    /// <summary>Called when the dialog starts to close.</summary>
     public Action? OnClosed { get; set; }
 
-    /// <summary>The rewards that the dialog shows, if some: what it doesn't send to the purses is counted there when it ends.</summary>
+    /// <summary>The rewards that the dialog shows. Those that it doesn't send to the purses are added there when it closes.</summary>
     public RewardFlight Flight { get; init; } = new([]);
 
     /// <summary>Shows the dialog above all others.</summary>
     public bool IsSystemDialog { get; set; }
 
-    /// <summary>Nothing goes faster while the dialog is there, as with an advert that somebody pays for.</summary>
+    /// <summary>True if a tap mustn't speed up animations while the dialog is open, as with a paid advert.</summary>
     public bool KeepsPace { get; init; }
 
     public bool PlayOpenSound { get; set; } = true;
 
     public bool PlayCloseSound { get; set; } = true;
 
-    /// <summary>Tells whoever asked that the dialog is over. Only the first call counts.</summary>
+    /// <summary>Reports that the dialog has closed. Further calls do nothing.</summary>
     public void End()
     {
         if (!_hasEnded)
@@ -49,7 +49,7 @@ public class BaseDialogParams
         }
     }
 
-    /// <summary>The game has ended or starts anew, and nobody has answered: whoever asked goes no further.</summary>
+    /// <summary>Cancels the caller's task, because the game has been closed or restarted before the player answered.</summary>
     public void Cancel()
     {
         if (!_hasEnded)
@@ -60,9 +60,9 @@ public class BaseDialogParams
         }
     }
 
-    /// <summary>Runs once, however the dialog ended: by a button, the back key, or because it could not be shown.</summary>
+    /// <summary>Called once, however the dialog closed: by a button, by the back key, or because it couldn't be shown.</summary>
     protected virtual void OnEnded() { }
 
-    /// <summary>Runs in place of <see cref="OnEnded"/> when a restart takes the dialog away.</summary>
+    /// <summary>Called instead of <see cref="OnEnded"/> if a restart removes the dialog.</summary>
     protected virtual void OnCancelled() { }
 }

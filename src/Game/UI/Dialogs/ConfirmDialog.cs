@@ -31,7 +31,7 @@ public sealed class ConfirmDialog : BaseDialog<ConfirmDialogParameters>
         return parameters;
     }
 
-    /// <summary>Ends with the player's answer.</summary>
+    /// <summary>Completes with the player's answer.</summary>
     public static Task<bool> DisplayAsync(
         ConfirmDisposition disposition, string header, string body, string confirmText = "", string cancelText = "", bool systemLayer = false) =>
         Display(disposition, header, body, null, confirmText, cancelText, systemLayer).Promise.Task;
@@ -52,7 +52,7 @@ public sealed class ConfirmDialog : BaseDialog<ConfirmDialogParameters>
         QuestionPicture.SetActive(!isWarning);
     }
 
-    /// <summary>Gives the answer before the dialog leaves the screen.</summary>
+    /// <summary>Returns the answer before the closing animation.</summary>
     protected override void BeforeClose() => Parameters.End();
 
     private static string Or(string text, string key) => text.Length > 0 ? text : Loc.alize(LocalizationSheet.Embedded, key);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How a question is meant; a warning has a red button.</summary>
+/// <summary>The tone of a question. A warning has a red button.</summary>
 public enum ConfirmDisposition
 {
     Unknown,

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants to pay a price in coins. Who can't afford it sees the price in red and may still say yes.</summary>
+/// <summary>Asks whether the player wants to pay a price in coins. If they can't afford it, the price is red, but they can still confirm.</summary>
 public sealed class ConfirmSpendDialog : BaseDialog<ConfirmSpendDialogParameters>
 {
     public Label BodyText = null!;
     public Label OKButtonText = null!;
     public Label CancelButtonText = null!;
 
-    /// <summary>How a price looks that the player can't afford.</summary>
+    /// <summary>The style of a price that the player can't afford.</summary>
     public TextStyle InvalidStyle = new();
 
     public static Task<ConfirmSpendResult> Display(string header, string body, int cost, bool canAfford, string cancelText) => new ConfirmSpendDialogParameters

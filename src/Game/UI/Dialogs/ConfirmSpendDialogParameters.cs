@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A question that costs something.</summary>
+/// <summary>Parameters of <see cref="ConfirmSpendDialog"/>.</summary>
 public sealed class ConfirmSpendDialogParameters : BaseDialogParams<ConfirmSpendResult>
 {
     public string Header { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Whether the player wants to pay a price, and could.</summary>
+/// <summary>Whether the player agreed to pay, and whether they could afford it.</summary>
 public sealed class ConfirmSpendResult
 {
     public int Cost { get; init; }

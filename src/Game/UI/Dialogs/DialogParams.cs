@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The request for a dialog that needs to know nothing, and answers yes or no if anything.</summary>
+/// <summary>Parameters of a dialog that needs no data, and returns true or false if anything.</summary>
 public sealed class DialogParams : BaseDialogParams<bool>
 {
-    /// <param name="dialog">The dialog's class.</param>
+    /// <param name="dialog">The name of the dialog's class.</param>
     public DialogParams(string dialog) => AssetName = "UI/Dialogs/" + dialog;
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks for a line of text: a field above the lower edge, as over a phone's keyboard. Enter or its button submits it.</summary>
+/// <summary>Asks for a line of text. The field is at the lower edge, like above a phone's keyboard. Enter or the button submits it.</summary>
 public sealed class FullScreenKeyboardDialog : BaseDialog<FullScreenKeyboardDialogParams>
 {
     public InputField Text = null!;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What may be typed, and what stands there at first.</summary>
+/// <summary>Parameters of <see cref="FullScreenKeyboardDialog"/>.</summary>
 public sealed class FullScreenKeyboardDialogParams : BaseDialogParams<KeyboardEntryResult>
 {
     public InputKind KeyboardType { get; init; }
 
-    /// <summary>The most characters; 0 is no limit.</summary>
+    /// <summary>Maximum number of characters; 0 for no limit.</summary>
     public int MaxLength { get; init; }
 
     public string InitialText { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the player typed, and whether it was meant to be sent.</summary>
+/// <summary>The text that the player typed, and whether they submitted it.</summary>
 public sealed class KeyboardEntryResult
 {
     public bool DidSubmit { get; set; }

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Dialogs stand on numbered layers, one on each; a request for a layer that is taken waits for it.</summary>
+/// <summary>Manages dialogs on numbered layers. Each layer shows one dialog at a time; further requests for it are queued.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Asks for the next free layer on top.</summary>
+    /// <summary>Requests the next free layer above all open dialogs.</summary>
     public const int TOP_LAYER = -1;
 
     public Dictionary<int, SceneObject> DialogCanvases { get; } = [];
@@ -14,10 +14,10 @@ public sealed partial class UIManager
 
     public Dictionary<int, List<BaseDialogParams>> QueuedDialogs { get; } = [];
 
-    /// <summary>The numbers of all layers, the highest first.</summary>
+    /// <summary>The numbers of all layers, topmost first.</summary>
     public List<int> DialogSortOrder { get; } = [];
 
-    /// <summary>How many dialogs have opened since the game began.</summary>
+    /// <summary>Number of dialogs opened since the game started.</summary>
     public int DialogsShown { get; private set; }
 
     /// <inheritdoc cref="ScreenView.CanSpeak"/>
@@ -25,12 +25,12 @@ public sealed partial class UIManager
 
     public bool IsDialogOpen => IsBusy(0) || HasHigherDialogThanLayer(0);
 
-    /// <summary>Shows a dialog now, or when its layer is free.</summary>
+    /// <summary>Shows a dialog, or queues it until its layer is free.</summary>
     public void ShowDialog(BaseDialogParams parameters)
     {
         if (_hasEnded)
         {
-            // The game starts anew: nobody will see it.
+            // The game is restarting, so nobody would see the dialog.
             parameters.Cancel();
             return;
         }
@@ -51,7 +51,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Called by a dialog that closes; shows the next one that waits, if nothing lies above it.</summary>
+    /// <summary>Called by a dialog that closes. Shows the next queued dialog unless there is an open one above it.</summary>
     public void OnDialogClosed(BaseDialog baseDialog)
     {
         var parameters = baseDialog.BaseParameters;
@@ -78,7 +78,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Leaves all open dialogs as the back key does; false when one of them has something to finish.</summary>
+    /// <summary>Closes all open dialogs as the back key does. Returns false if one of them can't be closed yet.</summary>
     public bool TryLeaveDialogs()
     {
         while (TopmostDialog is { } dialog)
@@ -123,7 +123,7 @@ public sealed partial class UIManager
         }
         catch
         {
-            // Whoever waits for an answer goes on, and no half-filled dialog covers the screen.
+            // Completes the caller's task, and removes the half-filled dialog, which would cover the screen.
             parameters.End();
             dialog.Live()?.SceneObject.Destroy();
             ShowNextQueuedDialog();
@@ -144,7 +144,7 @@ public sealed partial class UIManager
         QueuedDialogs[name] = [];
     }
 
-    /// <summary>The lowest of the layers that are free above the topmost dialog; a new one when there is none.</summary>
+    /// <summary>Returns the lowest free layer above the topmost dialog, and creates one if necessary.</summary>
     internal int GetNextEmptyLayerOnTop()
     {
         int free = TOP_LAYER;
@@ -167,7 +167,7 @@ public sealed partial class UIManager
         return free;
     }
 
-    /// <summary>Whether a dialog is shown, or waits, above a layer.</summary>
+    /// <summary>Returns true if a dialog is open or queued above a layer.</summary>
     internal bool HasHigherDialogThanLayer(int layer)
     {
         foreach (int above in DialogSortOrder)
@@ -186,7 +186,7 @@ public sealed partial class UIManager
         return true;
     }
 
-    /// <summary>What lies below a dialog keeps its picture, so that the dialog's movements draw nothing else anew.</summary>
+    /// <summary>Caches the picture of everything below the topmost dialog, so that the dialog's animations don't redraw it.</summary>
     internal void KeepPicturesBelowDialogs()
     {
         bool isBelow = SystemCanvas.Children.Count > 0;
@@ -207,7 +207,7 @@ public sealed partial class UIManager
 
     private bool IsBusy(int layer) => CurrentlyDisplayedDialogs.GetValueOrDefault(layer).Exists();
 
-    /// <summary>The dialog that the player sees before all others.</summary>
+    /// <summary>The open dialog that is above all others. System dialogs come first.</summary>
     internal BaseDialog? TopmostDialog => DialogSortOrder.Where(IsBusy).Select(layer => CurrentlyDisplayedDialogs[layer])
         .OrderByDescending(dialog => dialog.BaseParameters.IsSystemDialog).FirstOrDefault();
 

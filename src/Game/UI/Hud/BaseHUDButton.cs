@@ -2,26 +2,26 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A button of the home screen that is there only while its feature has something to show.</summary>
+/// <summary>A button of the home screen that is only shown while its feature is available.</summary>
 public class BaseHUDButton : Component
 {
-    /// <summary>Something waits for the player behind it, which costs nothing.</summary>
+    /// <summary>True if something free is waiting for the player in this feature.</summary>
     public virtual bool HasNews => false;
 
-    /// <summary>The player has never looked behind it.</summary>
+    /// <summary>True if the player has never opened this feature.</summary>
     public virtual bool IsNew => false;
 
-    /// <summary>There is nothing to do behind it for now.</summary>
+    /// <summary>True if there is currently nothing to do in this feature.</summary>
     public virtual bool IsResting => false;
 
-    /// <summary>The place is its own, and others have it only while this one isn't there.</summary>
+    /// <summary>True if this button takes precedence over all others that share its place.</summary>
     public virtual bool IsFirst => false;
 
     private int Rank => IsFirst ? 4 : HasNews ? 3 : IsNew ? 2 : IsResting ? 0 : 1;
 
     /// <summary>
-    /// The one for a place that all of these could take: what has news comes first, then what is new, and what rests comes last. Equals take turns, a day each; whoever
-    /// has looked at one finds the next.
+    /// Selects the button for a place that several buttons share. Buttons with news come first, then new features; features with nothing to do come
+    /// last. Buttons of equal rank take turns, one per day or until the player has tapped the current one.
     /// </summary>
     public static T? Choose<T>(IReadOnlyCollection<T> buttons)
         where T : BaseHUDButton
@@ -30,10 +30,10 @@ public class BaseHUDButton : Component
         return Turns.ChooseForToday([.. buttons.Where(button => button.Rank == best)], static button => button.SceneObject.Name);
     }
 
-    /// <summary>The player has looked behind it since the start.</summary>
+    /// <summary>True if the player has tapped the button since the game started.</summary>
     protected bool WasTapped { get; private set; }
 
-    /// <summary>The player looks at what is behind it.</summary>
+    /// <summary>Called when the player opens the feature. Lets the next button of equal rank have the place.</summary>
     public void EndTurn()
     {
         WasTapped = true;

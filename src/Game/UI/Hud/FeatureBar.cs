@@ -12,13 +12,13 @@ public sealed class FeatureBar : Component
     private const float SlideSeconds = 0.3f;
     private const float SlideWay = 1050;
 
-    /// <summary>The number of buttons that can be read at a glance, beside the one for offers and what opens next.</summary>
+    /// <summary>Maximum number of feature buttons, so that players can take them in at a glance. The offers and the teasers don't count.</summary>
     private const int Places = 4;
 
-    /// <summary>Everything that is seen of the bar.</summary>
+    /// <summary>The parent of all visible parts of the bar.</summary>
     public SceneObject Visuals = null!;
 
-    /// <summary>The part that slides.</summary>
+    /// <summary>The part that slides in and out.</summary>
     public RectTransform Container = null!;
 
     public Row LayoutGroup = null!;
@@ -26,7 +26,7 @@ public sealed class FeatureBar : Component
     /// <summary>The running offers.</summary>
     public LTOHUD Offers = null!;
 
-    /// <summary>What opens next.</summary>
+    /// <summary>Announces the features that open next.</summary>
     public FeatureTeaserHUD Teasers = null!;
 
     private readonly Pulse _looks = new(0.5);
@@ -35,19 +35,19 @@ public sealed class FeatureBar : Component
     private SceneObject? _place;
     private bool _isHidden = true;
 
-    /// <summary>The bar has come or gone, and with it the room that it takes.</summary>
+    /// <summary>Raised when the bar appears or disappears, which changes the space for the content below it.</summary>
     public event Action? Changed;
 
-    /// <summary>The bar is shown: it has a button, and nobody hides it.</summary>
+    /// <summary>True if the bar isn't hidden and has at least one button.</summary>
     public bool IsShown => Visuals.ActiveSelf;
 
-    /// <summary>The feature has a button here now that it shares with no other.</summary>
+    /// <summary>Returns true if the bar currently shows a button of this feature that doesn't share its place.</summary>
     public bool HasOwnButton(GameFeature feature) =>
         _buttons.Exists(button => button is { Place: null, SceneObject.ActiveSelf: true } && feature.Gates.Contains(button.FeatureEtid));
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
-    /// <summary>Begins to follow the game. It is called once.</summary>
+    /// <summary>Starts to follow the state of the game. Must be called only once.</summary>
     public void Init()
     {
         _buttons = [.. LayoutGroup.SceneObject.Children.Select(child => child.GetComponent<FeatureBarButton>()).OfType<FeatureBarButton>()];
@@ -58,14 +58,14 @@ public sealed class FeatureBar : Component
         UpdateFeatures();
     }
 
-    /// <summary>Makes ready what the player is to see first.</summary>
+    /// <summary>Loads the offers and buttons before the bar is first shown.</summary>
     public async Task Prepare()
     {
         await Offers.Render();
         UpdateFeatures();
     }
 
-    /// <summary>The bar stands over this object, wherever that moves, and is seen only while it is.</summary>
+    /// <summary>Keeps the bar at the position of this object, and shows it only while this object is visible.</summary>
     public void StandOn(SceneObject place)
     {
         _place = place;
@@ -84,14 +84,14 @@ public sealed class FeatureBar : Component
         UpdateFeatureVisibility();
     }
 
-    /// <summary>Slides the bar out. Whoever shows it meanwhile wins.</summary>
+    /// <summary>Slides the bar out. Showing it in the meantime cancels this.</summary>
     public async Task HideAnimated()
     {
         Container.KillTweens();
         await Container.MoveYTo(-SlideWay, SlideSeconds).Ease(Ease.InBack).OnComplete(() => SetHidden(true)).Ended;
     }
 
-    /// <summary>Slides the bar in, unless it is there.</summary>
+    /// <summary>Slides the bar in if it is hidden.</summary>
     public async Task ShowAnimated()
     {
         if (_isHidden)
@@ -105,7 +105,7 @@ public sealed class FeatureBar : Component
         await Container.MoveYTo(0, SlideSeconds).Ease(Ease.OutBack).Ended;
     }
 
-    /// <summary>Looks at all buttons anew.</summary>
+    /// <summary>Updates all buttons.</summary>
     public void UpdateFeatures()
     {
         var shown = _buttons.FindAll(button => button.CanShow());
@@ -132,7 +132,7 @@ public sealed class FeatureBar : Component
             }
         }
 
-        // A teaser takes the room of two buttons. One has room beside a full bar, too.
+        // A teaser is as wide as two buttons. Even a full bar has space for one.
         Teasers.UpdateButtons(GamesPlayed == 0 ? 0 : (places - shown.Count + 2) / 2);
         UpdateFeatureVisibility();
         FitRow();
@@ -165,7 +165,7 @@ public sealed class FeatureBar : Component
         }
     }
 
-    /// <summary>Buttons get smaller when there are more than have room.</summary>
+    /// <summary>Shrinks the row if its buttons don't fit.</summary>
     private void FitRow()
     {
         float all = -LayoutGroup.Spacing;
@@ -192,10 +192,10 @@ public sealed class FeatureBar : Component
         }
     }
 
-    /// <summary>Many commands may come at once: the next frame looks at what they have changed.</summary>
+    /// <summary>Several commands can be processed in one frame, so the buttons are updated once, in the next frame.</summary>
     private void OnCommandProcessed(ModelEvent evt) => _looks.Hurry();
 
-    /// <summary>What a tutorial points at stays where it is.</summary>
+    /// <summary>Keeps the buttons in place while a tutorial points at one of them.</summary>
     private void HoldStill(EntityTemplate script)
     {
         UpdateFeatures();

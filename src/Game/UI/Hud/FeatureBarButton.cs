@@ -1,24 +1,24 @@
 namespace Studio.Game;
 
-/// <summary>A feature's button in the <see cref="FeatureBar"/>, there while the feature is open.</summary>
+/// <summary>A feature's button in the <see cref="FeatureBar"/>, shown while the feature is unlocked.</summary>
 public abstract class FeatureBarButton : BaseHUDButton
 {
-    /// <summary>Buttons that name the same place share it in a full bar: one at a time is there.</summary>
+    /// <summary>Buttons with the same place share it when the bar is full: only one of them is shown.</summary>
     public string? Place;
 
     private readonly OneAtATime _taps = new();
 
-    /// <summary>The template that says when the feature opens.</summary>
+    /// <summary>The template that defines when the feature is unlocked.</summary>
     public abstract int FeatureEtid { get; }
 
-    /// <summary>The feature has a tab or a card in the lobby, too: a full bar does without its button while nothing waits there.</summary>
+    /// <summary>True if the feature also has a tab or a card in the lobby. A full bar then hides this button while the feature has no news.</summary>
     public virtual bool HasTab => false;
 
     public override bool HasNews => BadgeCount > 0;
 
     public override bool IsNew => FtueUnlockingFeaturesManager.IsNew(FeatureEtid);
 
-    /// <summary>How many things wait for the player there.</summary>
+    /// <summary>Number of things that are waiting for the player in this feature.</summary>
     public int Count => BadgeCount;
 
     /// <inheritdoc cref="Count"/>
@@ -35,10 +35,10 @@ public abstract class FeatureBarButton : BaseHUDButton
     /// <summary>Opens the feature.</summary>
     public abstract Task OnClicked();
 
-    /// <summary>Opens the feature, which is no longer new from then on. A hasty second tap does nothing.</summary>
+    /// <summary>Opens the feature and marks it as no longer new. Ignores a second tap while the feature opens.</summary>
     internal Task OnTapped()
     {
-        // The bar lies above the scene, which catches no touches there while one screen takes another's place.
+        // The bar is above the scene, so the scene can't block touches on it during a screen transition.
         if (ServiceLocator.UI.ActiveScene is { InputEnabled: false })
         {
             return Task.CompletedTask;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What is seen of a button in the feature bar.</summary>
+/// <summary>The visible parts of a button in the feature bar.</summary>
 public sealed class FeatureButton : Component
 {
     public Picture Icon = null!;
@@ -10,8 +10,8 @@ public sealed class FeatureButton : Component
     public SceneObject BadgeContainer = null!;
     public TextLabel BadgeText = null!;
 
-    /// <summary>Shows how many things wait for the player behind the button; 0 for none.</summary>
-    /// <param name="isNew">The player has never looked there.</param>
+    /// <summary>Shows the number of things that are waiting for the player; 0 for none.</summary>
+    /// <param name="isNew">Whether the player has never opened the feature.</param>
     public void ShowBadge(int count, bool isNew)
     {
         BadgeContainer.SetActive(count > 0 || isNew);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A feature that is still to come, and when it opens.</summary>
+/// <summary>Announces a feature that is still locked, and when it opens.</summary>
 public sealed class FeatureTeaserButton : Component
 {
     private const float FadeSeconds = 0.25f;

@@ -2,19 +2,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells in the feature bar what opens next: the next of the features that everybody gets soon, and the next of those to look forward to.</summary>
+/// <summary>Announces in the feature bar what opens next: the next basic feature, and the next feature to look forward to.</summary>
 public sealed class FeatureTeaserHUD : Component
 {
     public FeatureTeaserButton PrimaryButton = null!;
     public FeatureTeaserButton AspirationButton = null!;
 
-    /// <summary>Nothing is still to come.</summary>
+    /// <summary>True if all announced features are unlocked.</summary>
     public static bool IsAllOpen => (FindNext(Teasers?.BasicFeatures) ?? FindNext(Teasers?.AspirationalFeatures)) is null;
 
     private static FeatureTeaserComponent? Teasers => GameState.Player.GetEntityTemplateById(KnownETs.FeatureTeasers)?.Components?.FeatureTeasers;
 
-    /// <summary>Looks anew at what is still to come.</summary>
-    /// <param name="places">How many teasers there is room for.</param>
+    /// <summary>Updates the announced features.</summary>
+    /// <param name="places">Maximum number of teasers to show.</param>
     public void UpdateButtons(int places)
     {
         FeatureTeaser?[] next = [.. new[] { FindNext(Teasers?.BasicFeatures), FindNext(Teasers?.AspirationalFeatures) }.Where(teaser => teaser is not null).Take(places)];

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One place for several buttons, of which one at a time is there. Without one, the next in the row move up.</summary>
+/// <summary>A place that several buttons share. Only one is shown at a time. If none is, the place takes up no space in its row.</summary>
 public sealed class HUDButtonLayout : Component
 {
-    /// <summary>The most important first.</summary>
+    /// <summary>The buttons that share the place.</summary>
     public List<BaseHUDButton> HudButtons = [];
 
     private readonly Pulse _looks = new(0.5);

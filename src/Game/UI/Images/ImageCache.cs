@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Pictures from elsewhere: fetched once, then kept on the device.</summary>
+/// <summary>Downloads pictures from the web, and caches them on the device.</summary>
 public sealed class ImageCache
 {
     private static readonly Logger _log = Logger.For<ImageCache>();
     private readonly Dictionary<string, Task<Sprite?>> _loading = [];
 
-    /// <summary>The pictures that are shown somewhere, so that they need no second copy.</summary>
+    /// <summary>The pictures that are still in use, so that they aren't decoded a second time.</summary>
     private readonly Dictionary<string, WeakReference<Sprite>> _shown = [];
 
     private static string Folder => Path.Combine(GameApp.Current.DataFolder, "Images", "Web");
 
-    /// <summary>Gives null when the picture doesn't come. Who asks while it is on its way gets the same.</summary>
+    /// <summary>Returns null if the picture can't be loaded. Simultaneous requests for the same picture share one download.</summary>
     public async Task<Sprite?> LoadImage(string url)
     {
         if (_shown.TryGetValue(url, out var shown) && shown.TryGetTarget(out var known))

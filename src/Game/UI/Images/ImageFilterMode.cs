@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>How the pixels of a resized picture come about.</summary>
+/// <summary>How pixels are interpolated when a picture is resized.</summary>
 public enum ImageFilterMode
 {
-    /// <summary>Takes each pixel from the nearest one.</summary>
+    /// <summary>Uses the nearest source pixel.</summary>
     Nearest,
 
-    /// <summary>Mixes each pixel from the four around it.</summary>
+    /// <summary>Blends the four surrounding source pixels.</summary>
     Biliner,
 
-    /// <summary>Mixes each pixel from all that fall together in it.</summary>
+    /// <summary>Averages all source pixels that a target pixel covers.</summary>
     Average,
 }

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Puts the icons of content into the interface.</summary>
+/// <summary>Shows icons from the content in the interface.</summary>
 public sealed partial class UIManager
 {
     private static readonly Logger _iconLog = Logger.For<UIManager>();
 
-    /// <summary>Fills a rect with an asset, in place of whatever was in it. Gives what was made, if anything.</summary>
+    /// <summary>Replaces the children of a rect with an asset. Returns the created object, or null if there is none.</summary>
     public async Task<SceneObject?> SetImage(RectTransform rect, AssetRef? ar)
     {
         if (ar is null)
@@ -25,7 +25,7 @@ public sealed partial class UIManager
             return null;
         }
 
-        // Another icon may have come meanwhile.
+        // Another icon may have been set while this one was loading.
         holder.DestroyAllChildren();
         if (icon.Exists())
         {
@@ -46,11 +46,11 @@ public sealed partial class UIManager
 
     public Task<SceneObject?> SetIcon(RectTransform rect, EntityTemplate et) => SetIcon(rect, et.Components?.Asset);
 
-    /// <summary>The picture of a reward: one of its own, or that of what it gives.</summary>
+    /// <summary>Shows the icon of a reward: its own if it has one, else the icon of what it grants.</summary>
     public Task<SceneObject?> SetIcon(RectTransform rect, Grant grant) =>
         grant.OverrideIcon is { Path.Length: > 0 } icon ? SetImage(rect, icon) : SetIcon(rect, grant.GrantSubjectId);
 
-    /// <summary>The icon of a template; tiles show as themselves, and collectibles on the rect's own picture.</summary>
+    /// <summary>Shows the icon of a template. Tile styles show a tile; collectibles use the picture on the rect itself.</summary>
     public async Task<SceneObject?> SetIcon(RectTransform rect, int etid)
     {
         if (FindTemplate(etid) is not { } et)

@@ -3,16 +3,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The faces of players and the emblems of their teams.</summary>
+/// <summary>Loads the pictures of players and the emblems of teams.</summary>
 public static partial class UIUtils
 {
     private const string AnonymousAvatar = "avatars/person";
     private const string BotAvatar = "Avatar_";
 
-    /// <summary>The game's own faces stand a little away from their frames; pictures that players have uploaded fill them.</summary>
+    /// <summary>The game's own avatars have a margin inside their frame; uploaded pictures fill it.</summary>
     private static readonly (Vector2 Min, Vector2 Max) _faceInFrame = (new(0.08f, 0.04f), new(0.92f, 0.88f));
 
-    /// <summary>The face of a player: one of the game's own, or a picture that they have uploaded. Null is a player that isn't known.</summary>
+    /// <summary>
+    /// Shows a player's picture: one of the game's own avatars, or one that the player has uploaded. Pass null for an unknown player.
+    /// </summary>
     public static Task<SceneObject?> LoadPlayerProfileIcon(PlayerProfile? profile, SceneObject parent)
     {
         if (profile is null)
@@ -44,7 +46,7 @@ public static partial class UIUtils
     public static Task<SceneObject?> LoadUploadedPicture(PlayerProfile profile, SceneObject parent) =>
         LoadPicture(ServiceLocator.Social.Profiles.Images.Load(profile), parent);
 
-    /// <summary>Shows a picture when it comes; without it one of the game's own faces stands in.</summary>
+    /// <summary>Shows a picture once it is loaded, or one of the game's own avatars if loading fails.</summary>
     public static async Task<SceneObject?> LoadPicture(Task<Sprite?> loading, SceneObject parent)
     {
         if (await loading is not { } sprite)
@@ -59,7 +61,7 @@ public static partial class UIUtils
 
     public static Task<SceneObject?> LoadAnonIcon(SceneObject parent) => LoadCannedAvatarIcon(null, parent);
 
-    /// <summary>One of the game's own faces. Names are written as in "Cat_Face" or "cat-face".</summary>
+    /// <summary>Shows one of the game's own avatars. Accepts names such as "Cat_Face" and "cat-face".</summary>
     public static async Task<SceneObject?> LoadCannedAvatarIcon(string? icon, SceneObject parent)
     {
         var face = await LoadNamed("avatars/", icon, parent);

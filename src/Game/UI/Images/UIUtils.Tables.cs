@@ -2,15 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What tables of players show: a place, what it wins, or what is there in place of the table.</summary>
+/// <summary>Shows parts of leaderboards: a rank, its prize, or a placeholder for the table.</summary>
 public static partial class UIUtils
 {
     private static readonly string[] _medals = ["icons/1st-place-medal", "icons/2nd-place-medal", "icons/3rd-place-medal"];
 
-    /// <summary>The first three wear a medal in place of their number.</summary>
-    /// <param name="medal">The medal.</param>
-    /// <param name="number">The number.</param>
-    /// <param name="place">From 1 on; 0 shows no place.</param>
+    /// <summary>Shows a rank. The first three have a medal instead of a number.</summary>
+    /// <param name="place">The rank, starting at 1; 0 shows nothing.</param>
     public static void ShowMedal(Picture medal, Label number, int place)
     {
         bool hasMedal = place > 0 && place <= _medals.Length;
@@ -22,7 +20,7 @@ public static partial class UIUtils
         }
     }
 
-    /// <summary>What a place wins, if anything.</summary>
+    /// <summary>Shows the prize of a rank, if there is one.</summary>
     public static void ShowPrize(EventRewardTier? prize, SceneObject? container, Picture? picture, Label? amount)
     {
         bool isShown = prize is { Rewards.Count: > 0, IconPrefab.Length: > 0 };
@@ -34,7 +32,7 @@ public static partial class UIUtils
         }
     }
 
-    /// <summary>Shows one of several parts that have the same room.</summary>
+    /// <summary>Shows one of several parts that share the same space, and hides the others.</summary>
     public static void ShowOnly(SceneObject part, params ReadOnlySpan<SceneObject> parts)
     {
         foreach (var other in parts)

@@ -3,12 +3,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Puts things that were just made into their places, and shows pictures.</summary>
+/// <summary>Places new objects in their parents, and shows pictures.</summary>
 public static partial class UIUtils
 {
     private static readonly Logger _log = Logger.For(typeof(UIUtils));
 
-    /// <summary>Puts an object into another one: in its middle or, with offsets, over all of it.</summary>
+    /// <summary>Moves an object into a parent: centred, or stretched over the whole parent if <paramref name="setOffsets"/> is true.</summary>
     public static void SetParent(SceneObject item, SceneObject parent, bool setOffsets)
     {
         item.SetParent(parent, keepWorldPlace: true);
@@ -25,7 +25,7 @@ public static partial class UIUtils
         item.Layer = parent.Layer;
     }
 
-    /// <summary>Puts a thing into the middle of another one, as large as it can be there.</summary>
+    /// <summary>Centres an object in a parent, and scales it to the largest size that fits.</summary>
     public static void SetParentScaleToFit(RectTransform item, RectTransform parent)
     {
         item.SceneObject.SetParent(parent.SceneObject);
@@ -34,7 +34,7 @@ public static partial class UIUtils
         item.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>Makes what an asset shows: a layout or, where the asset is a picture, an object with it. Null if there is neither.</summary>
+    /// <summary>Creates an object from an asset, which can be a layout or a picture. Returns null if the asset doesn't exist.</summary>
     public static async Task<SceneObject?> CreateIcon(string path, string? bundleId = null)
     {
         if (string.IsNullOrEmpty(bundleId) && FindPicture(path) is { } sprite)
@@ -69,7 +69,7 @@ public static partial class UIUtils
         return sprite;
     }
 
-    /// <summary>Shows the picture that a layout has on its outermost object.</summary>
+    /// <summary>Shows the picture of a layout's root object.</summary>
     public static async Task<Sprite?> SetSpriteFromPrefab(Picture image, string path)
     {
         var template = await ServiceLocator.AssetManager.LoadAsset<SceneObject>(path);
@@ -82,7 +82,7 @@ public static partial class UIUtils
         return sprite;
     }
 
-    /// <summary>Takes a picture off its object. Its pixels go when nobody shows them any more.</summary>
+    /// <summary>Removes a picture from its object. Its pixels are freed when nothing else uses them.</summary>
     public static void DestroyImageRefs(Picture? image)
     {
         if (image.Exists())
@@ -92,7 +92,7 @@ public static partial class UIUtils
         }
     }
 
-    /// <summary>Names from the root to the object, for log lines.</summary>
+    /// <summary>Returns the object's path from the root, for log messages.</summary>
     public static string GetGameObjectStackString(SceneObject item) => item.Path;
 
     public static SceneObject GetRootGameObject(SceneObject item)
@@ -105,7 +105,7 @@ public static partial class UIUtils
         return item;
     }
 
-    /// <summary>The object's ancestor just below the root.</summary>
+    /// <summary>Returns the object's ancestor directly below the root.</summary>
     public static SceneObject GetPenultimateRootGameObject(SceneObject item)
     {
         while (item.Parent is { Parent: not null } parent)

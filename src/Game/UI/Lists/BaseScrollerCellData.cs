@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What a cell shows in a list with several kinds of cells.</summary>
+/// <summary>The data of a cell in a list with several kinds of cells.</summary>
 public class BaseScrollerCellData
 {
-    /// <summary>The kind of cell; each list numbers its own.</summary>
+    /// <summary>The kind of cell. Each list defines its own numbers.</summary>
     public int type;
 }

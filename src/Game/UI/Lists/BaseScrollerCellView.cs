@@ -6,7 +6,7 @@ namespace Studio.Game;
 public abstract class BaseScrollerCellView<T> : RecyclingCell, IScrollerCellView
     where T : BaseScrollerCellData
 {
-    /// <summary>The height, or in a horizontal list the width, of the cell.</summary>
+    /// <summary>The cell's height, or its width in a horizontal list.</summary>
     public float cellSize;
 
     protected T? data { get; private set; }
@@ -17,7 +17,7 @@ public abstract class BaseScrollerCellView<T> : RecyclingCell, IScrollerCellView
         Setup(data);
     }
 
-    /// <summary>Takes over what to show; data of another kind count as none.</summary>
+    /// <summary>Sets the data to show. Data of another type is treated as null.</summary>
     public virtual void Setup(BaseScrollerCellData? cellData) => data = cellData as T;
 
     public virtual float GetSize() => cellSize;

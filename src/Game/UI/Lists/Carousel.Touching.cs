@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Fingers on the pages, and turning by itself while there are none.</summary>
+/// <summary>Handles swipes, and turns the pages automatically while nobody touches them.</summary>
 public sealed partial class Carousel : IPointerDown, IPointerUp, IDrag
 {
     private bool _isTouchActive;
@@ -13,7 +13,7 @@ public sealed partial class Carousel : IPointerDown, IPointerUp, IDrag
 
     private double Now => App.Clock.RealTime;
 
-    /// <summary>Starts the turning of the pages, if they turn by themselves.</summary>
+    /// <summary>Starts the automatic turning of pages, if it is enabled.</summary>
     public void BeginDisplay()
     {
         _isTouchActive = false;
@@ -28,7 +28,7 @@ public sealed partial class Carousel : IPointerDown, IPointerUp, IDrag
 
     void IDrag.OnDragBegin(PointerEvent e) => Touch(true);
 
-    /// <summary>However far a finger goes on, it turns one page.</summary>
+    /// <summary>A swipe turns only one page, however long it is.</summary>
     void IDrag.OnDrag(PointerEvent e)
     {
         float way = e.Position.X - e.PressPosition.X;

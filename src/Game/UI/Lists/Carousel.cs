@@ -2,41 +2,41 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows one of several pages, with a dot for each; buttons, swipes and time turn them.</summary>
+/// <summary>Shows one of several pages, with a dot for each. Pages are turned by buttons, by swipes or automatically.</summary>
 public sealed partial class Carousel : Component
 {
-    /// <summary>The pages in their order.</summary>
+    /// <summary>The pages in order.</summary>
     public List<RectTransform> Contents = [];
 
     public List<CarouselDot> Dots = [];
 
-    /// <summary>How far a finger must move to turn the page.</summary>
+    /// <summary>Distance that a finger must move to turn the page.</summary>
     public float SwipeThreshold = 90;
 
     public bool DoAutoRotation;
 
-    /// <summary>Seconds from one automatic turn to the next.</summary>
+    /// <summary>Seconds between two automatic turns.</summary>
     public float AutoRotationSpeed = 4;
 
-    /// <summary>Seconds of rest after the last touch.</summary>
+    /// <summary>Seconds without automatic turns after the last touch.</summary>
     public float AutoRotationDelay = 5;
 
-    /// <summary>Seconds of rest at the beginning.</summary>
+    /// <summary>Seconds before the first automatic turn.</summary>
     public float AutoRotationInitialDelay = 4;
 
-    /// <summary>Seconds that an automatic turn takes; 0 changes the page at once.</summary>
+    /// <summary>Duration of an automatic turn in seconds; 0 changes the page immediately.</summary>
     public float AutoAnimationSpeed = 0.6f;
 
-    /// <summary>Seconds that a turn by hand takes; 0 changes the page at once.</summary>
+    /// <summary>Duration of a manual turn in seconds; 0 changes the page immediately.</summary>
     public float ManualAnimationSpeed = 0.45f;
 
-    /// <summary>The first page comes again after the last one.</summary>
+    /// <summary>Whether the first page follows the last one.</summary>
     public bool ShouldLoop = true;
 
     public SceneObject? BackButton;
     public SceneObject? ForwardButton;
 
-    /// <summary>Keeps the forward button on the last page.</summary>
+    /// <summary>Whether the forward button stays visible on the last page.</summary>
     public bool LeaveForwardButton;
 
     public System.Numerics.Vector2 OffScreenAnchorPositionRight = new(1080, 0);
@@ -46,17 +46,17 @@ public sealed partial class Carousel : Component
     private readonly HashSet<int> _remaining = [];
     private bool _isTurning;
 
-    /// <summary>Every page has been seen.</summary>
+    /// <summary>Raised when every page has been shown.</summary>
     public event Action? OnAllContentViewed;
 
-    /// <summary>The player went on from the last page.</summary>
+    /// <summary>Raised when the player presses the forward button on the last page.</summary>
     public event Action? OnFinalSlideClicked;
 
     public event Action<int>? OnActiveIndexChanged;
 
     public int ActiveIndex { get; private set; }
 
-    /// <summary>Shows the first page. Pages turn by themselves only after <see cref="BeginDisplay"/>.</summary>
+    /// <summary>Shows the first page. Automatic turning starts only with <see cref="BeginDisplay"/>.</summary>
     public void Init()
     {
         _isTouchActive = true;
@@ -65,7 +65,7 @@ public sealed partial class Carousel : Component
         OnActiveIndexChanged?.Invoke(0);
     }
 
-    /// <summary>Shows the first page, from where pages begin to turn by themselves.</summary>
+    /// <summary>Shows the first page, and starts automatic turning.</summary>
     public void Reset()
     {
         BeginDisplay();
@@ -88,7 +88,7 @@ public sealed partial class Carousel : Component
 
     public void HandleAutoRotation() => AdvanceCarousel(true);
 
-    /// <summary>Goes on to the next page.</summary>
+    /// <summary>Turns to the next page.</summary>
     public void AdvanceCarousel(bool automatic)
     {
         if (_isTurning)

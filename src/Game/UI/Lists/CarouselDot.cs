@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A dot that stands for one page.</summary>
+/// <summary>The dot of one page.</summary>
 public sealed class CarouselDot : Component, IPointerClick
 {
     public SceneObject ActiveState = null!;
     public SceneObject InactiveState = null!;
 
-    /// <summary>The player wants to see its page.</summary>
+    /// <summary>Raised when the player taps the dot.</summary>
     public event Action? Clicked;
 
     public void Toggle(bool on)

@@ -7,7 +7,7 @@ public sealed partial class CarouselScroller : IDrag
 {
     private const double RestSeconds = 0.06;
 
-    /// <summary>The last movement of a finger that still throws something, in units.</summary>
+    /// <summary>Smallest movement in the last frame of a drag that counts as a flick, in canvas units.</summary>
     private const float SmallestFlick = 3;
 
     private int? _dragPointerId;
@@ -24,7 +24,7 @@ public sealed partial class CarouselScroller : IDrag
     {
         if (_dragPointerId is null && Delegate?.GetItemCount() > 1)
         {
-            // The finger holds what is still moving.
+            // Touching the row stops its animation.
             _dragPointerId = e.PointerId;
             _isAnimating = false;
             _lastStep = 0;
@@ -48,7 +48,7 @@ public sealed partial class CarouselScroller : IDrag
         if (_dragPointerId == e.PointerId)
         {
             _dragPointerId = null;
-            // A finger that rests before it lets go throws nothing.
+            // There is no flick if the finger rested before it was lifted.
             float thrown = App.Clock.RealTime - _lastStepTime < RestSeconds ? _lastStep : 0;
             Animate(TurnsOneByOne ? NextFrom(Position, -thrown) : Nearest(Position - thrown * AnimFlingSpeed));
             OnDragEnd?.Invoke();
@@ -72,7 +72,7 @@ public sealed partial class CarouselScroller : IDrag
         }
     }
 
-    /// <summary>The nearest item, or after a flick the next one on its way.</summary>
+    /// <summary>Returns the nearest item, or after a flick the next item in its direction.</summary>
     private float NextFrom(float position, float flick)
     {
         int way = MathF.Abs(flick * ScrollSpeed) > SmallestFlick ? MathF.Sign(flick) : 0;

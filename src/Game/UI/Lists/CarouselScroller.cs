@@ -2,23 +2,21 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>
-/// An endless row of items that a finger turns: they move along a few fixed places, and one always comes to rest in the middle.
-/// </summary>
+/// <summary>An endless row of items that the player can drag. Items move through a few fixed positions, and one always stops in the middle.</summary>
 public sealed partial class CarouselScroller : Component
 {
-    /// <summary>The places from left to right, at least two.</summary>
+    /// <summary>The fixed positions from left to right, at least two.</summary>
     public List<PlacementMarker> ItemPlacementMarkers = [];
 
-    /// <summary>How far a finger moves for one item.</summary>
+    /// <summary>Distance that a finger moves to scroll by one item.</summary>
     public float ScrollSpeed = 400;
 
     public float AnimDuration = 0.5f;
 
-    /// <summary>How many items further a last movement of one item throws the row.</summary>
+    /// <summary>How far a flick scrolls: the movement in the drag's last frame is multiplied by this factor.</summary>
     public float AnimFlingSpeed = 20;
 
-    /// <summary>A flick moves on by one, however hard it is.</summary>
+    /// <summary>Whether a flick scrolls by only one item, however fast it is.</summary>
     public bool TurnsOneByOne;
 
     public Curve AnimCurve = Curve.Parse("0 0, 0.35 0.78, 1 1");
@@ -29,7 +27,7 @@ public sealed partial class CarouselScroller : Component
     private int _itemIndex;
     private float _itemIndexOffset;
 
-    /// <summary>The row moved.</summary>
+    /// <summary>Raised when the row has moved.</summary>
     public event Action? OnScrolled;
 
     public event Action? OnDragBegin;
@@ -40,10 +38,10 @@ public sealed partial class CarouselScroller : Component
 
     public int ItemIndex => FixIndex(Nearest(Position));
 
-    /// <summary>The data of the item in the middle.</summary>
+    /// <summary>The data index of the item in the middle.</summary>
     public int MiddleIndex => FixIndex(Nearest(Position) - 1 + ItemPlacementMarkers.Count / 2);
 
-    /// <summary>The data of the item that is in the middle, or on its way there.</summary>
+    /// <summary>The data index of the item that is in the middle, or moving there.</summary>
     public int AimedIndex => _isAnimating ? FixIndex((int)_animToIndex - Centering) : MiddleIndex;
 
     private float Position => _itemIndex + _itemIndexOffset;
@@ -58,10 +56,10 @@ public sealed partial class CarouselScroller : Component
         ResetItemIndex();
     }
 
-    /// <summary>Brings the first item into the middle with the next step.</summary>
+    /// <summary>Puts the first item in the middle. Takes effect when the row is next drawn.</summary>
     public void ResetItemIndex() => (_itemIndex, _itemIndexOffset) = (0, Centering);
 
-    /// <summary>Asks the delegate for everything anew, and shows the item of this index in the middle.</summary>
+    /// <summary>Reloads all items from the delegate, and shows the item with this index in the middle.</summary>
     public void Reload(int middle = 0)
     {
         foreach (var item in _lastActiveItems.Values.SelectMany(items => items).ToList())
@@ -73,15 +71,15 @@ public sealed partial class CarouselScroller : Component
         ScrollToItem(middle, center: true, immediate: true);
     }
 
-    /// <summary>The data index for a number that counts on beyond the ends.</summary>
+    /// <summary>Wraps an index around, so that it is valid for the data.</summary>
     public int FixIndex(int index)
     {
         int count = Delegate?.GetItemCount() ?? 0;
         return count <= 0 ? 0 : ((index % count) + count) % count;
     }
 
-    /// <param name="center">The item comes into the middle, not to the first place.</param>
-    /// <param name="immediate">Without a movement.</param>
+    /// <param name="center">Whether the item moves to the middle instead of the first position.</param>
+    /// <param name="immediate">Whether to skip the animation.</param>
     public void ScrollToItem(int index, bool center, bool immediate)
     {
         int shift = center ? Centering : 0;
@@ -97,7 +95,7 @@ public sealed partial class CarouselScroller : Component
         }
     }
 
-    /// <summary>Turns an item into the middle, the shorter way round.</summary>
+    /// <summary>Moves an item to the middle, in the shorter direction.</summary>
     public void TurnTo(int index)
     {
         int count = Delegate?.GetItemCount() ?? 0;
@@ -105,7 +103,7 @@ public sealed partial class CarouselScroller : Component
         Animate(Nearest(Position) + (steps > count / 2 ? steps - count : steps));
     }
 
-    /// <summary>An idle item of the template's kind, or a new copy of it.</summary>
+    /// <summary>Returns a pooled item of the template's kind, or a new copy of the template.</summary>
     public CarouselScrollerItem RecycleOrCreateItem(CarouselScrollerItem template)
     {
         if (!TryGetItemFromPool(template.CellIdentifier, out var item))
@@ -132,7 +130,7 @@ public sealed partial class CarouselScroller : Component
         return false;
     }
 
-    /// <summary>Keeps an item for later, unseen.</summary>
+    /// <summary>Hides an item and returns it to the pool.</summary>
     public void RecycleItem(CarouselScrollerItem item)
     {
         ShowItem(item, false);

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An entry of a carousel.</summary>
+/// <summary>An item of a carousel.</summary>
 public class CarouselScrollerItem : BaseScrollerCellView<CarouselScrollerItemData>
 {
-    /// <summary>Asks the carousel to load everything anew.</summary>
+    /// <summary>Asks the carousel to reload all items.</summary>
     public Action? OnRefreshNeeded { get; set; }
 
     public CanvasGroup CanvasGroup => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
     public RectTransform RectT => Transform;
 
-    /// <summary>Which data the entry shows.</summary>
+    /// <summary>The index of the data that the item shows.</summary>
     public int ItemIndex { get; internal set; }
 }

@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>What one entry of a carousel shows.</summary>
+/// <summary>The data of a carousel's item.</summary>
 public class CarouselScrollerItemData : BaseScrollerCellData
 {
-    /// <summary>Which kind of card it is.</summary>
+    /// <summary>The kind of card.</summary>
     public CarouselItemType? Card { get; init; }
 
-    /// <summary>Whose card it is.</summary>
+    /// <summary>The feature that the card belongs to.</summary>
     public GameFeature? Feature { get; init; }
 
-    /// <summary>What the card has for the player now.</summary>
+    /// <summary>Whether the card currently has something for the player.</summary>
     public CardNews News => Feature?.GetNews(Card!) ?? CardNews.Rests;
 
-    /// <summary>The opponent whom a card suggests.</summary>
+    /// <summary>The opponent that the card suggests.</summary>
     public SuggestedMatch? SuggestedMatch { get; init; }
 
-    /// <summary>The other one stands for the same thing, maybe as it was before.</summary>
+    /// <summary>Returns true if both are about the same thing, even if its details have changed.</summary>
     public bool IsSame(CarouselScrollerItemData other) => other.Card == Card && other.SuggestedMatch?.BotId == SuggestedMatch?.BotId;
 }

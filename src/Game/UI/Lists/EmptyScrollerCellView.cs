@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Room between other cells.</summary>
+/// <summary>Empty space between cells.</summary>
 public sealed class EmptyScrollerCellView : BaseScrollerCellView<BaseScrollerCellData>;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>What one cell of a <see cref="ScrollingGridView"/> shows.</summary>
+/// <summary>The data of a cell in a <see cref="ScrollingGridView"/>.</summary>
 public class GridCellData;

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A cell of a <see cref="ScrollingGridView"/>. It draws its data each time it is given some.</summary>
+/// <summary>A cell of a <see cref="ScrollingGridView"/>. It is redrawn whenever its data is set.</summary>
 public abstract class GridCellItem : Component
 {
     public GridCellData? Data { get; private set; }
 
     public int RowIndex { get; private set; }
 
-    /// <summary>The cell's place in the whole grid.</summary>
+    /// <summary>The cell's index in the whole grid.</summary>
     public int CellIndex { get; private set; }
 
     public GridRowItem? ContainingRow { get; private set; }

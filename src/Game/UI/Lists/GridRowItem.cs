@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A row of a <see cref="ScrollingGridView"/>, with as many copies of its one cell as the grid has columns.</summary>
+/// <summary>A row of a <see cref="ScrollingGridView"/>. The layout defines one cell, which is copied for each column.</summary>
 public class GridRowItem : RecyclingCell
 {
     public GridCellItem CanonicalItem = null!;

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>Tells a carousel what it shows.</summary>
+/// <summary>Provides the items of a carousel.</summary>
 public interface ICarouselScrollerDelegate
 {
     int GetItemCount();
 
-    /// <summary>An item from <see cref="CarouselScroller.RecycleOrCreateItem"/>, filled with the data of an index.</summary>
+    /// <summary>Returns an item from <see cref="CarouselScroller.RecycleOrCreateItem"/>, filled with the data at an index.</summary>
     CarouselScrollerItem GetItem(CarouselScroller scroller, int dataIndex);
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A cell that its list can fill and measure without knowing its kind.</summary>
+/// <summary>A cell that a list can fill and measure without knowing its type.</summary>
 public interface IScrollerCellView
 {
     void Setup(BaseScrollerCellData? cellData);

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What one row of a <see cref="ScrollingListView"/> shows.</summary>
+/// <summary>The data of a row in a <see cref="ScrollingListView"/>.</summary>
 public class ListCellData
 {
-    /// <summary>The row's place in the list, which writes it here.</summary>
+    /// <summary>The row's index, set by the list.</summary>
     public int CellIndex { get; set; }
 }

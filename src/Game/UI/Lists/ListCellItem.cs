@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A row of a <see cref="ScrollingListView"/>. It draws its data when it gets new ones.</summary>
+/// <summary>A row of a <see cref="ScrollingListView"/>. It is redrawn whenever its data is set.</summary>
 public abstract class ListCellItem : RecyclingCell
 {
-    /// <summary>The row's height, unless the list is told another one.</summary>
+    /// <summary>The row's height, unless the list's callback returns another one.</summary>
     public float CellHeight = 148;
 
     public ScrollingListView? ContainingView { get; private set; }
@@ -24,6 +24,6 @@ public abstract class ListCellItem : RecyclingCell
 
     public virtual void OnNewDataReceived() { }
 
-    /// <summary>Draws the same data again.</summary>
+    /// <summary>Redraws the current data.</summary>
     public virtual void Refresh() { }
 }

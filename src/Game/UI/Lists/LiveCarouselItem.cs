@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An entry about something that goes on while the player looks at it: it is drawn anew twice a second.</summary>
+/// <summary>An item whose content changes while the player looks at it. It is updated twice a second.</summary>
 public abstract class LiveCarouselItem : CarouselScrollerItem
 {
     private readonly Pulse _looks = new(0.5);
@@ -23,6 +23,6 @@ public abstract class LiveCarouselItem : CarouselScrollerItem
         }
     }
 
-    /// <summary>Shows how things stand now.</summary>
+    /// <summary>Shows the current state.</summary>
     protected abstract void Render();
 }

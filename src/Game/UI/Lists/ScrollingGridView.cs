@@ -3,7 +3,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A long grid, row by row. In a layout it stands on the list: <c>&lt;RecyclingList class="ScrollingGridView" cellsPerRow="3"
+/// A long scrolling grid. In a layout, it is the class of a list: <c>&lt;RecyclingList class="ScrollingGridView" cellsPerRow="3"
 /// rowHeight="220"&gt;&lt;Row class="GridRowItem" id="RowPrefab"&gt;&lt;BadgeCell id="CanonicalItem"/&gt;&lt;/Row&gt;&lt;/RecyclingList&gt;</c>.
 /// </summary>
 public sealed class ScrollingGridView : Component, IListDelegate
@@ -11,12 +11,12 @@ public sealed class ScrollingGridView : Component, IListDelegate
     public int CellsPerRow = 3;
     public float RowHeight = 200;
 
-    /// <summary>The row as the layout has it, with one cell.</summary>
+    /// <summary>The row from the layout, with a single cell.</summary>
     public GridRowItem RowPrefab = null!;
 
     private readonly List<GridRowData> _rowData = [];
 
-    /// <summary>The row with all its cells, of which the grid shows copies.</summary>
+    /// <summary>The row with all its cells. The grid shows copies of it.</summary>
     public GridRowItem GeneratedPrefab { get; private set; } = null!;
 
     public RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
@@ -43,7 +43,7 @@ public sealed class ScrollingGridView : Component, IListDelegate
         Scroller.Delegate = this;
     }
 
-    /// <summary>Shows other cells, from the first on.</summary>
+    /// <summary>Replaces all cells, and scrolls to the top.</summary>
     public void Populate(IEnumerable<GridCellData> cells)
     {
         _rowData.Clear();

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A long list of rows of one kind. In a layout it stands on the list:
-/// <c>&lt;RecyclingList class="ScrollingListView"&gt;&lt;TeamRow id="ListItemPrefab"/&gt;&lt;/RecyclingList&gt;</c>.
+/// A long scrolling list with one kind of row. In a layout, it is the class of a list: <c>&lt;RecyclingList class="ScrollingListView"&gt;&lt;TeamRow
+/// id="ListItemPrefab"/&gt;&lt;/RecyclingList&gt;</c>.
 /// </summary>
 public sealed class ScrollingListView : Component, IListDelegate
 {
@@ -14,7 +14,7 @@ public sealed class ScrollingListView : Component, IListDelegate
 
     public CellHeightDelegate? CellHeightCallback { get; set; }
 
-    /// <summary>How many rows share a line with one; without it, as many as the list has columns.</summary>
+    /// <summary>Returns how many cells are placed side by side in this cell's line. Defaults to the list's number of columns.</summary>
     public Func<ListCellData, int>? CellsInLineCallback { get; set; }
 
     public RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
@@ -40,7 +40,7 @@ public sealed class ScrollingListView : Component, IListDelegate
         Scroller.Delegate = this;
     }
 
-    /// <summary>Shows other rows, from the first on or from where the list is scrolled to.</summary>
+    /// <summary>Replaces all rows. Scrolls to the top, or keeps the scroll position if <paramref name="staysInPlace"/> is true.</summary>
     public void Populate(IEnumerable<ListCellData> cells, bool staysInPlace = false)
     {
         _cellData.Clear();
@@ -55,7 +55,7 @@ public sealed class ScrollingListView : Component, IListDelegate
         Scroller.ScrollPosition = MathF.Min(position, Scroller.ScrollSize);
     }
 
-    /// <summary>Has the rows in sight draw themselves again.</summary>
+    /// <summary>Redraws the visible rows.</summary>
     public void Refresh()
     {
         foreach (var cell in Scroller.VisibleViews.OfType<ListCellItem>().ToList())

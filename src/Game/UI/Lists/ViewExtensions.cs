@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a few things of a kind, each in a view of its own.</summary>
+/// <summary>Shows a collection of items, each in its own view.</summary>
 public static class ViewExtensions
 {
     private static readonly Logger _log = Logger.For("Studio.ViewExtensions");
 
-    /// <summary>Fills the views one after the other; those that are left over hide.</summary>
+    /// <summary>Fills one view per item, and hides the remaining views.</summary>
     public static void ShowEach<TView, TItem>(this IEnumerable<TView> views, IEnumerable<TItem> items, Action<TView, TItem> show)
         where TView : Component
     {
@@ -28,7 +28,7 @@ public static class ViewExtensions
         }
     }
 
-    /// <summary>The same with copies of a template, as many as it takes. They are kept for the next time.</summary>
+    /// <summary>Fills one copy of the template per item. Creates copies as needed, and keeps them for the next call.</summary>
     public static void ShowEach<TView, TItem>(this List<TView> copies, TView template, IReadOnlyCollection<TItem> items, Action<TView, TItem> show)
         where TView : Component
     {

@@ -2,15 +2,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Announces an advert, and thanks for it with coins that fly home when it is over.</summary>
+/// <summary>Announces an advert, and rewards the player afterwards with gems, which fly into their purse.</summary>
 public sealed class AdBreakLoadingScreen : LoadingScreen
 {
     private const int Reward = 2;
 
-    /// <summary>How long the screen stays up after it has faded in.</summary>
+    /// <summary>Seconds for which the screen stays visible after it has faded in.</summary>
     public float ShowSeconds = 1.5f;
 
-    /// <summary>Where the coins start.</summary>
+    /// <summary>The starting point of the flying gems.</summary>
     public RectTransform DooberFrom = null!;
 
     public static Task Display() => Display("", "", "SceneElements/AdBreakLoadingScreen");

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Covers the screen while the game waits for something. One at a time is the game's own, which <see cref="Display"/> and
-/// <see cref="Hide"/> show and hide; a view can hold another one for itself.
+/// Covers the screen while the game waits for something. <see cref="Display"/> and <see cref="Hide"/> control the game's single shared loading
+/// screen; a view can also have one of its own.
 /// </summary>
 public class LoadingScreen : Component
 {
@@ -16,14 +16,14 @@ public class LoadingScreen : Component
     public Label? LoadingScreenTitle;
     public Label? LoadingScreenBody;
 
-    /// <summary>The game's own loading screen while it is up, or null.</summary>
+    /// <summary>The game's shared loading screen, or null if it isn't shown.</summary>
     public static LoadingScreen? Instance
     {
         get => GameApp.Current.Services.Get<LoadingScreen>().Live();
         private set => GameApp.Current.Services.Set(value);
     }
 
-    /// <summary>Shows the game's loading screen, or other texts on it; true when it is up.</summary>
+    /// <summary>Shows the shared loading screen, or changes its texts if it is already shown. Completes with true once it is visible.</summary>
     public static async Task<bool> Display(string? title = null, string? body = null, string assetPath = AssetPath)
     {
         title = string.IsNullOrEmpty(title) ? Loc.alize("loading_title_generic") : title;
@@ -39,11 +39,12 @@ public class LoadingScreen : Component
         return Instance is { } screen && await screen.DisplayInstance(title, body);
     }
 
-    /// <summary>Covers the screen while something runs that the player waits for.</summary>
-    /// <param name="title">What the player waits for.</param>
+    /// <summary>Covers the screen while a task runs.</summary>
+    /// <param name="title">Tells the player what they are waiting for.</param>
     /// <param name="body">A line below the title.</param>
     /// <param name="leadsOn">
-    /// Whether a dialog follows, such as a celebration: it comes as the screen goes, so that the game isn't seen for a moment in between.
+    /// Returns true if a dialog follows, such as a celebration. The caller then continues while the screen is still fading out, so that the game
+    /// isn't visible in between.
     /// </param>
     public static async Task<T> During<T>(string title, Func<Task<T>> work, string? body = null, Predicate<T>? leadsOn = null)
     {
@@ -73,7 +74,7 @@ public class LoadingScreen : Component
     {
         if (Instance is { } screen)
         {
-            // Whoever displays one while this one goes gets a new one.
+            // Cleared first, so that a call to Display during the fade-out creates a new screen.
             Instance = null;
             await screen.HideInstance();
             screen.Live()?.SceneObject.Destroy();

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Lets the pattern of a picture that repeats itself drift by.</summary>
+/// <summary>Scrolls the pattern of a tiled picture.</summary>
 public sealed class LoadingScreenBackdropImageScroller : Component
 {
-    /// <summary>How far the pattern moves, in its own lengths per second.</summary>
+    /// <summary>Scrolling speed, in tiles per second.</summary>
     public float XSpeed;
 
     /// <inheritdoc cref="XSpeed"/>

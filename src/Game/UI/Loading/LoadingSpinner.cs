@@ -3,22 +3,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A ring that turns while its arc grows and shrinks.</summary>
+/// <summary>A rotating ring whose arc grows and shrinks.</summary>
 public sealed class LoadingSpinner : Graphic
 {
-    /// <summary>How long the arc takes to grow or to shrink.</summary>
+    /// <summary>Seconds that the arc takes to grow or shrink.</summary>
     public float SingleSideSpeed = 0.7f;
 
-    /// <summary>The pause before each sweep but the first.</summary>
+    /// <summary>Pause before each time the arc grows or shrinks, except the first.</summary>
     public float ReverseDelay = 0.08f;
 
     public float MinFill = 0.08f;
     public float MaxFill = 0.78f;
 
-    /// <summary>How fast the picture turns, in degrees per second.</summary>
+    /// <summary>Rotation speed in degrees per second.</summary>
     public float RotateSpeed = 220;
 
-    /// <summary>The ring's width as a part of its size.</summary>
+    /// <summary>The ring's line width, as a fraction of its size.</summary>
     public float Thickness = 0.14f;
 
     private float _from;
@@ -35,7 +35,7 @@ public sealed class LoadingSpinner : Graphic
         double sweep = SingleSideSpeed + ReverseDelay;
         float part = (float)Math.Clamp((time % sweep - ReverseDelay) / SingleSideSpeed, 0, 1);
         float way = (1 - MathF.Pow(1 - part, 5)) * (MaxFill - MinFill);
-        // The arc grows at its head and shrinks at its tail, so that it always runs forward.
+        // The arc grows at its front and shrinks at its back, so that it always moves forwards.
         bool grows = (long)(time / sweep) % 2 == 0;
         _fill = grows ? MinFill + way : MaxFill - way;
         _from = grows ? 0 : way;

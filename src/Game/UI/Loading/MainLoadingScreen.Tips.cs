@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Short hints that follow each other while the game starts.</summary>
+/// <summary>Shows a sequence of tips while the game starts.</summary>
 public sealed partial class MainLoadingScreen
 {
     private const double TipSeconds = 3.5;
@@ -17,7 +17,7 @@ public sealed partial class MainLoadingScreen
             .ToArray();
         if (tips.Length == 0)
         {
-            // The texts of an earlier version may have none.
+            // Texts from an older version may not contain any tips.
             _log.Info("There are no tips to show");
             return;
         }

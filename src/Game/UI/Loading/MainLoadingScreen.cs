@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What the player sees while the game starts. It drives the load steps, one frame after the other.</summary>
+/// <summary>The screen that is shown while the game starts. It runs the load steps.</summary>
 public sealed partial class MainLoadingScreen : Component
 {
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>From here on the player sees what comes next, and can tap on it.</summary>
+    /// <summary>Below this alpha, the next screen is visible enough to receive touches.</summary>
     private const float LetsTouchesThrough = 0.7f;
 
     private static readonly Logger _log = Logger.For<MainLoadingScreen>();
@@ -15,7 +15,7 @@ public sealed partial class MainLoadingScreen : Component
     public Engine.ProgressBar? LoadingBar;
     public Label? CurrentTaskLabel;
 
-    /// <summary>Stays as the layout has it until there are texts in the player's language.</summary>
+    /// <summary>Keeps the layout's text until the texts in the player's language are loaded.</summary>
     public Label? LoadingText;
 
     /// <summary>Shown while an advert is being prepared.</summary>
@@ -23,22 +23,24 @@ public sealed partial class MainLoadingScreen : Component
 
     public Label? VersionLabel;
 
-    /// <summary>Screens that follow have it in the same place, so it stands still while one goes over into the other.</summary>
+    /// <summary>The logo. The following screens show it in the same place, so that it doesn't jump during the transition.</summary>
     public ClipPlayer? MainLogo;
 
     private bool _hasTips;
     private TaskCompletionSource _gone = new();
 
-    /// <summary>Ends when nothing of the game's start is to be seen any more.</summary>
+    /// <summary>Completes when the loading screen has disappeared.</summary>
     public static Task Gone => MainGame.Instance.LoadingScreen is { IsDestroyed: false, SceneObject.ActiveInHierarchy: true } shown ? shown._gone.Task : Task.CompletedTask;
 
-    /// <summary>Fades the whole screen.</summary>
+    /// <summary>Controls the alpha of the whole screen.</summary>
     public CanvasGroup MainCanvasGroup => SceneObject.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>Null once the game has started.</summary>
     public IDependencyExecutor? Executor { get; private set; }
 
-    /// <summary>Runs the load steps, or none of them for show; true when every one succeeded.</summary>
+    /// <summary>
+    /// Runs the load steps, or only shows the screen if <paramref name="isFakeLoad"/> is true. Returns true if every step succeeded.
+    /// </summary>
     public async Task<bool> BeginLoad(bool isFakeLoad)
     {
         SceneObject.SetActive(true);
@@ -63,18 +65,18 @@ public sealed partial class MainLoadingScreen : Component
         return results.ExecutionSucceeded;
     }
 
-    /// <summary>What comes next is there, and is uncovered.</summary>
+    /// <summary>Fades out, because the next screen is ready.</summary>
     public void Leave() => MainCanvasGroup.FadeTo(0, FadeSeconds).OnComplete(DisableLoadingScreen);
 
-    /// <summary>Ends a load that is only for show, after a while. A real one goes on.</summary>
+    /// <summary>Ends a fake load after a delay. Does nothing during a real one.</summary>
     public Task EndFakeLoad(int delayMillis) => (Executor as FakeDependencyExecutor)?.EndFakeLoad(delayMillis) ?? Task.CompletedTask;
 
-    /// <summary>Called when a step begins: shows what it does, and how much was done before it.</summary>
+    /// <summary>Called when a step starts. Shows its description and the overall progress.</summary>
     public void OnProgressCallback(BaseDependencyAction actionStarted, DependencyExecutionResults resultsSoFar)
     {
         if (resultsSoFar.SuccessfulActions.Exists(action => action is BootstrapDependencyAction))
         {
-            // At the first start English stands in until the player's language has come.
+            // At the first start, this text is in English until the texts in the player's language are loaded.
             LoadingText.SafeSetText(Loc.alize(LocalizationSheet.System, "loading_text_ellipsis"));
             if (!_hasTips)
             {

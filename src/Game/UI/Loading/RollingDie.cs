@@ -3,18 +3,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A die that hops and rolls over to another side each time, for whoever waits.</summary>
+/// <summary>A loading animation: a die that hops and lands on a different side each time.</summary>
 public sealed class RollingDie : Component, IMovesAlone
 {
     private const float HopSeconds = 0.75f;
     private const float RestSeconds = 0.3f;
 
-    /// <summary>A little from above, so that two more sides can be seen.</summary>
+    /// <summary>Tilts the die, so that two more sides are visible.</summary>
     private static readonly Quaternion Tilt = Quaternion.CreateFromYawPitchRoll(-0.45f, 0.38f, 0.06f);
 
     public Cube Die = null!;
 
-    /// <summary>How high it hops, in its own edges.</summary>
+    /// <summary>Height of a hop, as a multiple of the die's edge.</summary>
     public float Height = 0.95f;
 
     private Quaternion _from = Quaternion.Concatenate(Cube.Showing(6), Tilt);
@@ -41,7 +41,7 @@ public sealed class RollingDie : Component, IMovesAlone
         float part = MathF.Min(1, _time / HopSeconds);
         float rest = Math.Clamp((_time - HopSeconds) / RestSeconds, 0, 1);
         Die.Lift = 4 * part * (1 - part) * Height;
-        // One whole turn on top of the way to the next side.
+        // Adds a full turn to the rotation towards the next side.
         float eased = part * part * (3 - 2 * part);
         Die.Turn = Quaternion.Concatenate(Quaternion.Slerp(_from, _to, eased), Quaternion.CreateFromAxisAngle(_axis, MathF.Tau * eased));
         float squash = part < 1 ? 0 : 0.13f * MathF.Sin(rest * MathF.PI) * (1 - rest);

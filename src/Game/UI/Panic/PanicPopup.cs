@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells that the game can't go on, why, and what the player can do. It stays until the game starts anew or ends.</summary>
+/// <summary>Tells the player why the game can't continue, and what they can do. It stays open until the game restarts or quits.</summary>
 public sealed class PanicPopup : Component
 {
     private static readonly Logger _log = Logger.For<PanicPopup>();
@@ -19,7 +19,7 @@ public sealed class PanicPopup : Component
 
     public PanicAction SecondaryAction { get; private set; } = PanicAction.None;
 
-    /// <summary>The frame's cross does the one thing that can be done; where there is a choice, there is no cross.</summary>
+    /// <summary>The frame's close button. It performs the only available action, and is hidden if there are two.</summary>
     public SceneObject CloseButtonGO => field ??= SceneObject.Find("CloseButton")!;
 
     public Label HeaderText => field ??= SceneObject.Find("HeaderText")!.GetComponent<Label>()!;
@@ -49,11 +49,13 @@ public sealed class PanicPopup : Component
         };
     }
 
-    /// <summary>The steps of the start report in English, which is the key of the player's text. What the services say stays as it is.</summary>
+    /// <summary>
+    /// Load steps report errors in English, and that text is also the key of its translation. Messages from the services are shown unchanged.
+    /// </summary>
     private static string Translate(string english) =>
         ServiceLocator.LocalizationManager.HasKey(LocalizationSheet.System, english) ? Loc.alize(LocalizationSheet.System, english) : english;
 
-    /// <summary>The game can fail before it has any texts.</summary>
+    /// <summary>Falls back to English, because the game can fail before its texts are loaded.</summary>
     private static string TextOf(string key, string english) =>
         ServiceLocator.LocalizationManager.Localize(LocalizationSheet.System, key, fallback: english);
 
@@ -81,14 +83,14 @@ public sealed class PanicPopup : Component
 
     private void OnSecondaryActionClicked() => TakeAction(SecondaryAction);
 
-    /// <summary>The tools must lie above this popup, which covers all else.</summary>
+    /// <summary>Moves the developer tools above this popup, which covers everything else.</summary>
     private void OnDeveloperSettingsClicked()
     {
         ServiceLocator.UI.SystemCanvas.GetOrAddComponent<SortingOverride>().Order = 1000;
         DeveloperSettingsDialog.Display();
     }
 
-    /// <summary>Sends the last lines of the log to the game's makers.</summary>
+    /// <summary>Uploads the latest log lines to the developers.</summary>
     private void OnUploadLogsClicked()
     {
         ReportButton.IsInteractable = false;
@@ -97,7 +99,7 @@ public sealed class PanicPopup : Component
         Trace.ManualWrite(logs);
     }
 
-    /// <summary>The frame's cross.</summary>
+    /// <summary>Called by the frame's close button.</summary>
     private void Close()
     {
         if (CloseButtonGO.ActiveSelf)
@@ -106,6 +108,6 @@ public sealed class PanicPopup : Component
         }
     }
 
-    /// <summary>A tap beside the popup does nothing: the game could not go on.</summary>
+    /// <summary>Ignores taps beside the popup, because the game can't continue.</summary>
     private void OnEscapePressed() { }
 }

@@ -8,7 +8,7 @@ public sealed partial class PlayerPreferencesManager
 
     private static readonly Logger _log = Logger.For<PlayerPreferencesManager>();
 
-    /// <summary>The app's code of the language, for example "en-US". A new one shows in the texts that are made from then on.</summary>
+    /// <summary>The code of the game's language, such as "en-US". A change only affects texts that are created afterwards.</summary>
     public string Locale
     {
         get => HasLocaleSet ? Store.GetString(LocaleKey) : "en-US";
@@ -23,10 +23,10 @@ public sealed partial class PlayerPreferencesManager
 
     public bool HasLocaleSet => Store.GetString(LocaleKey).Length > 0;
 
-    /// <summary>Has texts drawn with the faces of a language; false, and no change, when there is no such language.</summary>
+    /// <summary>Selects the fonts for a language. Returns false and changes nothing if the language doesn't exist.</summary>
     public Task<bool> SetEngineLocale(string oneSkyLocaleCode)
     {
-        // Some systems know no languages at all, as in many containers; the game has the faces all the same.
+        // Some systems, such as many containers, have no list of languages. The game still has its fonts.
         var known = CultureInfo.GetCultures(CultureTypes.AllCultures);
         if (known.Length > 1 && !Array.Exists(known, culture => culture.Name == oneSkyLocaleCode))
         {

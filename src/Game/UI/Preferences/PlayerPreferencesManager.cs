@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the player has chosen on this device: volumes, shaking, language.</summary>
+/// <summary>The player's settings on this device: volumes, vibration and language.</summary>
 public sealed partial class PlayerPreferencesManager
 {
     public const float DefaultMusicVolume = 1;
@@ -36,7 +36,7 @@ public sealed partial class PlayerPreferencesManager
         }
     }
 
-    /// <summary>Silence, or what there was before it.</summary>
+    /// <summary>Mutes the volume, or restores its previous value.</summary>
     public void ToggleMusic() => MusicVolume = Toggle(MusicVolume, MusicVolumeKey);
 
     /// <inheritdoc cref="ToggleMusic"/>
@@ -62,6 +62,6 @@ public sealed partial class PlayerPreferencesManager
         return 0;
     }
 
-    /// <summary>Writes the choices to the device now; they are written at the end anyway.</summary>
+    /// <summary>Saves the settings immediately. They are also saved when the game quits.</summary>
     public void Save() => Store.Save();
 }

@@ -30,7 +30,7 @@ public sealed partial class Doober
         Tween.Call(takeOff + FlyDuration * 0.9f, AlmostComplete).On(this);
     }
 
-    /// <summary>First up or down half of the height, then over to the target.</summary>
+    /// <summary>Moves vertically for half of the height first, then on to the target.</summary>
     private Tween Fly(float delay)
     {
         var start = Transform.Position;

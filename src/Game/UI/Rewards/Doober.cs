@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Flies the icon of a reward to where it is counted. Whoever sent it hears when it has all but arrived.</summary>
+/// <summary>Animates the icon of a reward that flies to its purse or counter. The caller is notified shortly before it arrives.</summary>
 public sealed partial class Doober : Component, IPassingOverlay
 {
     private const string DefaultTemplate = "UI/Doober";
@@ -12,10 +12,10 @@ public sealed partial class Doober : Component, IPassingOverlay
     public CanvasGroup IconGroup = null!;
     public Picture Icon = null!;
 
-    /// <summary>How long the icon takes to pop up.</summary>
+    /// <summary>Seconds that the icon takes to pop up.</summary>
     public float ScaleDuration = 0.2f;
 
-    /// <summary>How long it then waits to be seen.</summary>
+    /// <summary>Seconds that the icon then stays in place.</summary>
     public float HoldDelay = 0.3f;
 
     public float FlyDuration = 0.5f;
@@ -25,9 +25,9 @@ public sealed partial class Doober : Component, IPassingOverlay
     private Purse? _purse;
     private TaskCompletionSource<bool>? _playPromise;
 
-    /// <param name="fromTransform">Where the reward was won; null for the middle of the screen.</param>
-    /// <param name="toTransform">Where it is counted.</param>
-    /// <param name="autoPlay">Whether it flies at once; the task then ends when it has all but arrived.</param>
+    /// <param name="fromTransform">The starting point; null for the middle of the screen.</param>
+    /// <param name="toTransform">The target, such as a purse.</param>
+    /// <param name="autoPlay">Whether to start immediately. The task then completes shortly before the icon arrives.</param>
     public static Task<Doober> Spawn(RectTransform? fromTransform, RectTransform toTransform, bool autoPlay, int iconEtid) =>
         Spawn(fromTransform, toTransform, autoPlay, DefaultTemplate, iconEtid);
 
@@ -38,11 +38,11 @@ public sealed partial class Doober : Component, IPassingOverlay
         return await Begin(doober, autoPlay);
     }
 
-    /// <summary>Sends an icon, or a clone in its place, from one place of the scene to another.</summary>
+    /// <summary>Creates an icon, or uses a clone in its place, that flies between two positions of the scene.</summary>
     public static async Task<Doober> Spawn(Vector2 fromPlace, Vector2 toPlace, bool autoPlay, SceneObject? clone, string template, int iconEtid) =>
         await Begin(await Create(new Vector3(fromPlace, 0), new Vector3(toPlace, 0), clone, template, iconEtid), autoPlay);
 
-    /// <summary>Flies a copy of something that is on the screen.</summary>
+    /// <summary>Creates a copy of a visible object that flies to the target.</summary>
     public static async Task<Doober> SpawnClone(SceneObject source, RectTransform toTransform, bool autoPlay)
     {
         var clone = source.Clone(source.Parent);
@@ -50,7 +50,7 @@ public sealed partial class Doober : Component, IPassingOverlay
         return await Begin(await Create(source.Transform.Position, toTransform.Position, clone, DefaultTemplate, 0), autoPlay);
     }
 
-    /// <summary>Ends when nine tenths of the flight are done.</summary>
+    /// <summary>Completes when 90% of the flight is over.</summary>
     public Task Play()
     {
         _playPromise = new TaskCompletionSource<bool>();
@@ -67,14 +67,14 @@ public sealed partial class Doober : Component, IPassingOverlay
         return _playPromise.Task;
     }
 
-    /// <summary>Only the flight; ends when it is over.</summary>
+    /// <summary>Plays only the flight, without the entrance. Completes when it is over.</summary>
     public async Task JustPlayFly()
     {
         await Fly(0).Ended;
         SceneObject.Live()?.Destroy();
     }
 
-    /// <summary>A flight that is cut short has also arrived.</summary>
+    /// <summary>Completes <see cref="Play"/> even if the flight is interrupted.</summary>
     protected override void OnDestroy() => _playPromise?.End(App.Scene, true);
 
     private static async Task<Doober> Create(Vector3 from, Vector3 to, SceneObject? clone, string template, int iconEtid)

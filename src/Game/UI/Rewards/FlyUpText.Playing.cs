@@ -4,10 +4,10 @@ public sealed partial class FlyUpText
 {
     private static readonly Logger _log = Logger.For<FlyUpText>();
 
-    /// <summary>One banner for each grant, one after the other.</summary>
-    /// <param name="grants">What was granted; null shows nothing.</param>
+    /// <summary>Shows one banner after the other, one for each grant.</summary>
+    /// <param name="grants">The grants to show; null for none.</param>
     /// <param name="delay">Milliseconds before each banner.</param>
-    /// <param name="system">Above all dialogs.</param>
+    /// <param name="system">Whether to show the banners above all dialogs.</param>
     public static async Task Play(IEnumerable<Grant>? grants, int delay, bool system)
     {
         foreach (var grant in grants ?? [])
@@ -46,7 +46,7 @@ public sealed partial class FlyUpText
         }
     }
 
-    /// <summary>Gives null when the game has started anew meanwhile.</summary>
+    /// <summary>Returns null if the game has restarted in the meantime.</summary>
     private static async Task<FlyUpText?> Create(string asset, int delay, bool system)
     {
         var ui = ServiceLocator.UI;
@@ -63,7 +63,7 @@ public sealed partial class FlyUpText
         }
 
         UIUtils.SetParent(banner.SceneObject, system ? ui.SystemCanvas : ui.DialogCanvas, setOffsets: true);
-        // Out of sight until its icon is there.
+        // Hidden until the icon is loaded.
         banner.CurrencyDisplayGroup.Alpha = 0;
         return banner;
     }

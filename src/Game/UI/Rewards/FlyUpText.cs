@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A banner that rises into the middle with a reward or a few words, and flies off upwards.</summary>
+/// <summary>A banner with a reward or a short text. It rises to the middle of the screen, then flies off upwards.</summary>
 public sealed partial class FlyUpText : Component, IPassingOverlay
 {
-    /// <summary>How long the banner stays in the middle, so that it can be read.</summary>
+    /// <summary>Seconds that the banner stays in the middle.</summary>
     private const float HoldSeconds = 0.5f;
 
     private const float Below = -1000;

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A gift that flies to the middle of the screen and fills it, before something new shows.</summary>
+/// <summary>A gift that flies to the middle of the screen and grows until it fills it, to reveal something new.</summary>
 public sealed class FlyingGift : Component, IPassingOverlay
 {
     private const float FlySeconds = 0.6f;
@@ -15,7 +15,7 @@ public sealed class FlyingGift : Component, IPassingOverlay
 
     public CanvasGroup MainCanvasGroup => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
-    /// <summary>Ends with true when the gift has blown up.</summary>
+    /// <summary>Completes with true when the gift fills the screen.</summary>
     public static async Task<bool> FlyToCenterScreen(SceneObject container, Vector3 position)
     {
         var gift = await ServiceLocator.AssetManager.CreateAsset<FlyingGift>("UI/FlyingGift") ?? throw new InvalidOperationException("There is no gift");

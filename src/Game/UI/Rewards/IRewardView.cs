@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows a reward, which can fly from there to where it is counted.</summary>
+/// <summary>A view of a reward. The reward can fly from there to its purse.</summary>
 public interface IRewardView
 {
-    /// <summary>What is shown.</summary>
+    /// <summary>The reward that is shown.</summary>
     Grant? Grant { get; }
 
     RectTransform Transform { get; }

@@ -4,33 +4,33 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Rewards that the player has already, but first sees elsewhere: the purses count them only when they have flown there. Made right
-/// after the command that gave them, and sent by <see cref="SendAll(IEnumerable{IRewardView})"/> or, unseen, by <see cref="End"/>. On their way a
-/// tap hurries them.
+/// Rewards that have been granted, but that the purses must not include until they have flown there. Create it right after the command that granted
+/// them, and finish it with <see cref="SendAll(IEnumerable{IRewardView})"/>, or with <see cref="End"/> to skip the animation. A tap speeds up the
+/// flight.
 /// </summary>
 public sealed class RewardFlight
 {
-    /// <summary>How long the player sees the purses count before anything else happens.</summary>
+    /// <summary>Seconds to wait after the flight, so that the player sees the purses count up.</summary>
     private const double CountSeconds = 0.5;
 
     private readonly List<Grant> _waiting = [];
     private bool _hasEnded;
 
-    /// <summary>Keeps the rewards out of the purses; what another flight still holds goes over to this one.</summary>
+    /// <summary>Excludes the rewards from the purses. Takes over rewards that another flight still holds.</summary>
     public RewardFlight(IEnumerable<Grant> grants) => Add(grants);
 
-    /// <summary>Where resources fly for which no purse is in sight, as experience to the player's level.</summary>
+    /// <summary>Targets for resources without a visible purse, such as the player's level for experience.</summary>
     public Dictionary<int, RectTransform> Targets { get; init; } = [];
 
-    /// <summary>How many pictures fly for one reward at most. Each makes the flight a little longer.</summary>
+    /// <summary>Maximum number of icons that fly for one reward. More icons make the flight slightly longer.</summary>
     public int MostPieces { get; init; } = 10;
 
-    /// <summary>What the rewards fly above; null for everything. Dialogs that open meanwhile then hide them.</summary>
+    /// <summary>The layer in which the icons fly, so that dialogs opened in the meantime cover them. Null to fly above everything.</summary>
     public SceneObject? Layer { get; init; }
 
     private static ResourceWidgets? Purses => ResourceWidgets.Current;
 
-    /// <summary>Adds what the player has got meanwhile, as by doubling the rewards. What comes after the end is just counted.</summary>
+    /// <summary>Adds further rewards, such as those from doubling. After the end, rewards are added to the purses directly.</summary>
     public void Add(IEnumerable<Grant> grants)
     {
         if (_hasEnded)
@@ -45,7 +45,9 @@ public sealed class RewardFlight
         }
     }
 
-    /// <summary>Sends all rewards from where they are seen; ends when they are counted. What is seen nowhere is just counted.</summary>
+    /// <summary>
+    /// Sends all rewards from the views that show them. Completes when the purses have counted them. Rewards without a view are added directly.
+    /// </summary>
     public Task SendAll(IEnumerable<IRewardView> views)
     {
         IRewardView[] all = [.. views];
@@ -53,10 +55,10 @@ public sealed class RewardFlight
             ?? Array.Find(all, view => view.Grant?.GrantSubjectId == grant.GrantSubjectId))?.Transform.Position);
     }
 
-    /// <summary>Sends all rewards from one place; null is the middle of the screen.</summary>
+    /// <summary>Sends all rewards from one position; null for the middle of the screen.</summary>
     public Task SendAll(RectTransform? from) => SendAll(_ => from?.Position ?? Vector3.Zero);
 
-    /// <summary>Counts what was not sent, as when nobody has seen it.</summary>
+    /// <summary>Adds the remaining rewards to the purses without an animation.</summary>
     public void End()
     {
         _hasEnded = true;
@@ -116,7 +118,7 @@ public sealed class RewardFlight
             target.SceneObject.Live()?.GetComponentInParent<Purse>()?.Land();
             Land(grant);
         }, staysInLayer: Layer is not null).Ended;
-        // A scene that ends takes the flight with it.
+        // If the scene was destroyed, the callback above was never called.
         Land(grant);
     }
 

@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One reward in a row: its icon and amount, with a discount and a time where it has them.</summary>
+/// <summary>A reward in a row of rewards: its icon and amount, and optionally a discount and a duration.</summary>
 public sealed class RewardLineItem : Component, IRewardView
 {
-    /// <summary>Stands for time without adverts, which is no resource.</summary>
+    /// <summary>The icon for time without adverts, which isn't a resource.</summary>
     public static readonly AssetRef AdFreeIcon = new() { Path = "icons/no-ads" };
 
-    /// <summary>Stands for league points, which are no resource.</summary>
+    /// <summary>The icon for league points, which aren't a resource.</summary>
     public static readonly AssetRef LeagueCupIcon = new() { Path = "icons/trophy" };
 
     private static readonly Logger _log = Logger.For<RewardLineItem>();
 
-    /// <summary>What hides when there is nothing to show, if not the whole item.</summary>
+    /// <summary>The object to hide if there is no reward. Defaults to the item itself.</summary>
     public SceneObject? Container;
 
     public TextLabel QuantityLabel = null!;
@@ -25,7 +25,7 @@ public sealed class RewardLineItem : Component, IRewardView
 
     public Grant? Grant { get; private set; }
 
-    /// <summary>Shows each reward in an item; more of the same shares one. Those that are left over hide.</summary>
+    /// <summary>Shows each reward in an item, and hides the remaining items. Rewards of the same kind are added up.</summary>
     public static void RenderAll(List<RewardLineItem> items, IEnumerable<Grant> rewards)
     {
         var shown = AddUp(rewards);
@@ -40,7 +40,7 @@ public sealed class RewardLineItem : Component, IRewardView
         }
     }
 
-    /// <summary>Shows a grant; of a loot table, the largest thing in it. Without one the row hides.</summary>
+    /// <summary>Shows a grant, or hides the item if it is null. For a loot table, shows its largest possible reward.</summary>
     public void Render(Grant? grant)
     {
         Grant = grant;
@@ -51,7 +51,7 @@ public sealed class RewardLineItem : Component, IRewardView
         }
     }
 
-    /// <summary>Shows that the reward was given a second time.</summary>
+    /// <summary>Shows twice the amount, after the reward has been doubled.</summary>
     public void ShowDoubled()
     {
         if (Grant is { } grant && IsAmount(grant))
@@ -64,7 +64,7 @@ public sealed class RewardLineItem : Component, IRewardView
 
     public void CleanUp() => IconContainer.Live()?.SceneObject.DestroyAllChildren();
 
-    /// <summary>More of the same is one reward.</summary>
+    /// <summary>Adds up the amounts of rewards of the same kind.</summary>
     public static List<Grant> AddUp(IEnumerable<Grant> rewards)
     {
         var sums = new List<Grant>();
@@ -83,7 +83,7 @@ public sealed class RewardLineItem : Component, IRewardView
         return sums;
     }
 
-    /// <summary>Twice as much of it is one number.</summary>
+    /// <summary>Returns true if the grant has an amount that can be doubled.</summary>
     private static bool IsAmount(Grant grant) =>
         grant.GrantType is GrantType.ResourceGrant or GrantType.LeagueScoreGrant or GrantType.ExpiringResourceGrant or GrantType.ExtendAdFreeGrant;
 

@@ -2,31 +2,31 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A game scene: it owns screens, makes them when they are first needed, and shows one at a time.</summary>
+/// <summary>A game scene. It owns a set of screens, creates each when it is first needed, and shows one at a time.</summary>
 public abstract class BaseScene : Component
 {
     private readonly Logger _log;
     private Task _change = Task.CompletedTask;
 
-    /// <summary>Where the player wanted to go last, and how often he wanted to go anywhere.</summary>
+    /// <summary>The screen that was requested last, and the number of requests so far.</summary>
     private (string Screen, int Number) _wish = ("", 0);
 
     protected BaseScene() => _log = Logger.For(GetType());
 
-    /// <summary>The screens in their order; the layout lists them.</summary>
+    /// <summary>The scene's screens, as listed in its layout.</summary>
     public List<ScreenViewInfo> ScreenViews = [];
 
-    /// <summary>Takes all touches while it is active.</summary>
+    /// <summary>Blocks all touches while it is active.</summary>
     public SceneObject ClickCatch = null!;
 
     public bool InputEnabled => !ClickCatch.ActiveSelf;
 
     public void ToggleInput(bool on) => ClickCatch.Live()?.SetActive(!on);
 
-    /// <summary>Runs when another scene takes this one's place.</summary>
+    /// <summary>Called when another scene replaces this one.</summary>
     public virtual Task<bool> CleanUp() => Task.FromResult(false);
 
-    /// <summary>Makes the scene ready, before it is seen.</summary>
+    /// <summary>Prepares the scene before it is shown.</summary>
     public virtual Task<bool> Setup(BaseSceneArguments? arguments)
     {
         ToggleInput(true);
@@ -36,18 +36,20 @@ public abstract class BaseScene : Component
 
     public virtual void OnEscapePressed() => ServiceLocator.UI.BeginPromptQuit().WrapErrors();
 
-    /// <summary>Runs when the scene comes into view.</summary>
+    /// <summary>Called when the scene is shown.</summary>
     public virtual Task<bool> OnDisplayed() => Task.FromResult(false);
 
-    /// <summary>Runs when the player goes back from a screen that came from nowhere.</summary>
+    /// <summary>Called when the player goes back from a screen that has no previous screen.</summary>
     public virtual Task HandleBackToNullScene() => Task.CompletedTask;
 
     public ScreenViewInfo? GetSubScreenViewInfo(string id) => ScreenViews.Find(info => info.Id == id);
 
-    /// <summary>The screen that is shown, if any.</summary>
+    /// <summary>The visible screen, or null.</summary>
     public ScreenView? GetActiveScreenView() => ScreenViews.Select(info => info.ScreenView).FirstOrDefault(view => view.Exists() && view.IsActive);
 
-    /// <summary>A screen by its name, made now if it was never needed before. Whoever still asks when the scene has gone goes no further.</summary>
+    /// <summary>
+    /// Returns a screen by its name, and creates it if necessary. Throws an <see cref="OperationCanceledException"/> if the scene has been destroyed.
+    /// </summary>
     public async Task<ScreenView?> GetScreenView(string id)
     {
         ThrowIfGone();
@@ -76,7 +78,7 @@ public abstract class BaseScene : Component
         }
 
         made.SceneObject.SetParent(info.Container?.SceneObject ?? SceneObject);
-        // Touches are caught above all screens.
+        // Keeps the touch blocker above all screens.
         ClickCatch.MoveToFront();
         await InitScreenView(info);
         return made;
@@ -91,7 +93,7 @@ public abstract class BaseScene : Component
         }
     }
 
-    /// <summary>Shows a screen by its name unless another one is just coming.</summary>
+    /// <summary>Shows a screen by its name. Ignored during a screen transition.</summary>
     public void ShowScreen(string id, object? args = null, bool immediate = false, bool back = false, string overrideBackScreenId = "")
     {
         if (InputEnabled)
@@ -100,10 +102,10 @@ public abstract class BaseScene : Component
         }
     }
 
-    /// <summary>Makes a screen ready, and shows it. Null when there is none, or when the player has gone elsewhere before it was ready.</summary>
+    /// <summary>Prepares a screen and shows it. Returns null if it doesn't exist, or if another screen has been requested in the meantime.</summary>
     public virtual async Task<ScreenView?> BeginShowScreenAsync(string id, object? args, bool immediate, bool back, TransitionType transitionType, string overrideBackScreenId = "")
     {
-        // To stay where one is, as lessons want it, is no wish to go.
+        // Requesting the current screen, as tutorials do, doesn't cancel an earlier request for another one.
         int wish = GetActiveScreenView()?.Id == id ? _wish.Number : NoteWish(id);
         if (await GetScreenView(id) is not { } view)
         {
@@ -138,7 +140,7 @@ public abstract class BaseScene : Component
         }
     }
 
-    /// <summary>The screen before one that has failed stays, or comes back. Where there was none, <see cref="ShowInstead"/> decides.</summary>
+    /// <summary>Returns to the previous screen after a screen has failed. If there is none, calls <see cref="ShowInstead"/>.</summary>
     private async Task TakeBack(ScreenView failed, ScreenView? before)
     {
         if (IsDestroyed || failed.State == ScreenState.Shown || (GetActiveScreenView() is { } shown && shown != failed))
@@ -158,7 +160,7 @@ public abstract class BaseScene : Component
         }
     }
 
-    /// <summary>The scene's first screen has failed: by default the game asks the player to start it anew.</summary>
+    /// <summary>Called when the scene's first screen fails. By default, the game asks the player to restart it.</summary>
     protected virtual Task ShowInstead(ScreenView failed)
     {
         ServiceLocator.SimulationManager.Panic($"The screen {failed.Id} can't be shown");
@@ -184,7 +186,7 @@ public abstract class BaseScene : Component
         return screenView;
     }
 
-    /// <summary>The player goes to a screen: others that are still being made ready come no more.</summary>
+    /// <summary>Records a request for a screen, which cancels earlier requests that are still being prepared.</summary>
     internal int NoteWish(string id)
     {
         _wish = (id, _wish.Number + 1);
@@ -199,7 +201,7 @@ public abstract class BaseScene : Component
         }
     }
 
-    /// <summary>Screens change one after the other, so that of two which come at once only the later one stays.</summary>
+    /// <summary>Runs screen transitions one after the other, so that they never overlap.</summary>
     internal async Task TakeTurn(Func<Task> change)
     {
         var before = _change;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>What a game scene is told when it is set up.</summary>
+/// <summary>Arguments for setting up a game scene.</summary>
 public class BaseSceneArguments;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The stage on which tutorials highlight parts of the screen. The base is the object of this component.</summary>
+/// <summary>The layer on which tutorials highlight parts of the screen.</summary>
 public sealed class FTUEUIBindings : Component
 {
     public SceneObject HighlightStage = null!;

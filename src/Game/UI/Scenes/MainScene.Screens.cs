@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The names of the screens, by which the scene's layout lists them.</summary>
+/// <summary>The names of the screens, as used in the scene's layout.</summary>
 public sealed partial class MainScene
 {
     public const string CreateAccountViewId = "CreateAccount";
@@ -20,6 +20,6 @@ public sealed partial class MainScene
     public const string PlayOffsBracketViewId = "PlayOffs";
     public const string ZomperSeasonsViewId = "ZomperSeasons";
 
-    /// <summary>The match screen that the player gets.</summary>
+    /// <summary>The match screen for this player's experiment variant.</summary>
     public static string GameScreenViewId => GameState.Player.GetExperimentVariant(ExperimentNames.GamescreenMini, 0) != 0 ? GameScreenViewMiniId : GameScreenViewIdDefault;
 }

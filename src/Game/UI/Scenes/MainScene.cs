@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The scene in which the game is played: it holds all screens, and chooses the first one.</summary>
+/// <summary>The main scene of the game. It contains all screens, and selects the first one.</summary>
 public sealed partial class MainScene : BaseScene
 {
     private static readonly Logger _log = Logger.For<MainScene>();
 
-    /// <summary>What players open soon; made ready beside the running game, it opens without a hitch.</summary>
+    /// <summary>Layouts that players open soon. They are preloaded in the background, so that they open without a delay.</summary>
     private static readonly string[] OpenedFirst =
     [
         "UI/MatchScreen/GameScreenView", "UI/Lobby/LobbyScreenView", "UI/SceneElements/LoadingScreen",
@@ -14,12 +14,12 @@ public sealed partial class MainScene : BaseScene
 
     private const string AccountSkippedFlag = "account_create_skipped";
 
-    /// <summary>The game still has to be learnt: it has ended before the first match, or the player was let in without an account.</summary>
+    /// <summary>True if the player still has to learn the game: they quit before their first match, or skipped the account setup.</summary>
     public static bool IsLessonDue => GameState.Player is { ResolvedMatches.Count: 0, LocalMatches.Count: 0 } player
         && (player.HasSetupAccount || player.GetFlag(AccountSkippedFlag, 0) != 0)
         && player.GetFlag(MatchTutorials.MainFlag, 0) == 0 && player.GetCounterValue(Player.Counter_MatchesStarted) == 0;
 
-    /// <summary>Ends with true when the first screen is chosen.</summary>
+    /// <summary>Completes with true when the first screen has been selected.</summary>
     public override async Task<bool> Setup(BaseSceneArguments? arguments)
     {
         await base.Setup(arguments);
@@ -60,7 +60,7 @@ public sealed partial class MainScene : BaseScene
         return Task.FromResult(true);
     }
 
-    /// <summary>Makes ready what comes next, once the first screen no longer needs all of the machine.</summary>
+    /// <summary>Preloads the next layouts, once the loading screen has disappeared.</summary>
     private async Task PrepareMore()
     {
         await MainLoadingScreen.Gone;
@@ -74,7 +74,7 @@ public sealed partial class MainScene : BaseScene
         return Task.FromResult(true);
     }
 
-    /// <summary>The screen may use the back key; else it asks whether to quit.</summary>
+    /// <summary>Passes the back key to the screen. If the screen doesn't handle it, asks whether to quit.</summary>
     public override void OnEscapePressed()
     {
         if (GetActiveScreenView()?.OnEscapePressed() != true)
@@ -83,10 +83,12 @@ public sealed partial class MainScene : BaseScene
         }
     }
 
-    /// <summary>Lets the player choose a new password, with what the mailed link holds, after a question: anybody can send such a link.</summary>
+    /// <summary>
+    /// Lets the player choose a new password with the data from a mailed link. Asks for confirmation first, because anybody could have sent the link.
+    /// </summary>
     public static void ShowPasswordReset(string token, string hash) => ConfirmPasswordReset(token, hash).WrapErrors();
 
-    /// <summary>Shows where a new password is chosen.</summary>
+    /// <summary>Shows the screen for choosing a new password.</summary>
     public static void OpenPasswordReset(string token, string hash)
     {
         if (ServiceLocator.UI.ActiveScene is MainScene { IsDestroyed: false } scene)
@@ -122,7 +124,7 @@ public sealed partial class MainScene : BaseScene
     private void ShowAccountScreen(CreateAccountScreenView.Container container, string token, string hash) =>
         ShowScreen(CreateAccountViewId, new CreateAccountScreenView.Args(container, CanExit: false, token, hash), immediate: true);
 
-    /// <summary>Whether the player has to set up an account first. Some are let in without one, for good.</summary>
+    /// <summary>Returns true if the player must set up an account first. In one experiment, players can skip this permanently.</summary>
     private async Task<bool> NeedsAccount()
     {
         var player = GameState.Player;
@@ -159,7 +161,7 @@ public sealed partial class MainScene : BaseScene
             : CreateAccountScreenView.Container.CreateProfile;
     }
 
-    /// <summary>A match or an account that can't be shown still leaves the way home.</summary>
+    /// <summary>If a match or the account screen fails, shows the lobby.</summary>
     protected override Task ShowInstead(ScreenView failed) => failed.Id == LobbyScreenViewId
         ? base.ShowInstead(failed)
         : BeginShowScreenAsync(LobbyScreenViewId, null, immediate: true, back: false, TransitionType.Swipe);
@@ -173,8 +175,8 @@ public sealed partial class MainScene : BaseScene
     }
 
     /// <summary>
-    /// A match that still runs, or whose end the player has not seen: in one variant of the lobby any, else only the first one, which
-    /// teaches the game and stands in no list. Whoever has played on without it is left alone.
+    /// Returns a match that is in progress, or whose result the player hasn't seen. In one lobby variant this can be any match; otherwise only the
+    /// practice match, which isn't listed in the lobby. It is skipped if the player has finished other matches since.
     /// </summary>
     private Match? FindMatchToResume()
     {
@@ -192,7 +194,7 @@ public sealed partial class MainScene : BaseScene
                     || (match is { Status: Match.MatchStatus_Complete, WasCancelled: false } && !player.HasSeenEnd(match.UniqueId))));
     }
 
-    /// <summary>Screens that are not built yet are passed over.</summary>
+    /// <summary>Returns false if the scene has no such screen.</summary>
     private bool CanShow(string id)
     {
         bool isThere = GetSubScreenViewInfo(id) is not null;

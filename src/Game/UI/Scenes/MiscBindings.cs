@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Fixed objects of the scene that show nothing.</summary>
+/// <summary>Fixed objects of the scene that aren't visible.</summary>
 public sealed class MiscBindings : Component
 {
     public MuteSwitchDetectorPellomarWrapper? MuteDetector;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Hands on that the device's mute switch was moved. A desktop has none, so nothing comes by itself.</summary>
+/// <summary>Forwards changes of the device's mute switch. Desktops have none, so the event is never raised there.</summary>
 public sealed class MuteSwitchDetectorPellomarWrapper : Component
 {
     public event Action<bool>? OnDeviceMuteStateChanged;
 
-    /// <summary>Always false: the state is only known from its changes.</summary>
+    /// <summary>Always false, because only changes are reported.</summary>
     public bool IsMuted => false;
 
     public void OnMuteSwitchChanged(bool isMuted) => OnDeviceMuteStateChanged?.Invoke(isMuted);

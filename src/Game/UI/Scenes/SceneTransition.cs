@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A curtain that hides how one scene takes the place of another.</summary>
+/// <summary>A full-screen cover that fades in before a scene is replaced, and fades out afterwards.</summary>
 public sealed class SceneTransition : Component
 {
     private Panel _cover = null!;
     private float _halfDuration;
 
-    /// <summary>Covers the screen in the first half of the time; ends when nothing is seen any more.</summary>
+    /// <summary>Fades the cover in during the first half of the duration. Completes when the screen is fully covered.</summary>
     public static async Task<SceneTransition> CrossFade(float duration, SKColor fadeColor)
     {
         var canvas = new SceneObject("TransitionCanvas");
@@ -22,7 +22,7 @@ public sealed class SceneTransition : Component
         return transition;
     }
 
-    /// <summary>Uncovers the screen and goes away.</summary>
+    /// <summary>Fades the cover out and removes it.</summary>
     public async Task<bool> FadeIn()
     {
         await _cover.FadeTo(0, _halfDuration).Ended;

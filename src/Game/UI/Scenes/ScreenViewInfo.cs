@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A screen that a game scene can show, made when it is first needed.</summary>
+/// <summary>A screen of a game scene, created when it is first needed.</summary>
 public sealed class ScreenViewInfo : ITemplateRecord
 {
     /// <summary>The screen's name within its scene.</summary>
     public string Id = "";
 
-    /// <summary>The screen, once there is one.</summary>
+    /// <summary>The screen, or null before it has been created.</summary>
     public ScreenView? ScreenView;
 
-    /// <summary>The layout from which it is made.</summary>
+    /// <summary>The screen's layout.</summary>
     public string AssetPath = "";
 
-    /// <summary>The object that holds the screen; the scene itself when none is named.</summary>
+    /// <summary>The parent of the screen. Defaults to the scene.</summary>
     public RectTransform? Container;
 }

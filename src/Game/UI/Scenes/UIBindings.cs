@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The layers of the interface, below each other as they are drawn. The root is the object of this component.</summary>
+/// <summary>The layers of the interface, in drawing order.</summary>
 public sealed class UIBindings : Component
 {
     public SceneObject BackgroundCanvas = null!;

@@ -2,7 +2,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>During a tutorial the back key only closes what that has opened. Else it goes to the topmost dialog, else to the scene, and in the end asks whether to quit.</summary>
+/// <summary>
+/// Handles the back key. It goes to the topmost dialog, else to the scene, which may ask whether to quit. During a tutorial, it only closes dialogs.
+/// </summary>
 public sealed partial class UIManager
 {
     public void OnEscapePressed()
@@ -12,7 +14,7 @@ public sealed partial class UIManager
             return;
         }
 
-        // The store's sheet is no dialog of the game, and lies above them.
+        // The store's purchase sheet isn't a dialog of the game, and is above all of them.
         if (SystemCanvas.GetComponentsInChildren<DialogMotion>().LastOrDefault(motion => motion is { ClosesByKey: true, IsClosing: false }) is { } sheet)
         {
             sheet.Close?.Invoke();
@@ -23,12 +25,12 @@ public sealed partial class UIManager
         }
         else if (LoadingScreen.Instance is not null)
         {
-            // What the player sees goes away by itself, and a question would stand above what comes.
+            // The loading screen disappears by itself. A question would cover the screen that follows.
             return;
         }
         else if (ActiveScene is { IsDestroyed: false } scene)
         {
-            // While screens or scenes change, the key does nothing, as touches do.
+            // During transitions, the back key is ignored like touches.
             if (scene.InputEnabled)
             {
                 scene.OnEscapePressed();
@@ -49,7 +51,9 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>For how long no match is lost by the player's absence: those that wait for a turn now, and those that will.</summary>
+    /// <summary>
+    /// Tells the player how long they can be away without losing a match. Considers matches that are waiting for their turn now or will be.
+    /// </summary>
     private static string DescribeWait()
     {
         if (ServiceLocator.Social.Matches?.Formats.GetValueOrDefault(GameMatchManager.GameFormatDefault) is not { EnableExpiry: true } format)

@@ -17,7 +17,7 @@ public sealed partial class UIManager
 
     private Blur BlurSource => BackgroundCanvas.GetComponent<Blur>() ?? (Blur)BackgroundCanvas.AddComponent(new Blur { Strength = 0, Enabled = false });
 
-    /// <summary>Blurs the background or makes it clear again. Once at rest, the blurred picture stands still and costs nothing.</summary>
+    /// <summary>Turns the background's blur on or off. After the animation, the blurred picture is cached and costs nothing.</summary>
     public void ToggleBlurBackground(bool on, bool shouldAnimate)
     {
         BlurDisableTweener?.Kill();
@@ -56,7 +56,7 @@ public sealed partial class UIManager
 
     public void SetRampStrengthNow(float pnewvalue) => BlurSource.Strength = pnewvalue;
 
-    /// <summary>Blurs all that lies below the system dialogs.</summary>
+    /// <summary>Blurs everything below the system dialogs.</summary>
     public void BlurAll()
     {
         foreach (var canvas in _parents.Keys)
@@ -77,13 +77,13 @@ public sealed partial class UIManager
         ToggleBlurBackground(false, false);
     }
 
-    /// <summary>The parent to which a layer belongs, also while it is blurred.</summary>
+    /// <summary>Returns the original parent of a layer, even while the layer is blurred.</summary>
     public SceneObject PlaceOf(SceneObject canvas) => _parents[canvas];
 
-    /// <summary>Each layer has a parent of its own, so that it comes back to its place among the others.</summary>
+    /// <summary>Remembers the original parents, so that layers can be restored after blurring.</summary>
     private void RememberParents()
     {
-        // As they are drawn, below each other.
+        // In drawing order.
         foreach (var canvas in new[] { SceneCanvas, FeatureBarCanvas, HUDCanvas, DialogCanvas })
         {
             _parents[canvas] = canvas.Parent!;

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One game scene is shown at a time; another one replaces it behind a curtain.</summary>
+/// <summary>Manages the game scenes. One is shown at a time, and replaced behind a <see cref="SceneTransition"/>.</summary>
 public sealed partial class UIManager
 {
     public const string MainScene = "MainScene";
@@ -12,19 +12,19 @@ public sealed partial class UIManager
 
     private SemaphoreSlim _sceneLoads = new(1, 1);
 
-    /// <summary>Called when the curtain is closed, before the scene changes.</summary>
+    /// <summary>Called when the screen is fully covered, before the scene is replaced.</summary>
     public Action? OnCrossFadeHalfComplete { get; set; }
 
     public BaseScene? ActiveScene { get; private set; }
 
-    /// <summary>The screen that the scene shows; null while there is none.</summary>
+    /// <summary>The current scene's visible screen, or null.</summary>
     public ScreenView? ActiveScreen => ActiveScene?.GetActiveScreenView();
 
-    /// <summary>Shows another game scene; loads that come meanwhile wait for this one.</summary>
+    /// <summary>Replaces the current game scene. Simultaneous calls run one after the other.</summary>
     public async Task<BaseScene> LoadScene(string sceneName, BaseSceneArguments? args, bool doFade)
     {
         var turn = _sceneLoads;
-        // The player has chosen to leave: a second tap or back key must not load a scene again.
+        // The player is already leaving, so a second tap or the back key mustn't load another scene.
         ActiveScene?.ToggleInput(false);
         await turn.WaitAsync();
         SceneTransition? transition = null;
@@ -58,7 +58,7 @@ public sealed partial class UIManager
         }
         catch
         {
-            // No curtain stays closed over a scene that could not be changed.
+            // If the scene couldn't be replaced, the cover must not stay on the screen.
             transition.Live()?.Remove();
             ActiveScene?.ToggleInput(true);
             throw;
@@ -69,9 +69,9 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Lets the next load begin although one may be stuck.</summary>
+    /// <summary>Allows new scene loads, even if an earlier one is stuck.</summary>
     public void CancelSceneLoads() => _sceneLoads = new SemaphoreSlim(1, 1);
 
-    /// <summary>Whether the active scene is the one of that name.</summary>
+    /// <summary>Returns true if the active scene has this name.</summary>
     public bool IsSceneActive(string sceneName) => ActiveScene.Exists() && ActiveScene.SceneObject.Name.StartsWith(sceneName, StringComparison.Ordinal);
 }

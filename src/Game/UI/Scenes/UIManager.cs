@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The shell of the interface: its layers, the dialogs on them, the game scene, and where the back key goes.</summary>
+/// <summary>Manages the interface: its layers, the dialogs, the game scene and the back key.</summary>
 public sealed partial class UIManager
 {
     private static readonly Logger _log = Logger.For<UIManager>();
@@ -10,12 +10,12 @@ public sealed partial class UIManager
     private SceneBindings? _bindings;
     private bool _hasEnded;
 
-    /// <summary>False before the game's scene is there, after it has gone, and in a game without any.</summary>
+    /// <summary>True while the game's root scene exists. Always false in a game without a screen.</summary>
     public bool HasScreen => _bindings.Live() is not null;
 
     public SceneObject? ActiveBackground { get; private set; }
 
-    /// <summary>Holds all layers.</summary>
+    /// <summary>The parent of all layers.</summary>
     public SceneObject Root => Bindings.UI.Root;
 
     public SceneObject HUDCanvas => Bindings.UI.HUDCanvas;
@@ -28,12 +28,12 @@ public sealed partial class UIManager
 
     public SceneObject BackgroundCanvas => Bindings.UI.BackgroundCanvas;
 
-    /// <summary>Lies above all dialogs.</summary>
+    /// <summary>The layer above all dialogs.</summary>
     public SceneObject SystemCanvas => Bindings.UI.SystemCanvas;
 
     private SceneBindings Bindings => _bindings ?? throw new InvalidOperationException("The game has no screen.");
 
-    /// <summary>Takes over the layers of the game's scene, which must be there.</summary>
+    /// <summary>Initialises the layers. The game's root scene must exist.</summary>
     public void Init()
     {
         _bindings = SceneBindings.Instance ?? throw new InvalidOperationException("The game has no scene yet.");
@@ -41,14 +41,14 @@ public sealed partial class UIManager
         BuildDialogCanvas(0);
     }
 
-    /// <summary>Ends what waits for an answer that nobody will give.</summary>
+    /// <summary>Cancels all dialogs that are waiting for an answer.</summary>
     public void OnDestroy()
     {
         _hasEnded = true;
         CancelDialogs();
     }
 
-    /// <summary>Whoever still wants to show something after the game's screen has gone goes no further.</summary>
+    /// <summary>Throws an <see cref="OperationCanceledException"/> if the interface has been destroyed.</summary>
     private void ThrowIfEnded()
     {
         if (_hasEnded)
@@ -63,7 +63,7 @@ public sealed partial class UIManager
 
     public async Task<SceneObject?> AddHUDElement(string path) => AddChild(HUDCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
 
-    /// <param name="dialogCanvasId">The number of a dialog layer, or -1 for a place above all layers there are.</param>
+    /// <param name="dialogCanvasId">The number of a dialog layer, or -1 to place the object above all existing layers.</param>
     public async Task<SceneObject?> AddRawToDialogCanvas(string path, int dialogCanvasId) =>
         AddChild(dialogCanvasId == TOP_LAYER ? DialogCanvas : DialogCanvases[dialogCanvasId], await ServiceLocator.AssetManager.CreateAsset(path));
 
@@ -73,7 +73,7 @@ public sealed partial class UIManager
         return AddChild(SystemCanvas, await ServiceLocator.AssetManager.CreateAsset(path));
     }
 
-    /// <summary>Puts another picture behind everything.</summary>
+    /// <summary>Replaces the background.</summary>
     public async Task<SceneObject?> SetBackground(string backgroundAsset)
     {
         ClearBackground();

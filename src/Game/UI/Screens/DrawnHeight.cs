@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Keeps everything on a screen where it was drawn to be: while an advert stands below, the screen gets smaller as a whole, and has the
-/// full width all the same. The player sees it move; a screen that comes has its size already, and one that goes keeps it.
+/// Scales a screen down as a whole when an advert below it reduces its height, so that its layout stays the same at full width. A visible screen
+/// animates the change; a screen that appears has the new size from the start, and one that disappears keeps its old size.
 /// </summary>
 public sealed class DrawnHeight : Component
 {
@@ -13,7 +13,7 @@ public sealed class DrawnHeight : Component
 
     private Vector2 _room;
 
-    /// <summary>The height for which the screen is laid out now.</summary>
+    /// <summary>The height that the screen is currently laid out for.</summary>
     private float _height;
 
     private Tween? _move;
@@ -23,7 +23,7 @@ public sealed class DrawnHeight : Component
 
     protected override void LateUpdate() => Fit();
 
-    /// <summary>Fits all screens of a layer at once, before anything on them asks for its size.</summary>
+    /// <summary>Resizes all screens of a layer immediately, before anything reads their size.</summary>
     public static void FitAll(SceneObject layer)
     {
         foreach (var screen in layer.GetComponentsInChildren<DrawnHeight>())
@@ -54,7 +54,7 @@ public sealed class DrawnHeight : Component
             Transform.LocalScale = new Vector3(scale, scale, 1);
             Transform.SizeDelta = wanted / scale - room;
 
-            // The upper edge stays where it is.
+            // Keeps the upper edge in place.
             Transform.AnchoredPosition = Transform.AnchoredPosition with { Y = (room.Y - _height) / 2 };
         }
     }

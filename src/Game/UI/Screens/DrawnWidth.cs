@@ -3,7 +3,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Enlarges what was drawn as wide as the screen where the screen is wider, as above an advert.</summary>
+/// <summary>
+/// Enlarges full-width graphics if their parent is wider than they were drawn. This happens when <see cref="DrawnHeight"/> scales a screen down.
+/// </summary>
 public sealed class DrawnWidth : Component
 {
     protected override void Awake() => Fit();

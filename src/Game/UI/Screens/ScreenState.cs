@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Where a screen is on its way in and out.</summary>
+/// <summary>The state of a screen's transition.</summary>
 public enum ScreenState
 {
     Showing,

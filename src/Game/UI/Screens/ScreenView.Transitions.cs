@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How a screen moves in and out.</summary>
+/// <summary>The transitions between screens.</summary>
 public abstract partial class ScreenView
 {
     public const float TransitionDuration = 0.3f;
@@ -18,7 +18,7 @@ public abstract partial class ScreenView
         _ => Task.CompletedTask,
     };
 
-    /// <summary>Forward, screens move to the left; back, to the right.</summary>
+    /// <summary>Screens move to the left when going forwards, and to the right when going back.</summary>
     public async Task TransitionSwipe(bool show, bool back, bool immediate)
     {
         float way = back ? -ScreenWidth : ScreenWidth;

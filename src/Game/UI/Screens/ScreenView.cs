@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A screen of a game scene: it comes in, is shown, and goes, and knows the screen that the back key leads to.</summary>
+/// <summary>Base class of the screens in a game scene. Each remembers the screen that the back key leads to.</summary>
 public abstract partial class ScreenView : Component
 {
-    /// <summary>Ends when the player leaves the screen, and begins anew with each showing.</summary>
+    /// <summary>Cancelled when the player leaves the screen, and renewed each time it is shown.</summary>
     private CancellationTokenSource _visit = new();
 
     /// <summary>The game scene that owns the screen.</summary>
@@ -14,7 +14,7 @@ public abstract partial class ScreenView : Component
     /// <summary>The screen's name within its scene.</summary>
     public string Id { get; private set; } = "";
 
-    /// <summary>Where the back key leads; null for a screen that came from nowhere.</summary>
+    /// <summary>The screen that the back key leads to, or null.</summary>
     public ScreenView? FromView { get; private set; }
 
     public ScreenState State { get; private set; } = ScreenState.Hidden;
@@ -22,13 +22,13 @@ public abstract partial class ScreenView : Component
     public bool IsActive => SceneObject.ActiveSelf;
 
     /// <summary>
-    /// What is told by itself may open now: the player looks at this screen, nothing else speaks to them, not even a lesson, and no match is
-    /// being opened. Each wait may change that.
+    /// True if prompts may open without being asked for: the screen is fully shown, and no dialog, loading screen or tutorial is active. Check it
+    /// again after each await.
     /// </summary>
     public bool CanSpeak =>
         !IsDestroyed && State == ScreenState.Shown && !ServiceLocator.UI.IsDialogOpen && LoadingScreen.Instance is null && !ServiceLocator.UXScripts.IsScriptActive;
 
-    /// <summary>Nothing is being told here: what slides in above the screen comes now, and makes way for whatever comes then.</summary>
+    /// <summary>True if notifications may slide in above the screen.</summary>
     public virtual bool IsCalm => CanSpeak;
 
     public virtual void Init(BaseScene scene, string id)
@@ -41,12 +41,12 @@ public abstract partial class ScreenView : Component
 
     public virtual void CleanUp() => Unsubscribe();
 
-    /// <summary>Begins to listen. It may be called again at any time: what was subscribed before goes first.</summary>
+    /// <summary>Subscribes to events. Can be called repeatedly, because it first removes earlier subscriptions.</summary>
     public virtual void Subscribe() => Unsubscribe();
 
     public virtual void Unsubscribe() { }
 
-    /// <summary>Fills the screen before it comes into view.</summary>
+    /// <summary>Fills the screen before it is shown.</summary>
     public virtual Task Setup(object? args)
     {
         Subscribe();
@@ -86,14 +86,14 @@ public abstract partial class ScreenView : Component
         }
     }
 
-    /// <summary>True when the screen has used the back key itself.</summary>
+    /// <summary>Handles the back key. Returns false if the scene should handle it instead.</summary>
     public virtual bool OnEscapePressed()
     {
         Back();
         return true;
     }
 
-    /// <summary>Shows another screen of the scene unless one is just coming.</summary>
+    /// <summary>Shows another screen of the scene. Ignored during a screen transition.</summary>
     public void ShowScreen(string id, object? args = null, bool immediate = false, bool back = false, TransitionType transitionType = TransitionType.Swipe)
     {
         if (Scene.InputEnabled)
@@ -102,7 +102,7 @@ public abstract partial class ScreenView : Component
         }
     }
 
-    /// <summary>Brings the screen in. The scene calls it, together with <see cref="Hide"/> of the screen that goes.</summary>
+    /// <summary>Shows the screen. Called by the scene, together with <see cref="Hide"/> of the previous screen.</summary>
     public async Task Show(ScreenView? fromView, bool back, bool immediate, TransitionType transitionType, string overrideBackScreenId)
     {
         if (!back)
@@ -128,7 +128,7 @@ public abstract partial class ScreenView : Component
         OnShown(back);
     }
 
-    /// <summary>The player looks at something new, for which an advert may make room or take it.</summary>
+    /// <summary>Called when the screen appears. The banner advert can be shown or hidden at this moment.</summary>
     internal void Appear(bool back)
     {
         OnShowing(back);
@@ -166,7 +166,7 @@ public abstract partial class ScreenView : Component
         Scene.ToggleInput(true);
     }
 
-    /// <summary>Waits for a task; true when the screen has gone or come anew meanwhile, so that the caller stops.</summary>
+    /// <summary>Awaits a task. Returns true if the player has left the screen in the meantime, in which case the caller should stop.</summary>
     public async Task<bool> RunTask(Task task)
     {
         var visit = _visit;
@@ -174,7 +174,7 @@ public abstract partial class ScreenView : Component
         return _visit != visit || State is ScreenState.Hidding or ScreenState.Hidden;
     }
 
-    /// <summary>Waits for a task as long as the player is here; the method that waits goes no further when they have left.</summary>
+    /// <summary>Awaits a task while the player is on the screen. Throws an <see cref="OperationCanceledException"/> if they leave first.</summary>
     protected async Task<T> WhileHere<T>(Task<T> task)
     {
         await WhileHere((Task)task);
@@ -189,15 +189,15 @@ public abstract partial class ScreenView : Component
         visit.ThrowIfCancellationRequested();
     }
 
-    /// <summary>The screen needs the room of the banner until the player leaves.</summary>
+    /// <summary>Hides the banner advert until the player leaves, because the screen needs the space.</summary>
     protected internal void SuppressBanner() => MainAdBanner.SuppressUntil(_visit.Token);
 
-    /// <summary>Lets so many seconds pass; when the player leaves, the method that waits goes no further.</summary>
+    /// <summary>Waits for a number of seconds. Throws an <see cref="OperationCanceledException"/> if the player leaves first.</summary>
     protected Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
 
     protected override void OnDestroy()
     {
-        // Whoever waits hears of it at once, while the parts of the screen are gone already.
+        // Cancelling resumes waiting methods immediately, when parts of the screen have already been destroyed. They must see the right state.
         State = ScreenState.Hidden;
         _visit.Cancel();
         CleanUp();

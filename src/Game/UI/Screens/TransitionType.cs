@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How one screen takes the place of another.</summary>
+/// <summary>The animation with which one screen replaces another.</summary>
 public enum TransitionType
 {
     Swipe,

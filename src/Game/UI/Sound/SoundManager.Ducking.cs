@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Music makes room for jingles: it gets softer while one plays.</summary>
+/// <summary>Lowers the music's volume while a jingle plays.</summary>
 public sealed partial class SoundManager
 {
     private const double JingleSeconds = 1.6;
@@ -11,7 +11,7 @@ public sealed partial class SoundManager
     private Tween? _duck;
     private float _part = 1;
 
-    /// <summary>Gives the music the volume that the player has chosen.</summary>
+    /// <summary>Applies the player's music volume.</summary>
     public void SyncMusicVolume()
     {
         if (Mixer is { } mixer)

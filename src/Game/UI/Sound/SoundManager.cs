@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Plays the game's named clips and its music, as loud as the player wants them.</summary>
+/// <summary>Plays sound clips and music at the player's chosen volumes.</summary>
 public sealed partial class SoundManager
 {
     /// <summary>The music of the lobby.</summary>
@@ -11,13 +11,13 @@ public sealed partial class SoundManager
     /// <summary>The music of a match.</summary>
     public const string BGM_Game = "GameTheme_01";
 
-    /// <summary>The device's sound was switched off (true) or on.</summary>
+    /// <summary>Raised when the device is muted (true) or unmuted (false).</summary>
     public event Action<bool>? OnDeviceMuteStateChanged;
 
-    /// <summary>Whether nothing can be heard on the device, whatever the game plays.</summary>
+    /// <summary>True if the device is muted, so that nothing the game plays can be heard.</summary>
     public bool IsDeviceMuted => Mixer?.IsDeviceMuted ?? true;
 
-    /// <summary>None in a game without a screen, which is silent.</summary>
+    /// <summary>Null in a game without a screen, which is silent.</summary>
     private static AudioMixer? Mixer => GameApp.Current.Engine?.Audio;
 
     public void Init()
@@ -53,7 +53,7 @@ public sealed partial class SoundManager
         float volume = ServiceLocator.Preferences.SoundVolume;
         double length = mixer.LengthOf(clipName);
         bool isJingle = length >= JingleSeconds;
-        // Short sounds come a little higher or lower each time, so that many of them don't tire the ear.
+        // Varies the pitch of short sounds slightly, so that repeated ones are less tiring.
         float pitch = isJingle ? 1 : 0.97f + 0.06f * GameApp.Current.Engine!.Random.NextSingle();
         if (mixer.Play(clipName, volume, pitch, Math.Max(0, delay)) is not null && isJingle && volume > 0)
         {
@@ -61,10 +61,10 @@ public sealed partial class SoundManager
         }
     }
 
-    /// <summary>Stops every playing of a clip.</summary>
+    /// <summary>Stops all instances of a clip.</summary>
     public void StopSound(string clipName) => Mixer?.Stop(clipName);
 
-    /// <summary>Lets the music go over into another song, which then repeats without a gap.</summary>
+    /// <summary>Crossfades to another song, which then loops without a gap.</summary>
     public void SwitchBGM(string songName) => Mixer?.PlaySong(songName);
 
     public void Mute() => SetMuted(true);
@@ -81,7 +81,7 @@ public sealed partial class SoundManager
         }
     }
 
-    /// <summary>Matches have a song of their own.</summary>
+    /// <summary>Matches have their own song.</summary>
     private void OnScreenShown(ViewEvent evt) =>
         SwitchBGM(evt.ScreenShown.ScreenId is MainScene.GameScreenViewIdDefault or MainScene.GameScreenViewMiniId ? BGM_Game : BGM_Main);
 

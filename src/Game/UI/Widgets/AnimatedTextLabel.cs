@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A text whose letters come in one by one.</summary>
+/// <summary>A text whose letters appear one by one.</summary>
 public sealed class AnimatedTextLabel : TextLabel
 {
-    /// <summary>The movement begins with the label; off: it waits to be told.</summary>
+    /// <summary>Whether the animation starts with the label. If false, it must be triggered by code.</summary>
     public bool StartsByItself = true;
 
-    /// <summary>The time from one letter to the next. A long text is quicker, so that none takes longer than <see cref="MostSeconds"/>.</summary>
+    /// <summary>Seconds between two letters. Long texts are faster, so that the whole animation takes at most <see cref="MostSeconds"/>.</summary>
     public float LetterSeconds = 0.035f;
 
     public float MostSeconds = 1.2f;
@@ -25,7 +25,7 @@ public sealed class AnimatedTextLabel : TextLabel
         }
     }
 
-    /// <summary>Shows all letters where they belong.</summary>
+    /// <summary>Skips to the end, so that all letters are in place.</summary>
     public void SkipAnimation()
     {
         if (StartsByItself)

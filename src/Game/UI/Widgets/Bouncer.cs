@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Moves something to a target and back, again and again.</summary>
+/// <summary>Moves an object to a target and back in a loop.</summary>
 public sealed class Bouncer : Component
 {
     private static readonly Logger _log = Logger.For<Bouncer>();
@@ -13,10 +13,10 @@ public sealed class Bouncer : Component
     public Ease BackEase = Ease.InOutSine;
     public RectTransform? Target;
 
-    /// <summary>What moves, if not the bouncer's own object.</summary>
+    /// <summary>The object to move. Defaults to this component's own.</summary>
     public RectTransform? Bouncee;
 
-    /// <summary>Seconds for each way.</summary>
+    /// <summary>Duration of each direction in seconds.</summary>
     public float Duration = 0.5f;
 
     private Vector3? _origin;

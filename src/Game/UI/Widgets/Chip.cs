@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A small pill with an icon and a few words: a time left, a score.</summary>
+/// <summary>A small pill with an icon and a short text, such as a remaining time or a score.</summary>
 public sealed class Chip : Component
 {
     public Picture Icon = null!;

@@ -2,14 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Says that the game waits for the services, once that has lasted for some seconds. A match of this device goes on without them.</summary>
+/// <summary>
+/// Tells the player that the game is waiting for a connection, once that has lasted a few seconds. Not shown during a local match, which doesn't need
+/// one.
+/// </summary>
 public sealed class ConnectionNote : Component
 {
     private const double Patience = 5;
 
     public SceneObject Note = null!;
 
-    /// <summary>What stands in the same place, and makes room.</summary>
+    /// <summary>Shares the note's place, and is hidden while the note is visible.</summary>
     public SceneObject? Covered;
 
     private readonly Pulse _looks = new(1);

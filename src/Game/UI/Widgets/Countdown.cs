@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A text that counts down to a moment of the game's time. It is drawn anew only when it reads differently.</summary>
+/// <summary>A text that counts down to a moment in game time. It is only redrawn when its text changes.</summary>
 public sealed class Countdown : Component
 {
     private DateTime? _end;
@@ -11,13 +11,16 @@ public sealed class Countdown : Component
     private LocalizationSheet _sheet;
     private double _next;
 
-    /// <summary>Counts on a label, and calls back once when the time is over. Begun again, it forgets the earlier end.</summary>
-    /// <remarks>It never calls back at once, not even when the time has passed already: who draws a list would be made to draw it anew within.</remarks>
-    /// <param name="label">Where it counts; nothing happens without one.</param>
-    /// <param name="end">The moment in the game's time.</param>
-    /// <param name="ended">Called once.</param>
-    /// <param name="key">A text around the {time}; none shows the bare time.</param>
-    /// <param name="sheet">Where that text stands.</param>
+    /// <summary>Starts a countdown on a label. A second call on the same label replaces the first one, including its callback.</summary>
+    /// <remarks>
+    /// The callback is never called synchronously, even if the end has already passed. Otherwise, code that refreshes a list at the end of a
+    /// countdown would call itself while drawing the list.
+    /// </remarks>
+    /// <param name="label">The label that shows the countdown. If it is null or destroyed, nothing happens.</param>
+    /// <param name="end">The end in game time.</param>
+    /// <param name="ended">Called once, when the countdown is over.</param>
+    /// <param name="key">The key of a text that contains {time}. Without a key, only the time is shown.</param>
+    /// <param name="sheet">The sheet of that text.</param>
     public static void Begin(Label? label, DateTime end, Action? ended = null, string? key = null, LocalizationSheet sheet = LocalizationSheet.General)
     {
         if (label.Exists())
@@ -44,7 +47,7 @@ public sealed class Countdown : Component
         var left = _end!.Value - GameTime.Now;
         if (left > TimeSpan.Zero)
         {
-            // The last second is not over before it is.
+            // Rounded up, so that 0 isn't shown before the time is over.
             double seconds = Math.Ceiling(left.TotalSeconds);
             string time = StringUtils.FormatTime(TimeSpan.FromSeconds(seconds), 2);
             label.Text = _key is null ? time : Loc.alize(_sheet, _key, "time", time);

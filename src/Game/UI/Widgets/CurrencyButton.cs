@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The price on a button: a resource's icon and how much of it is asked.</summary>
+/// <summary>The price on a button: a resource's icon and amount.</summary>
 public sealed class CurrencyButton : Component
 {
     private static readonly Logger _log = Logger.For<CurrencyButton>();

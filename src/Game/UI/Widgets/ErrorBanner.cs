@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Drops in from above with what went wrong, and fades after a moment.</summary>
+/// <summary>An error message that drops in from above and fades out after a moment.</summary>
 public sealed class ErrorBanner : Component, IPassingOverlay
 {
     private const float Drop = 500;
@@ -14,7 +14,7 @@ public sealed class ErrorBanner : Component, IPassingOverlay
 
     public CanvasGroup ContainingCanvas => field ??= SceneObject.GetOrAddComponent<CanvasGroup>();
 
-    /// <summary>Shows the banner, from the start again when it is already there.</summary>
+    /// <summary>Shows the banner. If it is already visible, its animation restarts.</summary>
     public void Display()
     {
         _initialPosition ??= Transform.AnchoredPosition;

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Switches that the eye can follow: what is switched on fades in, and what is switched off fades out.</summary>
+/// <summary>Activates and deactivates objects with a fade.</summary>
 public static class FadingExtensions
 {
     private const float FadeSeconds = 0.2f;
 
     /// <summary>
-    /// Switches an object on or off with a short fade. It takes touches only while it is wanted, and one that is wanted again before it has
-    /// gone comes back from where it is.
+    /// Activates or deactivates an object with a short fade. It doesn't receive touches while it fades out. If it is activated again during the
+    /// fade-out, it fades back in from its current alpha.
     /// </summary>
-    /// <param name="delay">Seconds for which it stays as it is.</param>
+    /// <param name="delay">Seconds before the fade starts.</param>
     public static void FadeActive(this SceneObject self, bool isActive, float seconds = FadeSeconds, float delay = 0)
     {
         var group = self.GetOrAddComponent<CanvasGroup>();
@@ -48,6 +48,6 @@ public static class FadingExtensions
         }
     }
 
-    /// <summary>It is switched on, and not on its way out.</summary>
+    /// <summary>Returns true if the object is active and not fading out.</summary>
     public static bool IsWanted(this SceneObject self) => self.ActiveSelf && self.GetComponent<CanvasGroup>() is null or { BlocksTouches: true };
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The button of every screen and dialog: it clicks, shakes the device a little and tells tutorials of itself.</summary>
+/// <summary>The button of all screens and dialogs. It plays a click, vibrates the device slightly, and notifies tutorials.</summary>
 [LayoutName("Button")]
 public class GameButton : Button
 {
@@ -14,7 +14,7 @@ public class GameButton : Button
 
     public GameButton() => Sound = ClickSound;
 
-    /// <summary>The name by which tutorials wait for this button.</summary>
+    /// <summary>The name that tutorials use to wait for this button.</summary>
     public string EventButtonID { get => EventId; set => EventId = value; }
 
     protected override void OnClick()

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Gives objects children and takes them away.</summary>
+/// <summary>Adds and removes children of objects.</summary>
 public static class GameObjectExtensions
 {
     public static void AddChild(this SceneObject parent, SceneObject child) => child.SetParent(parent);
 
-    /// <param name="except">The one that may stay.</param>
+    /// <param name="except">A child to keep.</param>
     public static void DestroyAllChildren(this SceneObject parent, SceneObject? except = null)
     {
         foreach (var child in parent.Children.ToArray())

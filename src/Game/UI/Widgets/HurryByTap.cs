@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>While this is seen, a tap beside all buttons hurries what moves, here and everywhere.</summary>
+/// <summary>While this component is active, a tap outside of all buttons speeds up every animation in the game.</summary>
 public sealed class HurryByTap : Component
 {
     protected override void Update()

@@ -1,4 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>Only shows something above the game: touches pass through all but its buttons. The test of all layouts sees to it.</summary>
+/// <summary>
+/// Marks an object that is displayed above the game without blocking it: touches must pass through everything except its buttons. The test of all
+/// layouts checks this.
+/// </summary>
 public interface IPassingOverlay;

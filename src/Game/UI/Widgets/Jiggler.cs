@@ -3,19 +3,19 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Draws the eye to things now and then: some wag, others pulse.</summary>
+/// <summary>Draws attention to objects from time to time: some wiggle, others pulse.</summary>
 public sealed class Jiggler : Component
 {
-    /// <summary>What turns to and fro.</summary>
+    /// <summary>The objects that rotate back and forth.</summary>
     public List<SceneObject> BackAndForth = [];
 
-    /// <summary>What grows and shrinks.</summary>
+    /// <summary>The objects that grow and shrink.</summary>
     public List<SceneObject> Scale = [];
 
-    /// <summary>Seconds from one time to the next.</summary>
+    /// <summary>Seconds between two animations.</summary>
     public float Delay = 4;
 
-    /// <summary>How far the object turns to each side, in degrees.</summary>
+    /// <summary>Maximum rotation to each side in degrees.</summary>
     public float RotateAmount = 7;
 
     public float PunchAmount = 1.1f;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How the letters of a text come in.</summary>
+/// <summary>The animation with which the letters of a text appear.</summary>
 public enum LetterEntrance
 {
     Pop,

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The poses of a letter on its way in.</summary>
+/// <summary>Calculates the pose of a letter during its entrance.</summary>
 public static class LetterEntrances
 {
-    /// <summary>How long each letter takes.</summary>
+    /// <summary>Duration of each letter's animation.</summary>
     public const float Seconds = 0.3f;
 
-    /// <param name="entrance">The kind of movement.</param>
-    /// <param name="time">Seconds since the letter's turn came.</param>
+    /// <param name="entrance">The kind of animation.</param>
+    /// <param name="time">Seconds since this letter's animation started.</param>
     public static LetterPose PoseAt(LetterEntrance entrance, float time, float size)
     {
         float part = Math.Clamp(time / Seconds, 0, 1);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Opens the web page of the link that is clicked in the label on the same object.</summary>
+/// <summary>Opens the web page of a link that is clicked in the label on the same object.</summary>
 public sealed class LinkOpener : Component, IPointerClick
 {
     void IPointerClick.OnPointerClick(PointerEvent e)

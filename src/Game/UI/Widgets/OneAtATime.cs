@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Lets only one of several actions run. Of hasty taps, or taps on several buttons, the first one counts.</summary>
+/// <summary>Runs only one of several actions at a time. If the player taps several times or on several buttons, only the first tap counts.</summary>
 public sealed class OneAtATime
 {
-    /// <summary>What the first tap began still runs.</summary>
+    /// <summary>True while an action is running.</summary>
     public bool IsBusy { get; private set; }
 
     public Task Run(Func<Task> action) => Run(async () =>
@@ -12,7 +12,7 @@ public sealed class OneAtATime
         return true;
     });
 
-    /// <summary>Gives what comes of the action; nothing while another one runs.</summary>
+    /// <summary>Runs an action and returns its result. If another action is still running, returns the default value instead.</summary>
     public async Task<T?> Run<T>(Func<Task<T>> action)
     {
         if (IsBusy)

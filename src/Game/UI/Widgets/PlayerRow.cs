@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player in a list: rank, face, name and score.</summary>
+/// <summary>A player in a list, with rank, picture, name and score.</summary>
 public sealed class PlayerRow : Component
 {
     public TextLabel Rank = null!;
@@ -18,7 +18,7 @@ public sealed class PlayerRow : Component
 
     public long Amount { set => Score.Text = StringUtils.FormatNumber(value); }
 
-    /// <summary>The place in the list from 1 on. The first three wear a medal; 0 shows no place.</summary>
+    /// <summary>The rank, starting at 1. The first three have a medal; 0 shows no rank.</summary>
     public int Place
     {
         set

@@ -3,16 +3,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A bar that shows how much of a number is reached, with a text such as "31/50".</summary>
+/// <summary>A bar that shows progress towards a total, with a text such as "31/50".</summary>
 public sealed class ProgressBar : Engine.ProgressBar
 {
-    /// <summary>The least that a bar with anything in it shows, in canvas units.</summary>
+    /// <summary>Minimum width of the filled part if the progress isn't 0, in canvas units.</summary>
     public float MinProgressBarWidth;
 
-    /// <inheritdoc cref="MinProgressBarWidth"/>
+    /// Minimum height of the filled part if the progress isn't 0, in canvas units.
     public float MinProgressBarHeight;
 
-    /// <summary>The bar fills from the bottom up.</summary>
+    /// <summary>Whether the bar fills from bottom to top.</summary>
     public bool FillVertically;
 
     private readonly Dictionary<string, string> _subs = [];
@@ -21,9 +21,9 @@ public sealed class ProgressBar : Engine.ProgressBar
     private LocalizationKey? _progressLocKey;
     private object? _goal;
 
-    /// <param name="cur">What is reached.</param>
-    /// <param name="total">All there is to reach.</param>
-    /// <param name="progressLocKey">A text with {numerator} and {denominator}; without one both stand side by side.</param>
+    /// <param name="cur">The current progress.</param>
+    /// <param name="total">The value of a full bar.</param>
+    /// <param name="progressLocKey">A text with {numerator} and {denominator}. Without one, the bar shows both numbers.</param>
     public void Setup(int cur, int total, LocalizationKey? progressLocKey = null)
     {
         (_curSetValue, _curSetTotal, _progressLocKey) = (cur, total, progressLocKey);
@@ -31,8 +31,8 @@ public sealed class ProgressBar : Engine.ProgressBar
         SetProgressText(cur, total);
     }
 
-    /// <summary>Glides to what is reached, and tells it in the numbers of the player's country.</summary>
-    /// <param name="goal">What the bar is about: where that is new, there is no way from the last one's value.</param>
+    /// <summary>Animates the bar to a value. The numbers are formatted for the player's language.</summary>
+    /// <param name="goal">Identifies what the bar measures. If this has changed since the last call, the animation starts from 0.</param>
     public void GlideTo(int cur, int total, object? goal = null)
     {
         if (!Equals(goal, _goal))
@@ -45,7 +45,7 @@ public sealed class ProgressBar : Engine.ProgressBar
         Label.SafeSetText($"{StringUtils.FormatNumber(cur)} / {StringUtils.FormatNumber(total)}");
     }
 
-    /// <summary>Shows a part from 0 to 1 at once.</summary>
+    /// <summary>Sets the filled part, from 0 to 1, without an animation.</summary>
     public void SetProgressBarFill(float percentage) => JumpTo(WithMinimum(percentage));
 
     public void SetProgressText(int cur, int total)
@@ -66,13 +66,13 @@ public sealed class ProgressBar : Engine.ProgressBar
 
     public float GetProgressBarHeight(float percentage) => MathF.Max(MinProgressBarHeight, Math.Clamp(percentage, 0, 1) * Transform.Height);
 
-    /// <summary>Takes over a value without showing it.</summary>
+    /// <summary>Sets the value without updating the bar.</summary>
     public void SetValue(int value) => _curSetValue = value;
 
-    /// <inheritdoc cref="SetValue"/>
+    /// Sets the total without updating the bar.
     public void SetTotal(int total) => _curSetTotal = total;
 
-    /// <summary>Fills the bar up to a value; the number changes on the way, at a whole second.</summary>
+    /// <summary>Animates the bar to a value. The text changes about halfway through, at a whole second.</summary>
     public async Task AnimateProgressBar(int toValue, float duration, float delay)
     {
         var waits = App.Waits;
@@ -98,7 +98,7 @@ public sealed class ProgressBar : Engine.ProgressBar
 
     private float PartOf(int value) => _curSetTotal == 0 ? 0 : value / (float)_curSetTotal;
 
-    /// <summary>The part to show: a bar that holds anything is never less than its minimum.</summary>
+    /// <summary>Returns the filled part to show, which is at least the minimum size if there is any progress.</summary>
     private float WithMinimum(float percentage) =>
         percentage <= 0 || Transform.Width <= 0 || Transform.Height <= 0 ? percentage
         : FillVertically ? GetProgressBarHeight(percentage) / Transform.Height

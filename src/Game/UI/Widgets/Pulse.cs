@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells when it is time to look how things stand, for what doesn't do so at each frame.</summary>
-/// <param name="seconds">From one look to the next.</param>
+/// <summary>A timer for components that update at an interval instead of every frame.</summary>
+/// <param name="seconds">The interval between two updates.</param>
 public sealed class Pulse(double seconds)
 {
     private double _next;
 
-    /// <summary>True when it is time to look; the next time is counted from then on. In a layout that is only looked at there is nothing to see.</summary>
+    /// <summary>Returns true if an update is due, and restarts the interval. Always false when a layout is previewed without a game.</summary>
     public bool Beats()
     {
         if (GameApp.CurrentOrNull is null || EngineApp.Current.Clock.RealTime < _next)
@@ -20,9 +20,9 @@ public sealed class Pulse(double seconds)
         return true;
     }
 
-    /// <summary>Somebody has looked just now.</summary>
+    /// <summary>Restarts the interval after an update.</summary>
     public void Restart() => _next = EngineApp.Current.Clock.RealTime + seconds;
 
-    /// <summary>Something has changed: it is time to look.</summary>
+    /// <summary>Makes an update due immediately, because something has changed.</summary>
     public void Hurry() => _next = 0;
 }

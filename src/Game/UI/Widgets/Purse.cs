@@ -3,15 +3,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows how much the player has of something. A new amount rolls in; prizes fly into it, and it pops and rings.</summary>
+/// <summary>Shows how much the player has of a resource. New amounts count up; when a reward flies in, the icon bounces and a sound plays.</summary>
 public sealed class Purse : Component
 {
     private const float RollSeconds = 0.8f;
 
-    /// <summary>From here on there is no room for all digits beside a plus.</summary>
+    /// <summary>From this amount on, numbers are shortened if there is a plus button, because they wouldn't fit.</summary>
     private const long Many = 1_000_000;
 
-    /// <summary>What is left free at the right where no plus stands.</summary>
+    /// <summary>Space on the right if there is no plus button.</summary>
     private const float Margin = 24;
 
     public TextLabel Label = null!;
@@ -21,7 +21,7 @@ public sealed class Purse : Component
     [TemplateField] private long? _amount;
     private Tween? _roll;
 
-    /// <summary>The first amount is just there, each further one rolls in.</summary>
+    /// <summary>The displayed amount. The first value is shown immediately; later values count up.</summary>
     public long Amount
     {
         get => _amount ?? 0;
@@ -38,10 +38,10 @@ public sealed class Purse : Component
         }
     }
 
-    /// <summary>A number as it fits into the purse.</summary>
+    /// <summary>Formats an amount so that it fits into the purse.</summary>
     public string Write(long amount) => amount >= Many && HasPlus ? StringUtils.FormatMillions(amount) : StringUtils.FormatNumber(amount);
 
-    /// <summary>Shows an amount without a movement.</summary>
+    /// <summary>Shows an amount without an animation.</summary>
     public void JumpTo(long amount)
     {
         _roll?.Kill();
@@ -52,7 +52,7 @@ public sealed class Purse : Component
         }
     }
 
-    /// <summary>Something has landed in the purse.</summary>
+    /// <summary>Plays the animation and sound for a reward that has reached the purse.</summary>
     public void Land(string clip = "CoinLand")
     {
         Icon.Transform.KillTweens();

@@ -4,14 +4,14 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Where the frame of a dialog has purses: that of the gems, unless the dialog says for which resource one is. Those below the dialog, which would
-/// shine through, hide meanwhile, and so do the small buttons and other signs that lie under one.
+/// The place for purses in a dialog's frame. It shows the gems unless the dialog specifies another resource. While the dialog is open, the same
+/// purses below it are hidden, because they would shine through, as are small buttons and chips that a purse overlaps.
 /// </summary>
 public sealed class PursePlace : Component
 {
     private const float FadeSeconds = 0.15f;
 
-    /// <summary>What is larger than that is seen beside the purse, and stays.</summary>
+    /// <summary>Larger objects stay visible, because the purse covers only a part of them.</summary>
     private const float TallestHidden = 130;
 
     private readonly List<CanvasGroup> _hidden = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The purse of the Skip-Its, which leads to more of them.</summary>
+/// <summary>The purse for Skip-Its. A tap on it offers more of them.</summary>
 public sealed class ResourceSkipItWidget : ResourceWidget
 {
     public Task OnClicked() => SkipItsShopDialog.Display();

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public partial class ResourceWidget
 {
-    /// <summary>Opens the place where the player can get more.</summary>
+    /// <summary>Opens the screen or dialog where the player can get more of the resource.</summary>
     public void OnCurrencyClicked()
     {
         switch (ResourceEtid)
@@ -19,7 +19,7 @@ public partial class ResourceWidget
         }
     }
 
-    /// <summary>Grants a resource, which then flies from the middle of the screen into its purse, if one is in sight.</summary>
+    /// <summary>Grants a resource. If its purse is visible, an icon flies there from the middle of the screen.</summary>
     public static async Task<PlayerCommandResult> GrantRewardWithDoober(int grantEtid, int grantAmount, string source)
     {
         var result = await GrantResourceCommand.Create(grantEtid, grantAmount, source, null).Enqueue();

@@ -3,24 +3,26 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The purse of one of the player's resources: it follows every change and is where rewards of that resource fly to.</summary>
+/// <summary>The purse of one of the player's resources. It follows every change, and is the target of flying rewards.</summary>
 public partial class ResourceWidget : Component
 {
     public const float FollowSeconds = 1;
 
-    /// <summary>How long the purse waits before it counts a new reward: a dialog that shows it may take it out until then.</summary>
+    /// <summary>
+    /// Seconds to wait before a new reward is counted. This gives a dialog time to exclude the reward with a <see cref="RewardFlight"/>.
+    /// </summary>
     private const float TakeOutSeconds = 0.05f;
 
     private static readonly Logger _log = Logger.For<ResourceWidget>();
 
-    /// <summary>Where the shop is told that the player came from.</summary>
+    /// <summary>Tells the shop's statistics where the player came from.</summary>
     public string StatsSource = "";
 
     public Tooltip? Tooltip;
     public SceneObject? BadgeContainer;
     public TextLabel? BadgeLabel => BadgeContainer.Live()?.GetComponentInChildren<TextLabel>(includeInactive: true);
 
-    /// <summary>Where rewards fly to, if not to the icon.</summary>
+    /// <summary>The target of flying rewards. Defaults to the icon.</summary>
     public SceneObject? DooberMarker;
 
     private readonly Pulse _looks = new(0.5);
@@ -34,10 +36,10 @@ public partial class ResourceWidget : Component
 
     public RectTransform IconRt => Icon.Transform;
 
-    /// <summary>Where rewards fly to.</summary>
+    /// <summary>The target of flying rewards.</summary>
     public RectTransform Target => DooberMarker.Live()?.Transform ?? IconRt;
 
-    /// <summary>The resource that is shown; 0 before there is one.</summary>
+    /// <summary>The template id of the resource, or 0 before <see cref="Init(int)"/>.</summary>
     public int ResourceEtid => _resourceEt?.EntityTemplateId ?? 0;
 
     public int CurrentRenderedAmount { get; private set; }
@@ -79,7 +81,7 @@ public partial class ResourceWidget : Component
         CurrencyLabel.Text = Purse.Write(CurrentRenderedAmount);
     }
 
-    /// <summary>Rolls from what is shown to what the player has.</summary>
+    /// <summary>Counts from the displayed amount to the player's current amount.</summary>
     public void TweenToCurrentValue(float duration) => TweenToCurrentValue(duration, 0);
 
     private void TweenToCurrentValue(float duration, float delay)
@@ -108,7 +110,7 @@ public partial class ResourceWidget : Component
         }
     }
 
-    /// <summary>Counts the rewards of the collection that wait to be collected; other resources have no badge.</summary>
+    /// <summary>Shows the number of collection rewards that can be claimed. Other resources have no badge.</summary>
     public void UpdateBadge()
     {
         if (_resourceEt?.EntityTemplateId == KnownETs.ResourceCollectionLevel)
@@ -117,14 +119,14 @@ public partial class ResourceWidget : Component
         }
     }
 
-    /// <summary>Tells how much waits where the purse leads; nothing for 0.</summary>
+    /// <summary>Shows the number of things that are waiting for the player behind the purse; 0 hides the badge.</summary>
     public void ShowBadge(int count)
     {
         BadgeContainer.SafeSetActive(count > 0);
         BadgeLabel.SafeSetText(StringUtils.FormatNumber(count));
     }
 
-    /// <summary>What is hidden doesn't listen: it is told all when it is shown.</summary>
+    /// <summary>Subscribes to changes of the resource while the purse is visible. A hidden purse is updated when it is shown again.</summary>
     public void Subscribe()
     {
         UnSubscribe();
@@ -153,7 +155,7 @@ public partial class ResourceWidget : Component
         }
     }
 
-    /// <summary>Rewards of the collection come and go while the purse is in sight.</summary>
+    /// <summary>The number of collection rewards can change while the purse is visible.</summary>
     protected override void Update()
     {
         if (ResourceEtid == KnownETs.ResourceCollectionLevel && _looks.Beats())

@@ -2,22 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player's face in a round frame.</summary>
+/// <summary>A player's picture in a round frame.</summary>
 public sealed class RoundAvatar : Component
 {
-    /// <summary>A face that the layout shows.</summary>
+    /// <summary>A picture that is set in the layout.</summary>
     public Picture Face = null!;
 
-    /// <summary>All that is in the frame.</summary>
+    /// <summary>The mask around everything in the frame.</summary>
     public Mask Inside = null!;
 
     [TemplateField] private SceneObject? _shown;
 
-    /// <summary>Shows the face of a player.</summary>
+    /// <summary>Shows a player's picture.</summary>
     public void Show(PlayerProfile profile) => Show(face => UIUtils.LoadPlayerProfileIcon(profile, face)).WrapErrors();
 
-    /// <summary>Shows a face in place of the one before, which may still be on its way.</summary>
-    /// <param name="load">Puts the face into an object.</param>
+    /// <summary>Replaces the current picture, even if that is still loading.</summary>
+    /// <param name="load">Loads the picture into the given object.</param>
     public Task Show(Func<SceneObject, Task<SceneObject?>> load)
     {
         Face.Sprite = null;
@@ -27,6 +27,6 @@ public sealed class RoundAvatar : Component
         return load(_shown);
     }
 
-    /// <summary>The frame may be round or square.</summary>
+    /// <summary>The frame can be round or square.</summary>
     protected override void Awake() => Inside.Radius = GetComponent<Panel>() is { Style: { } frame } ? frame.Radius - frame.RimWidth : Inside.Radius;
 }

@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Stretches open when it is made, and fades by itself.</summary>
+/// <summary>A banner that stretches open when it is created, and fades out by itself.</summary>
 public sealed class RubberBanner : Component, IPassingOverlay
 {
-    /// <summary>What fades, if not the banner itself.</summary>
+    /// <summary>The group to fade. Defaults to the banner itself.</summary>
     public CanvasGroup? ContainingGroup;
 
     public float IntroSpeed = 0.4f;

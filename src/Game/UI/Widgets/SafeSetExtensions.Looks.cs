@@ -15,7 +15,7 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetText(this IEnumerable<Label?> all, string? text) => Each(all, item => item.SafeSetText(text));
 
-    /// <param name="substitutions">Names of placeholders, each followed by its value.</param>
+    /// <param name="substitutions">Pairs of placeholder names and their values.</param>
     public static void SafeSetText(this Label? self, LocalizationSheet sheet, string key, params string[] substitutions)
     {
         if (self.Exists())
@@ -27,7 +27,7 @@ public static partial class SafeSetExtensions
     public static void SafeSetText(this IEnumerable<Label?> all, LocalizationSheet sheet, string key, params string[] substitutions) =>
         all.SafeSetText(Loc.alize(sheet, key, substitutions));
 
-    /// <summary>Colours a text or picture, or the face of a panel.</summary>
+    /// <summary>Sets the colour of a text or picture, or the face colour of a panel.</summary>
     public static void SafeSetColor(this Graphic? self, SKColor color)
     {
         if (!self.Exists())
@@ -47,7 +47,7 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetColor(this IEnumerable<Graphic?> all, SKColor color) => Each(all, item => item.SafeSetColor(color));
 
-    /// <summary>Leaves it as it is where the content names no colour.</summary>
+    /// <summary>Does nothing if the content specifies no colour.</summary>
     public static void SafeSetColor(this Graphic? self, ProtoColor? color)
     {
         if (color is not null)
@@ -74,7 +74,7 @@ public static partial class SafeSetExtensions
         }
     }
 
-    /// <summary>Fades the object that carries the component, if it can be faded as a whole.</summary>
+    /// <summary>Sets the alpha of the component's object, if it has a <see cref="CanvasGroup"/>.</summary>
     public static void SafeSetAlpha(this Component? self, float alpha) => self.Live()?.GetComponent<CanvasGroup>().SafeSetAlpha(alpha);
 
     public static void SafeSetFill(this Picture? self, float fill)
@@ -113,7 +113,7 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetSprite(this IEnumerable<Picture?> all, string path) => Each(all, item => item.SafeSetSprite(path));
 
-    /// <summary>Shows the picture that a layout shows.</summary>
+    /// <summary>Shows the picture of a layout.</summary>
     public static void SafeSetSpriteFromPrefab(this Picture? self, string path)
     {
         if (self.Exists())
@@ -138,10 +138,10 @@ public static partial class SafeSetExtensions
 
     public static Task SafeSetIcon(this Picture? self, AssetRef? asset) => self.Exists() ? ServiceLocator.UI.SetIcon(self, asset) : Task.CompletedTask;
 
-    /// <summary>Ends when all icons are in their places.</summary>
+    /// <summary>Completes when all icons have been loaded.</summary>
     public static Task SafeSetIcon(this IEnumerable<Picture?> all, int etid) => Task.WhenAll(all.Select(item => item.SafeSetIcon(etid)));
 
-    /// <summary>Content writes colours in numbers from 0 to 255.</summary>
+    /// <summary>Converts a colour from the content, whose components range from 0 to 255.</summary>
     public static SKColor ToColor(this ProtoColor color) => new(Part(color.R), Part(color.G), Part(color.B), Part(color.A));
 
     private static byte Part(int value) => (byte)Math.Clamp(value, 0, 255);

@@ -4,7 +4,7 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Sets texts, looks and states of parts that may be missing or gone: those are skipped. A list gets the value part by part.
+/// Sets texts, colours and states of objects that may be null or destroyed, which are ignored. The overloads for lists set the value on each element.
 /// </summary>
 public static partial class SafeSetExtensions
 {
@@ -68,7 +68,7 @@ public static partial class SafeSetExtensions
 
     public static void SafeSetState(this IEnumerable<StateSwitch?> all, string? state) => Each(all, item => item.SafeSetState(state));
 
-    /// <summary>Sets a slider that runs from 0 to 1.</summary>
+    /// <summary>Sets a slider whose range is 0 to 1.</summary>
     public static void SafeSetValue(this Slider? self, float value)
     {
         if (self.Exists())

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What a button says that a tap takes or gives. A tap books just that. Where it no longer holds, because the world has changed since it was drawn,
-/// the button is drawn anew, and nothing else happens.
+/// Ensures that a tap on a button does exactly what the button says, such as its price or reward. If the terms have changed since the button was
+/// drawn, the tap only redraws the button.
 /// </summary>
-/// <param name="find">Finds what holds now.</param>
-/// <param name="draw">Shows it on the button.</param>
+/// <param name="find">Returns the current terms.</param>
+/// <param name="draw">Shows the terms on the button.</param>
 public sealed class ShownTerms<T>(Func<T> find, Action<T> draw)
 {
     private T? _shown;
 
     public void Draw() => draw(_shown = find());
 
-    /// <summary>True when what the player has read still holds; it is then <paramref name="terms"/>.</summary>
+    /// <summary>Returns true if the player has seen the current <paramref name="terms"/>. Otherwise redraws the button.</summary>
     public bool Hold(out T terms)
     {
         terms = find();

@@ -7,8 +7,8 @@ public sealed partial class StateSwitch
     private bool _hasFaded;
 
     /// <summary>
-    /// Fades one state in and the others out, and ends when that is done. What has faded out stays switched on, unseen and
-    /// untouchable.
+    /// Fades in the objects of one state and fades out all others. Completes when the fade is over. Faded-out objects stay active, but are invisible
+    /// and don't receive touches.
     /// </summary>
     public async Task SetStateFade(string state, float fadeDur)
     {
@@ -57,7 +57,7 @@ public sealed partial class StateSwitch
     private static bool DoFade(SceneObject item, bool visible, float fadeDur)
     {
         float alpha = visible ? 1 : 0;
-        // What has parts of its own fades with them.
+        // Objects with children need a group, so that the children fade with them.
         var group = item.GetComponent<CanvasGroup>() ?? (item.Children.Count > 0 ? item.AddComponent<CanvasGroup>() : null);
         if (group is not null)
         {

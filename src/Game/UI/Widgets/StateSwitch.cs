@@ -4,30 +4,30 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Shows one of several named looks. In a layout each is a record:
-/// <c>&lt;Record in="Objects" name="won" objects="Cup, Confetti"/&gt;</c>.
+/// Shows the objects of one of several named states. In a layout, each state is a record: <c>&lt;Record in="Objects" name="won" objects="Cup,
+/// Confetti"/&gt;</c>.
 /// </summary>
 public sealed partial class StateSwitch : Component
 {
     private static readonly Logger _log = Logger.For<StateSwitch>();
 
-    /// <summary>The experiment whose variant is the state, applied each time the object is switched on.</summary>
+    /// <summary>The experiment whose variant selects the state each time the object is enabled.</summary>
     public string ExperimentName = "";
 
     /// <summary>
-    /// Only the objects of the current state are shown. Off: each state hides or shows its own in turn, so the last one decides on
-    /// what several share.
+    /// If true, only the objects of the current state are active. If false, the states are applied in order, so that for an object in several states
+    /// the last one decides.
     /// </summary>
     public bool SetOnlyActive = true;
 
     public List<StateSwitchObjects> Objects = [];
 
-    /// <summary>The state that shows until code sets one.</summary>
+    /// <summary>The initial state.</summary>
     public string First = "";
 
     [TemplateField] private string? _state;
 
-    /// <summary>Applies a state that is not the one set last.</summary>
+    /// <summary>The current state. Setting the same state again does nothing.</summary>
     public string? State
     {
         get => _state;
@@ -43,7 +43,7 @@ public sealed partial class StateSwitch : Component
 
     public bool HasState(string? state) => Objects.Exists(o => o.Name == state);
 
-    /// <summary>Shows a state at once, whatever was set before. Without a name nothing shows.</summary>
+    /// <summary>Applies a state, even if it is already set. Null or an empty name hides everything.</summary>
     public void SetState(string? state)
     {
         if (!string.IsNullOrEmpty(state) && !HasState(state))
@@ -53,7 +53,7 @@ public sealed partial class StateSwitch : Component
 
         if (_hasFaded)
         {
-            // What once faded out would show nothing.
+            // Objects that SetStateFade has faded out would stay invisible.
             Fade(Objects.Find(o => o.Name == state)?.Objects ?? [], true, 0);
         }
 
@@ -67,7 +67,7 @@ public sealed partial class StateSwitch : Component
             return;
         }
 
-        // What stays in sight is not switched off and on again, or it would start anew.
+        // Objects that stay visible aren't deactivated in between, because that would restart them.
         var shown = Objects.Find(o => o.Name == state)?.Objects ?? [];
         foreach (var entry in Objects)
         {

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One state of a <see cref="StateSwitch"/>: its name and what shows in it.</summary>
+/// <summary>A state of a <see cref="StateSwitch"/>: its name and the objects that are visible in it.</summary>
 public sealed class StateSwitchObjects : ITemplateRecord
 {
     public string Name = "";

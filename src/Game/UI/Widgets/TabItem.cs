@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One entry of the bar at the bottom; the chosen one stands out of it.</summary>
+/// <summary>A tab in the bar at the bottom. The selected one is raised.</summary>
 public sealed class TabItem : Component
 {
     public Panel Raised = null!;
@@ -14,7 +14,7 @@ public sealed class TabItem : Component
 
     private bool _isChosen;
 
-    /// <summary>The chosen one covers none beside it, however many there are.</summary>
+    /// <summary>Limits the raised panel to the tab's width, so that it doesn't cover other tabs.</summary>
     public void Fit() => Raised.Transform.Width = MathF.Min(WidestRaised, Transform.Width);
 
     public void Choose(bool isChosen, bool moves = true)
@@ -29,7 +29,7 @@ public sealed class TabItem : Component
         ShowRaised(isChosen, seconds);
         Label.Style = App.Styles.Get<TextStyle>(isChosen ? "tab-selected" : "tab");
         Label.Transform.MoveYTo(isChosen ? -120 : -132, seconds);
-        // The icon has its new size at once, so that it is sharp, and grows or shrinks into it.
+        // The icon gets its final size immediately, so that it is sharp, and its scale is animated.
         float size = isChosen ? 112 : 84;
         Icon.Shadow = isChosen ? 6 : 0;
         Icon.Transform.LocalScale *= Icon.Transform.Width / size;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows the emblem of a team; without one it hides.</summary>
+/// <summary>Shows a team's emblem, or hides itself if there is none.</summary>
 public sealed class TeamEmblem : Component
 {
     public SceneObject TeamIconHolder = null!;
 
-    /// <param name="guildId">The team; 0 for none.</param>
+    /// <param name="guildId">The team's id; 0 for no team.</param>
     public async Task LoadEmblem(long guildId, string? teamEmblem)
     {
         TeamIconHolder.DestroyAllChildren();

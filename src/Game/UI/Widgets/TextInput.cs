@@ -2,11 +2,11 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A field to type in that tells its owner when the player is done.</summary>
+/// <summary>An input field that notifies its owner when the player submits the text.</summary>
 [LayoutName("InputField")]
 public sealed class TextInput : InputField
 {
-    /// <summary>Set by the owner.</summary>
+    /// <summary>Called when the player submits the text.</summary>
     public Action? OnKeyboardSubmit { get; set; }
 
     protected override void Awake()

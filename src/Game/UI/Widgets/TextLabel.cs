@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The text of every screen and dialog. Touches pass through it unless it is told to catch them.</summary>
+/// <summary>The label of all screens and dialogs. It doesn't receive touches unless <see cref="SkipRaycastDisable"/> is set.</summary>
 [LayoutName("Text")]
 public class TextLabel : Label
 {
-    /// <summary>Lets the label keep the touches that it was set to catch.</summary>
+    /// <summary>Keeps the label's own touch setting.</summary>
     public bool SkipRaycastDisable;
 
-    /// <summary>Starts the movement of a text that has one; a plain label has none.</summary>
+    /// <summary>Starts the text's animation, if it has one.</summary>
     public virtual void TriggerAnimIfRelevant() { }
 
     protected override void Start()

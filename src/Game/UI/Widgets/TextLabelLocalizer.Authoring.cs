@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Helps whoever writes a layout to give its texts keys.</summary>
+/// <summary>Helps authors of layouts to create keys for their texts.</summary>
 public sealed partial class TextLabelLocalizer
 {
     public void SuggestTextLabelIfUnset() => TextLabel ??= GetComponent<TextLabel>();
 
-    /// <summary>Names the key after the screen and the label.</summary>
+    /// <summary>Derives the key from the names of the screen and the label.</summary>
     public void SuggestLocKeyIfUnset(bool force)
     {
         if ((force || LocKey.Length == 0) && SceneObject.Name.Length > 0 && TextLabel is not null)
@@ -14,7 +14,7 @@ public sealed partial class TextLabelLocalizer
         }
     }
 
-    /// <summary>Adds the label's text to its sheet under the key, and tells how that went.</summary>
+    /// <summary>Adds the label's text to its sheet under the key. Returns a message about the result.</summary>
     public string CreateLoc()
     {
         if (LocKey.Length == 0)

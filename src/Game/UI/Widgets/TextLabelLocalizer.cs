@@ -3,14 +3,14 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Gives a label the text of a key in the player's language when it starts, unless code has written something by then. Layouts
-/// have a shorter way: a text's own <c>key</c>.
+/// Sets a label's text from a key when it starts, unless code has already set a text. In layouts, the <c>key</c> attribute of a text is a shorter way
+/// to do this.
 /// </summary>
 public sealed partial class TextLabelLocalizer : Component
 {
     private static readonly Logger _log = Logger.For<TextLabelLocalizer>();
 
-    /// <summary>The label to fill; if none is set, the one on the same object.</summary>
+    /// <summary>The label to fill. Defaults to the one on the same object.</summary>
     public TextLabel? TextLabel;
 
     public LocalizationSheet LocSheet = LocalizationSheet.Embedded;
@@ -18,8 +18,8 @@ public sealed partial class TextLabelLocalizer : Component
     public string LocKey = "";
 
     /// <summary>
-    /// The text for a key as layouts write it: of the general sheet, or with its sheet before it as in "Embedded/retry". Null when
-    /// there is none.
+    /// Returns the text for a key from a layout: either a key of the general sheet, or a sheet and a key as in "Embedded/retry". Returns null if it
+    /// doesn't exist.
     /// </summary>
     public static string? Find(Label label, string key)
     {
@@ -49,7 +49,7 @@ public sealed partial class TextLabelLocalizer : Component
 
         if (GameApp.CurrentOrNull is null)
         {
-            // Layouts can be looked at without a game.
+            // Layouts can be previewed without a game.
             return label.App.Localize(sheet == LocalizationSheet.General ? key : $"{sheet}/{key}");
         }
 

@@ -3,17 +3,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A bubble that pops up with a text, stays for a moment and shrinks away.</summary>
+/// <summary>A speech bubble that pops up with a text, stays for a moment and disappears.</summary>
 public sealed class Tooltip : Component, IPassingOverlay
 {
-    /// <summary>Its presence makes the bubble pop instead of just being there; if none is set, the one on the same object counts.</summary>
+    /// <summary>If set, the bubble's scale is animated. Defaults to the group on the same object.</summary>
     public CanvasGroup? TooltipCanvasGroup;
 
     public TextLabel? TooltipText;
     public float FadeDurationSeconds = 0.25f;
     public float FullyVisibleDurationSeconds = 1.25f;
 
-    /// <summary>What points at the thing that the bubble belongs to.</summary>
+    /// <summary>The arrow that points at the object that the bubble belongs to.</summary>
     public RectTransform? Tip;
 
     private const float Margin = 16;
@@ -27,7 +27,7 @@ public sealed class Tooltip : Component, IPassingOverlay
 
     public void ShowLocKey(LocalizationSheet locSheet, string locKey) => Show(Loc.alize(locSheet, locKey));
 
-    /// <summary>Ends when the bubble has gone. One that is there already only changes its text.</summary>
+    /// <summary>Shows a text. Completes when the bubble has disappeared. If the bubble is already visible, only its text changes.</summary>
     public async Task ShowAsync(string text)
     {
         TooltipText.SafeSetText(text);
@@ -61,12 +61,12 @@ public sealed class Tooltip : Component, IPassingOverlay
         _isShowing = false;
     }
 
-    /// <summary>Takes the bubble away at once.</summary>
+    /// <summary>Hides the bubble immediately.</summary>
     public void Hide() => SceneObject.SetActive(false);
 
     public void KillFadeTween() => _fadeTweener?.Kill();
 
-    /// <summary>At the edge of the screen the bubble stands further in, and its tip stays where it was.</summary>
+    /// <summary>Moves the bubble inwards if it would leave the screen, and keeps its arrow in place.</summary>
     private void StayOnScreen()
     {
         if (Tip is null || !ServiceLocator.UI.HasScreen)

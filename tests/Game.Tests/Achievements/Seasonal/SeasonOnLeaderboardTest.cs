@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A season that is played on a leaderboard, in the whole game with its services. None is authored yet.</summary>
+/// <summary>An achievement season with a leaderboard, in the whole game with its services. The shipped content doesn't have one yet.</summary>
 public sealed class SeasonOnLeaderboardTest : IDisposable
 {
     private const string EventName = "winter_points";
     private const int Day = 86_400;
 
-    /// <summary>The season of the winter begins on this day, and lasts two weeks.</summary>
+    /// <summary>The winter season starts on this day and lasts two weeks.</summary>
     private static readonly DateTimeOffset _start = new(2027, 12, 20, 16, 0, 0, TimeSpan.Zero);
 
     private readonly Calendar _time = new(_start.AddDays(2));
@@ -56,7 +56,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         _game.GoHome();
         Assert.True(Place!.IsRewarded);
 
-        // The match has also brought a level, which is celebrated at home.
+        // The match has also led to a new level, whose reward is granted on the home screen.
         Assert.Equal(gems + 7 + 5, Gems);
         Assert.Empty(_game.Errors);
     }
@@ -68,7 +68,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
         season.ValidEventTemplateNames.Add(EventName);
     });
 
-    /// <summary>An event like that of the weekend, which runs beside the season and pays each place the same.</summary>
+    /// <summary>Adds an event like the one at weekends. It runs during the season, and pays the same for every place.</summary>
     private static string AddEvent(string text)
     {
         var events = JsonNode.Parse(text)!.AsArray();

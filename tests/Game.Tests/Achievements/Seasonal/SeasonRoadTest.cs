@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through a season by taps, in the whole game with its services.</summary>
+/// <summary>A player taps through an achievement season, in the whole game with its services.</summary>
 public sealed class SeasonRoadTest : IDisposable
 {
-    /// <summary>The third day of a season that ends in the next year.</summary>
+    /// <summary>The third day of a season that ends in the following year.</summary>
     private static readonly DateTimeOffset _day = new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero);
 
     private readonly Calendar _time = new(_day);
@@ -32,7 +32,7 @@ public sealed class SeasonRoadTest : IDisposable
         _game.Tap("PlayNowButton");
         _game.WaitForTable();
 
-        // The tenth win reaches the first chest. Whoever is killed before it opens has it once.
+        // The tenth win reaches the first chest. It is granted once, even if the game is killed before it opens.
         _game.Do(() => GameState.Player.AchievementStates[Template.EntityTemplateId] = new() { Score = 9, NotifTierIndex = -1 });
         _game.WinMatch();
         Assert.Equal(10, State.Score);
@@ -43,7 +43,7 @@ public sealed class SeasonRoadTest : IDisposable
         Reopen();
         Assert.Equal((xp, 1), (Xp, State.TierIndex));
 
-        // The second chest is left lying when the season ends, and is opened afterwards. Then there is time to buy, once.
+        // The second chest is still unclaimed when the season ends, and opens afterwards. Then the player can buy more time, once.
         _game.Do(() => State.Score = 30);
         _time.Ahead += TimeSpan.FromDays(12);
         Reopen();
@@ -71,7 +71,7 @@ public sealed class SeasonRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Comes home until a dialog of that kind speaks to the player, and closes all others.</summary>
+    /// <summary>Returns to the home screen until a dialog of this type opens, and closes all others.</summary>
     private void Meet<T>() where T : BaseDialog
     {
         for (int visits = 0; visits < 20 && _game.Top is not T; visits++)
@@ -81,7 +81,7 @@ public sealed class SeasonRoadTest : IDisposable
             {
                 _game.Do(() =>
                 {
-                    // One match brings one piece of news.
+                    // Only one announcement is shown after each match.
                     GameState.Player.PlayerStats!.GamesPlayed++;
                     LobbyScreenView.Current!.OnHomeButtonClicked();
                     LobbyScreenView.Current.OnShown(back: false);
@@ -99,10 +99,10 @@ public sealed class SeasonRoadTest : IDisposable
         _game.Tap("Claim", times: 2);
     }
 
-    /// <summary>The game is killed at a moment when it has just been saved.</summary>
+    /// <summary>Saves the game, then kills and restarts it.</summary>
     private void Reopen()
     {
-        // What a test writes into the record by hand is saved with the next command.
+        // Changes that a test makes directly to the player record are saved with the next command.
         _game.Do(() => SetFlagCommand.Create("reopened", 1).Enqueue());
         _game.Run(0.1);
         _game.Do(() =>

@@ -13,7 +13,7 @@ public sealed class SeasonalLeaderboardTest : IDisposable
         Grant[] prize = [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = PlayerGame.Coins, GrantAmount = 30 }];
         int coins = _game.Player.GetGems(_game.Now);
 
-        // Who takes no part gets nothing, and the game goes on.
+        // Players who don't take part get nothing, and the command must not fail.
         Assert.Empty((await SeasonalLeaderboardCommand.Create(SeasonalLeaderboardCommandType.Rewarded, Season, prize).Enqueue()).Given);
         var season = new SeasonalLeaderboardState { EventInstanceId = 7 };
         (_game.Player.SeasonalAchievementState ??= new()).Leaderboards.Add(Season, season);

@@ -74,12 +74,12 @@ public sealed class SeasonsTest : IDisposable
         await Begin(new DateTime(2028, 1, 2));
         Assert.Equal((2027, 30), (Active?.Year, Active?.Progress.Score));
 
-        // Of three chests two were reached, and nobody opened them.
+        // Two of the three chests were reached but not opened.
         int xp = _game.Have(KnownETs.Xp);
         await Begin(new DateTime(2028, 3, 21));
         Assert.Equal((xp + 300, 0), (_game.Have(KnownETs.Xp), Active?.Progress.Score));
 
-        // The season of another day, and what is none.
+        // Neither an old season nor an invalid id can be activated.
         foreach (int etid in new[] { season.EntityTemplate.EntityTemplateId, KnownETs.Gems, -1 })
         {
             Assert.True((await ActivateSeasonalAchievementCommand.Create(etid, -1, 2028).Enqueue()).Successful);
@@ -87,7 +87,7 @@ public sealed class SeasonsTest : IDisposable
 
         Assert.NotEqual(season.EntityTemplate, Active?.EntityTemplate);
 
-        // It was a wrong clock.
+        // The clock was wrong, and is set back.
         await Begin(new DateTime(2028, 1, 2));
         Assert.Equal((2027, 30, 2), (Active?.Year, Active?.Progress.Score, Active?.Progress.TierIndex));
     }
@@ -124,7 +124,7 @@ public sealed class SeasonsTest : IDisposable
         Assert.True(game.Do(() => SeasonalAchievementDialog.ShouldDisplay(season)));
     }
 
-    /// <param name="month">Of 2027; each spring begins on its March 20.</param>
+    /// <param name="month">In 2027. Spring starts on March 20 each year.</param>
     [Theory]
     [InlineData(1, 10)] // too far ahead
     [InlineData(2, 1, 47, 59, 61)]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Skip-Its are bought at home and take the place of videos.</summary>
+/// <summary>Skip-Its are bought on the home screen, and used instead of watching videos.</summary>
 public sealed class SkipItsByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -15,7 +15,7 @@ public sealed class SkipItsByTapsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Also where there is no video.</summary>
+    /// <summary>Also if no video is available.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -31,7 +31,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Where no advert can come it costs nothing.</summary>
+    /// <summary>The card is free if no advert is available.</summary>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 2)]
@@ -68,7 +68,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The question comes in the middle of what pays for the chest, and its answer is a purchase of its own.</summary>
+    /// <summary>The shop opens while the player is paying for the chest, and the purchase runs within that payment.</summary>
     [Fact]
     public void Who_has_none_buys_some_on_the_way_to_a_free_chest()
     {
@@ -92,7 +92,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The game ends before the pack was celebrated.</summary>
+    /// <summary>The game is killed before the purchase is celebrated.</summary>
     [Fact]
     public void Who_has_bought_the_offered_pack_is_not_offered_another()
     {
@@ -109,7 +109,7 @@ public sealed class SkipItsByTapsTest : IDisposable
         Assert.False(SkipItsOfferDialog.CanShow);
     }
 
-    /// <summary>It goes with what it buys: who is killed before that still has it.</summary>
+    /// <summary>The Skip-It is only spent together with the reward, so a player whose game is killed before that still has it.</summary>
     [Fact]
     public async Task The_last_one_is_used_once_and_spent_with_the_reward()
     {

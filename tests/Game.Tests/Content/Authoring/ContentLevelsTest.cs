@@ -45,7 +45,7 @@ public sealed class ContentLevelsTest : IDisposable
     private void AddLevel(string stage, string board) => _project.Add(
         "e_word_level_0001", $"\"components\": {{ \"word_level_reference\": {{ \"level_id\": 1, \"stage_id\":\n\"{stage}\",\n\"referenced_level_id\": \"{board}\" }} }}");
 
-    /// <summary>Gives the version of the boards, by the manifest.</summary>
+    /// <summary>Builds the content, and returns the version of the boards in the manifest.</summary>
     private async Task<string> Publish()
     {
         Assert.Empty(await _project.Build());

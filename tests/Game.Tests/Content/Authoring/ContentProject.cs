@@ -15,7 +15,7 @@ internal sealed class ContentProject : IDisposable
 
     public GameApp App { get; } = new();
 
-    /// <summary>What the last build said.</summary>
+    /// <summary>Messages of the last build.</summary>
     public List<string> Told { get; } = [];
 
     public string Folder => Path.Combine(App.DataFolder, "content");
@@ -32,10 +32,10 @@ internal sealed class ContentProject : IDisposable
         return this;
     }
 
-    /// <summary>Writes a template under its name; the text is what follows the name in its JSON object.</summary>
+    /// <summary>Writes a template to a file with its name. <paramref name="rest"/> is the JSON that follows the id.</summary>
     public ContentProject Add(string name, string rest) => Write(name + ".json", $"{{\n\"entityTemplateId\": \"{name}\",\n{rest}\n}}");
 
-    /// <summary>Gives the mistakes as "file(line): rule: text".</summary>
+    /// <summary>Returns the problems found, as "file(line): rule: text".</summary>
     public async Task<string[]> Build(bool isTableClosed = false)
     {
         Told.Clear();
@@ -43,7 +43,7 @@ internal sealed class ContentProject : IDisposable
         return [.. problems.Select(p => string.Create(CultureInfo.InvariantCulture, $"{Path.GetRelativePath(Folder, p.File)}({p.Line}): {p.Rule}: {p.Text}"))];
     }
 
-    /// <summary>The compiled library, which must have no mistake.</summary>
+    /// <summary>Returns the compiled library, which must not have any problems.</summary>
     public async Task<ContentSet> Compile()
     {
         Assert.Empty(await Build());
@@ -58,7 +58,7 @@ internal sealed class ContentProject : IDisposable
         return library;
     }
 
-    /// <summary>Compiles and gives one template without its id, parent and derived component, as JSON.</summary>
+    /// <summary>Compiles the project, and returns a template as JSON without its id, parent and derived component.</summary>
     public async Task<string> CompileTemplate(string name)
     {
         var library = await Compile();

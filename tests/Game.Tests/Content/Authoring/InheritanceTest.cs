@@ -9,7 +9,7 @@ public sealed class InheritanceTest : IDisposable
     [Fact]
     public async Task Nearer_values_win_and_lists_are_replaced_as_a_whole()
     {
-        // The child's file comes before its parents'.
+        // The child's file is read before those of its parents.
         _project.Add("e_a_child", """
             "inherits":
               "e_b_parent",

@@ -11,7 +11,7 @@ public class RandomManagerTest
 
         for (int i = 0; i < expected.Length; i++)
         {
-            // Draws of another stream, and a save after every draw, change nothing.
+            // Draws from another stream and saves between draws must not change the sequence.
             var random = new RandomManager(player);
             Assert.Equal(expected[i], random.RollExclusive("LootTables", 0, 1000));
             random.RollInclusive(1, 6);

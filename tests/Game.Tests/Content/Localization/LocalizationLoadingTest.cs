@@ -33,7 +33,7 @@ public sealed class LocalizationLoadingTest : IDisposable
         Assert.Equal("Play!", Loc.alize("play"));
         Assert.Equal([Path], _web.Asked);
 
-        // The package of an earlier version lacks what is new in this one.
+        // The text package of an older version lacks texts that are new in this one.
         Assert.Equal("No connection", Loc.alize(LocalizationSheet.System, "no_connection_header"));
         Assert.False(Loc.HasKey(LocalizationSheet.System, "no_connection_header"));
     }

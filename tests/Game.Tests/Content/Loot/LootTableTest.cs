@@ -20,7 +20,7 @@ public sealed class LootTableTest : IDisposable
     [InlineData(LootTableRollType.Weighted, 1, 2, 5)]
     public void A_choice_follows_the_players_stream(LootTableRollType type, params int[] ends)
     {
-        // The second outcome is closed and takes no place among the others.
+        // The second outcome is locked, and is skipped when the others are numbered.
         AddRoll(type, 40, Outcome(Gems(1)), Outcome(Gems(99)), Outcome(Gems(2), weight: 1), Outcome(Gems(3), weight: 3));
         _table.Rolls[0].Outcomes[1].Requirements = new RequirementSet { Unlock = { Never } };
         var stream = new RandomManager(_game.Player.Clone());

@@ -5,7 +5,7 @@ using Studio.Services.Manifest;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A content network in memory, and a game that asks it.</summary>
+/// <summary>A content server in memory, and a game that loads content from it.</summary>
 internal sealed class ContentWeb : HttpMessageHandler
 {
     public ContentWeb()
@@ -18,7 +18,7 @@ internal sealed class ContentWeb : HttpMessageHandler
     /// <summary>The published files by path.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
 
-    /// <summary>The paths that were asked for.</summary>
+    /// <summary>The paths that were requested.</summary>
     public List<string> Asked { get; } = [];
 
     public GlobalConfiguration Configuration { get; } = new()
@@ -27,7 +27,7 @@ internal sealed class ContentWeb : HttpMessageHandler
         Android = new ApplicationConfiguration { DefaultManifestVersion = "1.0.0" },
     };
 
-    /// <summary>Publishes a manifest that names one version of some assets, and loads it.</summary>
+    /// <summary>Publishes a manifest that names one version of each asset, and loads it.</summary>
     public async Task Publish(params (string Asset, string Version)[] assets)
     {
         var manifest = new AssetManifest { Version = "1.0.0" };
@@ -42,7 +42,7 @@ internal sealed class ContentWeb : HttpMessageHandler
         Asked.Clear();
     }
 
-    /// <summary>Lets time pass until a load has ended with all its retries.</summary>
+    /// <summary>Advances the clock until a load has finished, including all retries.</summary>
     public static async Task<bool> Finish(Task<bool> load)
     {
         while (!load.IsCompleted)

@@ -7,8 +7,8 @@ using Studio.Gallery;
 namespace Studio.Game.Tests;
 
 /// <summary>
-/// Friends don't update at the same hour: the content and a player's record of an older version meet this one. All versions share the content, so
-/// what this one names must be where older games look for it.
+/// Players don't all update at the same time, so this version must cope with the content and player records of an older one. All versions share the
+/// content, so the layouts that it names must have the same paths in older games.
 /// </summary>
 public sealed partial class OlderVersionTest : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed partial class OlderVersionTest : IDisposable
         var before = FindLayouts().ToLookup(NameOf);
         Assert.Equal([], now.Where(path => before[NameOf(path)].Any() && !before[NameOf(path)].Contains(path)));
 
-        // Announcements come and go.
+        // Layouts of announcements may be removed.
         Assert.Equal([], before.SelectMany(paths => paths).Where(path => !path.StartsWith("UI/Lobby/NewFeatures/", StringComparison.Ordinal) && _game.Do(() => ServiceLocator.AssetManager.LoadAsset<Engine.SceneObject>(path).Result is null)));
 
         _game.Open(WinStreakScenes.Prize);
@@ -60,7 +60,7 @@ public sealed partial class OlderVersionTest : IDisposable
     [Fact]
     public void A_record_of_an_older_version_is_played_on()
     {
-        // Records are saved by the names of their fields: none may change.
+        // Records are saved with their field names, so none of these may be renamed.
         var player = JsonParser.Default.Parse<Player>(Encoding.UTF8.GetString(Read("player")));
         _game.Do(() =>
         {
@@ -88,7 +88,7 @@ public sealed partial class OlderVersionTest : IDisposable
         return bytes.ToArray();
     }
 
-    /// <summary>The layouts that the content names, each by its path.</summary>
+    /// <summary>Returns the paths of all layouts that the content refers to.</summary>
     private List<string> FindLayouts() => _game.Do(() => Enum.GetValues<EntityTag>()
         .SelectMany(tag => Content.GetEntityTemplatesByTag(tag, includeAbstract: true)).Distinct()
         .SelectMany(template => LayoutPath().Matches(template.ToString()).Select(match => match.Groups[1].Value)).Distinct().ToList());

@@ -4,7 +4,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What saves, messages and content rely on, checked for every record type of every schema with generated values.</summary>
+/// <summary>Checks everything that saves, messages and content rely on, for every record type of every schema, with generated values.</summary>
 public class RecordContractTest
 {
     private static readonly FileDescriptor[] Schemas =
@@ -69,7 +69,7 @@ public class RecordContractTest
     [Fact]
     public void A_field_of_a_later_schema_is_kept_behind_the_known_ones() => ForEachRecord(record =>
     {
-        // Field 20000 holding the number 5.
+        // Field 20000 with the number 5.
         byte[] bytes = [0x80, 0xe2, 0x09, 5, .. record.ToByteArray()];
         var read = record.Descriptor.Parser.ParseFrom(bytes);
         Assert.NotEqual(record, read);
@@ -124,13 +124,13 @@ public class RecordContractTest
         Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.Read<Grant>(deep.ToByteArray()));
         Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.ReadJson<Grant>(deep.ToString()));
 
-        // The end of a group that never began, as damaged bytes can hold it.
+        // The end of a group that was never started, as damaged data may contain it.
         Assert.Throws<InvalidProtocolBufferException>(() => RecordReader.Read<Grant>([0x0c, .. deep.ToByteArray()]));
     }
 
     private static void ForEachRecord(Action<IMessage> check) => ForEachRecord((record, _) => check(record));
 
-    /// <summary>Checks a record of each type, and one for each case of its one-ofs.</summary>
+    /// <summary>Checks a record of each type, and one for each case of its oneofs.</summary>
     private static void ForEachRecord(Action<IMessage, int> check) => Assert.All(Types, type =>
     {
         int variants = type.Oneofs.Select(o => o.Fields.Count).DefaultIfEmpty(1).Max();
@@ -151,7 +151,7 @@ public class RecordContractTest
     private static void Merge(IMessage record, IMessage other) =>
         record.GetType().GetMethod("MergeFrom", [record.GetType()])!.Invoke(record, [other]);
 
-    /// <summary>Empties a record and all records inside it in place.</summary>
+    /// <summary>Clears a record and all records inside it in place.</summary>
     private static void Scramble(IMessage record)
     {
         foreach (var field in record.Descriptor.Fields.InDeclarationOrder())

@@ -5,13 +5,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Gives every field of any record a value that differs from its default, down to a few levels of nesting.</summary>
+/// <summary>Sets every field of a record to a value other than its default, down to a few levels of nesting.</summary>
 internal sealed class RecordFiller(int seed)
 {
     private const int Depth = 2;
     private readonly System.Random _random = new(seed);
 
-    /// <summary>A filled record; <paramref name="variant"/> chooses the case of its one-ofs.</summary>
+    /// <summary>Returns a filled record; <paramref name="variant"/> selects the case of its oneofs.</summary>
     public IMessage Create(MessageDescriptor type, int variant = 0) => Create(type, variant, Depth);
 
     private IMessage Create(MessageDescriptor type, int variant, int depth)

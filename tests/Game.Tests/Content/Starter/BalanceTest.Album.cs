@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// Whole albums with the game's own cards and packs.
+// Plays whole albums with the shipped cards and packs.
 public sealed partial class BalanceTest
 {
     [Fact]
@@ -25,14 +25,14 @@ public sealed partial class BalanceTest
         Assert.All(albums, album => Assert.Equal(100, album.AlbumSubcategories.Sum(page => page.CardEtids.Count)));
     }
 
-    /// <summary>Nearly everybody fills the pages, half of the players the whole album.</summary>
+    /// <summary>Nearly all players complete every page, and half of them the whole album.</summary>
     private double GetAlbumGemsADay()
     {
         var album = _game.Player.GetEntityTemplateByNameThisIsExpensive("e_album_2027_02_01")!.Components.AlbumEvent;
         return (album.AlbumSubcategories.Sum(page => Worth(page.SubcategoryCompletionReward)) + album.AlbumCompletionRewards.Sum(Worth) / 2.0) / 63;
     }
 
-    /// <summary>Eight matches a day, of which 55 in 100 are won.</summary>
+    /// <summary>The player plays eight matches a day, and wins 55 percent of them.</summary>
     private int PlayAlbum()
     {
         const int matchesPerDay = 8;

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// How fast a regular player collects dice.
+// Checks how fast a regular player collects dice.
 public sealed partial class BalanceTest
 {
     private const int TurnsADay = 72;
@@ -11,7 +11,7 @@ public sealed partial class BalanceTest
     {
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
-        // As the services have it.
+        // The services use the same settings.
         player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.CosmeticMetaV2] = "1", [ExperimentNames.CosmeticsGrant] = "1" });
         player.PlayerStats = new() { GamesPlayed = 1 };
         var manager = ServiceLocator.CollectionLevelManager;
@@ -43,7 +43,7 @@ public sealed partial class BalanceTest
         Assert.InRange((double)top / all, 9, 11);
         Assert.InRange((gemsWhenComplete - gems) / (double)complete, 0.3, 1.5);
 
-        // Three of the day's chests have nothing else left.
+        // At this point, three of the daily chests can only contain gems.
         Assert.InRange((_game.Gems - gemsWhenComplete) / (double)(top - complete), 3, 4);
     }
 }

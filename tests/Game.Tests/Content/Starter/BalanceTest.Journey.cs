@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed partial class BalanceTest
 {
-    /// <summary>A regular player plays five duels a day, and buys new lives once, from half the way on.</summary>
+    /// <summary>A regular player plays five duels a day, and buys new lives once if at least halfway.</summary>
     [Fact]
     public async Task A_journey_leads_most_players_to_its_boss_and_brings_about_two_gems_a_day()
     {

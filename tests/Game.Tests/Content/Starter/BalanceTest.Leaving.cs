@@ -1,9 +1,11 @@
 namespace Studio.Game.Tests;
 
-// What it brings to leave matches.
+// Checks that abandoning matches doesn't pay off.
 public sealed partial class BalanceTest
 {
-    /// <summary>Bots make up for lost matches. One that was only looked into isn't lost; who gives up late may well be beaten.</summary>
+    /// <summary>
+    /// Bots become easier after lost matches. A match abandoned after one turn doesn't count as lost, but one given up late may well be lost anyway.
+    /// </summary>
     [Theory]
     [InlineData(1, 0.5, 0.6)]
     [InlineData(6, 0.7, 0.95)]

@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-// What offers say of their price.
+// Checks the discounts that offers claim.
 public sealed partial class BalanceTest
 {
-    /// <summary>Prices end in 99 cents, and offers name whole dollars.</summary>
+    /// <summary>Prices end in 99 cents, but discounts are calculated from whole dollars.</summary>
     private const int PenniesOfRounding = 5;
 
     [Fact]
@@ -25,7 +25,7 @@ public sealed partial class BalanceTest
         });
     }
 
-    /// <summary>In the cheapest packs that hold as much.</summary>
+    /// <summary>Returns the price of the cheapest packs that contain as much.</summary>
     private static int PriceOneByOne(IList<Grant> goods)
     {
         int Have(int etid) => goods.Where(grant => grant.GrantType == GrantType.ResourceGrant && grant.GrantSubjectId == etid).Sum(grant => grant.GrantAmount);

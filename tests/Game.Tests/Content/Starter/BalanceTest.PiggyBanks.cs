@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// What the piggy banks hold, and what Skip-Its cost.
+// Checks the contents of piggy banks and the price of Skip-Its.
 public sealed partial class BalanceTest
 {
     [Fact]

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// What a spin and a scratch card are worth.
+// Checks the value of wheel spins and scratch cards.
 public sealed partial class BalanceTest
 {
     [Theory]
@@ -35,7 +35,7 @@ public sealed partial class BalanceTest
         Assert.InRange(rewards.Sum(reward => reward.Chance * Worth(reward.Grant)), 5, 7);
     }
 
-    /// <summary>The first jackpot and the last one are as good a place to stop.</summary>
+    /// <summary>Stopping at the first jackpot is worth as much as going on to the last one.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
@@ -52,7 +52,7 @@ public sealed partial class BalanceTest
         Assert.InRange(arrives * pot, 2.3, 2.7);
     }
 
-    /// <summary>Saved pots and more flights are there for fun: they sell neither gems nor levels.</summary>
+    /// <summary>Saving the pot and buying more flights are just for fun, and must not be a cheap way to buy gems or levels.</summary>
     [Fact]
     public async Task Whoever_saves_each_pot_and_buys_flight_after_flight_pays_more_than_they_win_and_rises_less_than_by_a_match()
     {

@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-// What the race is worth.
+// Checks the value of the race.
 public sealed partial class BalanceTest
 {
-    /// <summary>Each player has eight matches a day, at these hours.</summary>
+    /// <summary>Each player plays eight matches a day, at these hours.</summary>
     [Theory]
     [InlineData(20, 20, 20, 20, 20, 20, 20, 20)]
     [InlineData(8, 8, 13, 13, 20, 20, 20, 20)]

@@ -55,7 +55,7 @@ public sealed partial class BalanceTest
         static int FindPrize(List<(int First, int Last, int Gems)> prizes, int place) => prizes.Find(prize => prize.First <= place && place <= prize.Last).Gems;
     }
 
-    /// <summary>What an event of the services pays, by places.</summary>
+    /// <summary>Returns the gems that an event of the services pays for each range of places.</summary>
     private static List<(int First, int Last, int Gems)> ReadPrizes(string templateName) =>
     [
         .. ((List<object?>)Json.Read(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "events.json")))!).Cast<Dictionary<string, object?>>()

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// Whole seasons of achievements.
+// Plays whole achievement seasons.
 public sealed partial class BalanceTest
 {
     [Theory]

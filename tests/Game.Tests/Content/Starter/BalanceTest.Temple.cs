@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-// What the temple is worth.
+// Checks the value of the temple.
 public sealed partial class BalanceTest
 {
-    /// <summary>The pickaxe that a cycle begins with, and those of eight matches on each of its four days.</summary>
+    /// <summary>The pickaxe that each cycle starts with, and those from eight matches on each of its four days.</summary>
     private const int PickaxesOfACycle = 1 + 4 * 8;
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed partial class BalanceTest
         Assert.InRange(gems / 7.0 / cycles, 2.2, 2.8);
     }
 
-    /// <summary>Always breaks the tile that most of the places cover where the gems can still lie.</summary>
+    /// <summary>Always breaks the tile that is covered by the most gems in all arrangements that are still possible.</summary>
     private static int CountBlows(TempleBoard board)
     {
         var possible = Arrange(board, []).ToList();

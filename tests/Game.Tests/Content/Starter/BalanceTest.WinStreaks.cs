@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-// What wins in a row bring.
+// Checks the value of win streaks.
 public sealed partial class BalanceTest
 {
-    /// <summary>Bots see to it that long streaks are rare.</summary>
+    /// <summary>Bots are tuned so that long streaks are rare.</summary>
     [Fact]
     public async Task Wins_in_a_row_bring_two_or_three_gems_a_day()
     {

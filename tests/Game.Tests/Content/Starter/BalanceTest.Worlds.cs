@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-// How fast a regular player builds worlds.
+// Checks how fast a regular player builds worlds.
 public sealed partial class BalanceTest
 {
     [Fact]
@@ -36,7 +36,7 @@ public sealed partial class BalanceTest
         Assert.All(finished.Zip(finished.Prepend(0)), world => Assert.InRange(world.First - world.Second, 18, 22));
         Assert.InRange(gems / (double)finished[^1], 0.8, 1.2);
 
-        // Who has built everything finds no more bricks, until there is another world.
+        // A player who has built everything finds no more bricks until a new world is added.
         Assert.Equal(0, FindBricks());
         player.Tuning.DecorationWorldSequence.Add(new DecorationWorldTuning { TaskWorldEtid = -1 });
         Assert.True(FindBricks() > 0);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Plays the numbers of docs/balance.md through.</summary>
+/// <summary>Simulates players to check the numbers in docs/balance.md.</summary>
 public sealed partial class BalanceTest : IDisposable
 {
     private const double GemsPerPenny = 80 / 99.0;
@@ -14,7 +14,7 @@ public sealed partial class BalanceTest : IDisposable
     [Fact]
     public void Gems_and_levels_stay_in_their_bands_over_a_thousand_matches()
     {
-        // A day, a week and a month of a regular player, and four months.
+        // A day, a week, a month and four months of a regular player.
         var expected = new Dictionary<int, (int Level, int Gems)> { [8] = (4, 130), [56] = (9, 240), [240] = (18, 600), [1000] = (37, 2000) };
         var tuning = _game.MatchTuning("classic");
         var stats = _game.Player.PlayerStats = new PlayerStatistics();
@@ -66,7 +66,7 @@ public sealed partial class BalanceTest : IDisposable
     [Fact]
     public async Task Boards_of_the_day_and_the_week_bring_two_gems_a_day()
     {
-        // Luck with the first places of a week evens out only over several.
+        // The luck of finishing first in a week only evens out over many weeks.
         const int weeks = 16;
         var random = new Random(1);
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
@@ -88,7 +88,7 @@ public sealed partial class BalanceTest : IDisposable
             }
         }
 
-        // A player sees the two boards of the day in turn.
+        // Players see the two daily boards alternately.
         var tuning = DailyLeaderboardManager.Tuning;
         double day = places[EventType.DailyTotalScore].Concat(places[EventType.DailyHighScore]).Average(place => CountGems(isWeekly: false, place));
         double week = places[EventType.DailyWins].Average(place => CountGems(isWeekly: true, place));
@@ -125,7 +125,7 @@ public sealed partial class BalanceTest : IDisposable
                     AchievementScoreActionType.LeagueAchievementScoreAction, [new(AchievementScoreRequirementType.LeaguePointsAchievementScoreRequirement, 30)], 1);
             }
 
-            // The chests of a day, and its word.
+            // The day's chests, and the daily word.
             foreach (var filled in new[] { AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver })
             {
                 await achievements.TryScore(filled, null, 1);
@@ -252,7 +252,7 @@ public sealed partial class BalanceTest : IDisposable
         int worth = 0;
         for (int look = 0; look < 2 * days; look++)
         {
-            // At noon and at midnight: one hand, and one gift.
+            // Twice a day, at noon and at midnight, claim one set of cards and one gift.
             foreach (int bonus in new[] { KnownETs.DailyBonusCards, KnownETs.DailyBonusRvLadder })
             {
                 await UpdateDailyBonusStateCommand.Create(bonus).Enqueue();

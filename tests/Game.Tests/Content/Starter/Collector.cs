@@ -1,9 +1,9 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Spends at once what a player has collected, as eager players do.</summary>
+/// <summary>Spends everything that a player has collected at once, as eager players do.</summary>
 internal static class Collector
 {
-    /// <summary>Improves dice, the lowest first, and takes what the collection's levels bring.</summary>
+    /// <summary>Upgrades dice, starting with the lowest level, and claims the rewards of collection levels.</summary>
     public static async Task UseDice(Player player)
     {
         foreach (int tile in (player.CosmeticsState?.TileStates ?? []).OrderBy(pair => pair.Value.Level).Select(pair => pair.Key).ToList())
@@ -23,7 +23,7 @@ internal static class Collector
         }
     }
 
-    /// <summary>Builds what there are bricks for. Gives what a finished world has brought; null when none is finished.</summary>
+    /// <summary>Builds everything that the player has enough bricks for. Returns the reward if that completes a world, or null.</summary>
     public static async Task<IReadOnlyList<Grant>?> UseBricks()
     {
         int world = DecorationWorlds.Current.TaskWorldEtid;

@@ -1,13 +1,16 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What places in leagues and events bring, by the services themselves: long ways, which go beside the other numbers of docs/balance.md.</summary>
+/// <summary>
+/// Checks the rewards for places in leagues and events by running the services. The tests are slow, so they run in parallel with those of the other
+/// numbers in docs/balance.md.
+/// </summary>
 public sealed class EventBalanceTest : IDisposable
 {
     private readonly ShippedGame _game = new();
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The long way is tests/Benchmarks leagues.</summary>
+    /// <summary>"tests/Benchmarks leagues" simulates this over a longer time.</summary>
     [Fact]
     public async Task A_regular_player_leaves_the_lower_leagues_in_their_first_months()
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The shipped game after years, and on each day of the week.</summary>
+/// <summary>The shipped game after several years, and on each day of the week.</summary>
 public sealed class LaterDaysTest : IDisposable
 {
     private readonly ShippedGame _game = new();

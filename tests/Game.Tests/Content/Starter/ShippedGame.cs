@@ -1,12 +1,12 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A game with the content that ships, and a new player.</summary>
+/// <summary>A game with the shipped content and a new player.</summary>
 internal sealed class ShippedGame : IDisposable
 {
     private readonly TestDevice _device;
 
-    /// <param name="folder">Where an earlier game has kept its player, who goes on.</param>
-    /// <param name="seed">For all that chance decides.</param>
+    /// <param name="folder">The data folder of an earlier game, whose player continues.</param>
+    /// <param name="seed">The seed for everything random.</param>
     public ShippedGame(string? folder = null, int seed = 7)
     {
         _device = new(folder: folder, time: PlayerGame.Start);

@@ -20,11 +20,11 @@ public sealed class StarterContentTest : IDisposable
         Assert.NotNull(_game.Player.AdBarTuning);
         Assert.NotEmpty(Of(KnownETs.MainShopEtid).Shop.Shelves);
 
-        // Without the service's settings of adverts these must do, and each platform needs a key.
+        // These settings are used if the service doesn't send any for adverts. Each platform needs a key.
         var adverts = Json.ReadObject(_game.App.ReadText("ad_configuration")!)!.SafeGetDict("applovin")!;
         Assert.All(["iOS", "Android"], platform => Assert.NotEmpty(adverts.SafeGetDict(platform)!.SafeGetString("MediationKey")));
 
-        // The lobby's button for a new match stays dead until this script has run.
+        // The lobby's button for a new match does nothing until this script has run.
         var script = Of(KnownETs.FtueLobbyNewGame).Uxscript;
         Assert.Contains(script.SeriesId, _game.Player.Tuning.ActiveUxScriptSeries);
         Assert.Contains(script.Contexts, c => c.Context == UxScriptContext.LobbyScreenContext);
@@ -40,11 +40,11 @@ public sealed class StarterContentTest : IDisposable
             .Select(field => (int)field.GetRawConstantValue()!);
         Assert.Empty(known.Except(gates.Select(et => et.EntityTemplateId)));
 
-        // Some open after a few matches.
+        // Some features unlock after a number of matches.
         _game.Player.PlayerStats = new PlayerStatistics { GamesPlayed = 50 };
         _game.Player.Counters[CollectionLevelManager.SetUnlockCounter] = 1;
         int unbuilt = _game.Content.GetEntityTemplateByNameThisIsExpensive("e_feature_unbuilt")!.EntityTemplateId;
-        // Two are for experiments.
+        // Two features are only unlocked by experiments.
         Assert.All(gates.Where(et => et.EntityTemplateId is not (KnownETs.FeatureAppOpenAdsItt or KnownETs.FeatureRewardedApp)), et => Assert.Equal(et.Inherits != unbuilt, ServiceLocator.Requirements.CheckFeature(et.EntityTemplateId)));
     }
 

@@ -34,7 +34,7 @@ public sealed class GameDataLoadingTest : IDisposable
     [Fact]
     public async Task Damaged_game_data_is_fetched_again()
     {
-        // The manifest tells no length, so only the contents can show the damage.
+        // The manifest has no file length, so the damage can only be detected by reading the file.
         await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));
         Assert.True(await new EntityTemplateManager().Init(_app.DataFolder));
         File.WriteAllBytes(DeviceFile, _web.Files[Path][..^1]);

@@ -27,7 +27,7 @@ public sealed class LocalNotifManagerTest : IDisposable
         Pass(2);
         Assert.Equal(("Zomper", "Your dice miss you! Ready for a quick roll?"), Assert.Single(_shown.Select(n => (n.Title, n.Text))));
 
-        // What was due while the game was off comes no more.
+        // Notifications that were due while the program wasn't running are dropped.
         _shown.Clear();
         _game.Log.Clear();
         GameApp.Current.Services.Set<UpdateManager>(null);
@@ -96,7 +96,7 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Equal(midnight.AddHours(expected), GameApp.Current.Clock.UtcNow.AddSeconds(Assert.Single(manager.PendingNotifications).TimeOffsetSeconds));
     }
 
-    /// <summary>Two a day for a week, then one in three days; what would be lost takes the place of what merely waits.</summary>
+    /// <summary>Two reminders a day for a week, then one every three days. Last calls take precedence over other reminders.</summary>
     [Fact]
     public void Who_is_away_for_long_hears_less_often_and_first_of_what_would_be_lost()
     {
@@ -121,7 +121,7 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
-    /// <summary>A player who comes back each day hears of one who wants to play, and each time of something else.</summary>
+    /// <summary>A player who returns every day is reminded of a challenger each time, and also of something different each day.</summary>
     [Fact]
     public void Over_the_days_each_kind_of_reminder_has_its_turn()
     {

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What a feature forgets to join fails here, not in silence.</summary>
+/// <summary>Fails if a feature hasn't been registered everywhere that it should be.</summary>
 public sealed class GameFeaturesTest
 {
-    /// <summary>What a feature can say, and the list of those that are asked for it.</summary>
+    /// <summary>The members that a feature can override, each with the list of the features whose member is called.</summary>
     private static readonly Dictionary<string, GameFeature[]> _places = new()
     {
         [nameof(GameFeature.Events)] = GameFeatures.Events,
@@ -19,10 +19,10 @@ public sealed class GameFeaturesTest
         [nameof(GameFeature.UnsettledEvents)] = GameFeatures.Prizes,
     };
 
-    /// <summary>They concern all features, not some in an order.</summary>
+    /// <summary>Members that are called on all features, without a list that defines their order.</summary>
     private static readonly string[] _withoutOrder = [nameof(GameFeature.Gates)];
 
-    /// <summary>They open nothing of their own, but add something to a screen or dialog that has another way.</summary>
+    /// <summary>Features that need no button of their own, because they only add something to another screen or dialog.</summary>
     private static readonly int[] _partsOfOthers =
     [
         KnownETs.FeatureCustomProfilePic,
@@ -60,7 +60,7 @@ public sealed class GameFeaturesTest
         Assert.Empty(forgotten);
     }
 
-    /// <summary>By a tab, a card or a button at home, and from there maybe by one more tap.</summary>
+    /// <summary>Each feature must have a tab, card or button on the home screen, or be one more tap away.</summary>
     [Fact]
     public void Two_taps_at_most_lead_from_home_to_each_feature_that_has_opened()
     {
@@ -72,12 +72,12 @@ public sealed class GameFeaturesTest
         int[] tabs = [.. game.Find<LobbyScreenView>().TabContainer.TabButtons.Select(tab => tab.Contents).OfType<BaseHomeTabContent>().Select(tab => tab.FeatureEtid)];
         int[] cards = [.. GameFeatures.Cards.SelectMany(feature => feature.Gates)];
 
-        // A button without another way stands in the bar, or on the page of gifts.
+        // A feature without a tab or card must have a button in the feature bar or on the gifts page.
         int[] buttons = [.. game.Do(() => GameState.FeatureBar!.SceneObject.GetComponentsInChildren<FeatureBarButton>(includeInactive: true)
             .Where(button => button.SceneObject.ActiveInHierarchy || !button.CanShow() || button.GetComponentInParent<GiftsHUDButton>()?.SceneObject.ActiveInHierarchy == true)
             .Select(button => button.FeatureEtid).ToList())];
 
-        // What comes up by itself after a pause needs no way.
+        // Features that open by themselves from time to time don't need a button.
         var lost = gates.Where(gate => gate.Components is { AdTuning: null }).Select(gate => gate.EntityTemplateId)
             .Except(tabs).Except(cards).Except(buttons).Except(_partsOfOthers).Select(ET.GetName);
         Assert.True(!lost.Any(), string.Join(", ", lost));

@@ -1,20 +1,20 @@
 namespace Studio.Game.Tests;
 
-/// <summary>One player on the boards of the day and the week, alone with the bots.</summary>
+/// <summary>Simulates one player on the daily and weekly leaderboards, where all others are bots.</summary>
 internal sealed class DailyBoardCareer : ServiceCareer
 {
     private const int MatchesPerDay = 8;
 
     public static async Task<DailyBoardCareer> Begin()
     {
-        // From a Monday on, at the hour at which the boards turn.
+        // Starts on a Monday, just after the leaderboards have changed.
         var career = new DailyBoardCareer();
         await career.Start(() => career.Time.GoTo(DayOfWeek.Monday, hour: 6.1));
         return career;
     }
 
-    /// <summary>Plays each day, and gives the places at the end of each board, counted from 0; -1 for none.</summary>
-    /// <param name="play">Gives the points of a match, and whether it was won.</param>
+    /// <summary>Plays each day of a week. Returns the final places on all leaderboards, counted from 0, or -1 for none.</summary>
+    /// <param name="play">Returns the points of a match, and whether it was won.</param>
     public async Task<List<(EventType Type, int Place)>> PlayWeek(Func<(int Points, bool IsWon)> play)
     {
         var places = new List<(EventType, int)>();

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way over the boards of the day and the week, in the whole game with its services.</summary>
+/// <summary>A player on the daily and weekly leaderboards, in the whole game with its services.</summary>
 public sealed class DailyBoardRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -10,7 +10,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
     public DailyBoardRoadTest()
     {
-        // A Tuesday at noon: nothing ends while the player plays.
+        // A Tuesday at noon, so that nothing ends during the test.
         _time.GoTo(DayOfWeek.Tuesday);
         _game = new StartedGame(time: _time);
     }
@@ -36,7 +36,8 @@ public sealed class DailyBoardRoadTest : IDisposable
         int first = Me.Rank;
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
 
-        // The services are away while the next matches end, and the game is ended before they are back. One is as good as only undos make it.
+        // The services can't be reached while the next matches end, and the game is closed before they are back. One score is so high that it takes
+        // undos to reach.
         _game.IsOnline = false;
         foreach (int points in new[] { 14_000, 14_900, 25_000 })
         {
@@ -55,7 +56,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Tap("WeekTab");
         _game.WaitUntil(() => Boards.FindMe(DailyLeaderboardManager.GetActive(isWeekly: true)!)?.Score == 4, 20, "The week does not know the wins");
 
-        // Two months later the day and the week have long ended: one page tells of all that has won something.
+        // Two months later, the daily and weekly leaderboards ended long ago. A single dialog shows all prizes.
         _time.Ahead += TimeSpan.FromDays(65);
         _game.Restart(typeof(EventsOverDialog));
         var ended = ((EventsOverDialogParameters)_game.Meet<EventsOverDialog>().BaseParameters).Ended;
@@ -74,7 +75,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Equal(gems, Gems);
         Assert.Empty(GameState.Player.UnseenPrizes);
 
-        // It is paid for good.
+        // The prizes aren't shown or paid again.
         _game.Restart(typeof(EventsOverDialog));
         Assert.Null(_game.Top);
         Assert.Empty(_game.Errors);
@@ -87,16 +88,16 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.IsOnline = false;
         _game.FinishMatch(14_000, 4000);
 
-        // Nobody knows who else is there: the points come without a place.
+        // The other players' scores are unknown, so the points are shown without a place.
         _game.TakeRewards(() => _game.FindAll<EventHUDScore>().Any(score => score.AmountLabel.Text == "14,000"));
         Assert.Equal("", _game.Find<EventHUDScore>().PlaceLabel.Text);
         _game.GoHome();
 
-        // On three boards, and in the event of the week.
+        // The points count for three leaderboards and for the weekly event.
         Assert.Equal(4, GameState.Player.EventPointsDue.Count);
         Assert.Equal(14_000, Me.Score);
 
-        // The services are back shortly before the end of the next day's board.
+        // The services are available again shortly before the end of the next day's leaderboard.
         _time.Ahead += TimeSpan.FromHours(41.8);
         _game.Reopen();
         _game.IsOnline = true;
@@ -120,7 +121,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.WaitUntil(() => _game.Text("KindLabel") != kind, 20, "The board does not change");
         _game.WaitUntil(() => _game.Find("JoinRow") is not null, 20, "There is no next board");
 
-        // Once the services have counted the last matches, the prize comes over the open board.
+        // Once the services have counted the last matches, the prize is shown above the open leaderboard.
         _time.Ahead += TimeSpan.FromMinutes(3);
         _game.Run(120);
         _game.WaitUntil(() => _game.Top is EventOverDialog, 40, "The prize does not come");
@@ -133,7 +134,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     {
         Begin();
 
-        // The services count what the game tells them, but no answer comes back; then the game is killed.
+        // The services count the points, but their response is lost. Then the game is killed.
         int told = 0;
         _game.Answering = async (request, send) =>
         {
@@ -159,7 +160,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.FinishMatch(15_000, 4000);
         WaitForScore(44_000);
 
-        // A day later they are away while the player opens the chest.
+        // A day later, the services can't be reached while the player opens the chest.
         _time.Ahead += TimeSpan.FromDays(1);
         _game.Restart(typeof(EventOverDialog));
         _game.Meet<EventOverDialog>();
@@ -172,7 +173,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         });
         Assert.Equal(gems + won, Gems);
 
-        // A new level brings some, too, and comes with the next start at the latest.
+        // A new level also grants gems, at the latest after the next start.
         for (int start = 0; start < 2; start++)
         {
             _game.GoHome();
@@ -184,7 +185,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Equal(gems, Gems);
     }
 
-    /// <summary>Its save is from before the end of the match.</summary>
+    /// <summary>The other device has a save from before the end of the match.</summary>
     [Fact]
     public void A_match_that_another_device_counts_again_counts_once()
     {
@@ -242,7 +243,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     {
         Begin();
 
-        // Somebody comes before the player whose name the game doesn't know.
+        // A player whose name the game doesn't know yet gets a higher place.
         using var other = new StartedGame(_game);
         TwoPlayers.At(other, () =>
         {
@@ -272,13 +273,16 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.Meet<EventsOverDialog>();
     }
 
-    /// <param name="isPrepared">Home tells of the league after three seconds, if nobody answers; but by then the player is waiting for the match.</param>
+    /// <param name="isPrepared">
+    /// If the services don't respond within three seconds, the home screen shows the league result instead; but by then the player is already waiting
+    /// for a match.
+    /// </param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there(bool isPrepared)
     {
-        // The same album runs all the time.
+        // The same album is active during the whole test.
         _time.GoTo(new DateTimeOffset(2027, 2, 3, 12, 0, 0, TimeSpan.Zero));
         Begin();
         _game.Meet<AlbumEventIntroDialog>();
@@ -287,7 +291,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome();
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
 
-        // A board has ended, and so has the league's week.
+        // A daily leaderboard has ended, and so has the league season.
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         var answer = new TaskCompletionSource();
@@ -325,7 +329,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     [Fact]
     public void Prizes_follow_an_album_that_has_begun_meanwhile()
     {
-        // Three weeks later another album runs.
+        // Three weeks later, another album is active.
         _time.GoTo(new DateTimeOffset(2027, 1, 20, 12, 0, 0, TimeSpan.Zero));
         Begin();
         WinBoards();
@@ -349,7 +353,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome();
         Assert.NotNull(ServiceLocator.Leagues.GetFirstUnclaimedReward());
 
-        // No offer comes first, which would keep the prize back once more.
+        // No offer is shown first, which would delay the prize again.
         _game.HasPrompts = true;
         _game.Engine.Clock.Advance(300);
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);
@@ -358,7 +362,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The player comes first on the boards of the day and the week. Three weeks pass, and the game is closed.</summary>
+    /// <summary>The player wins the daily and the weekly leaderboard. Then the game is closed for three weeks.</summary>
     private void WinBoards()
     {
         Earn(_game, isWeekly: true, 1, times: 60);
@@ -378,7 +382,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");
     }
 
-    /// <summary>The services' table of the day has all that the player has.</summary>
+    /// <summary>Waits until all points have been sent, and checks the player's score on the services' daily leaderboard.</summary>
     private void WaitForScore(int score)
     {
         _game.WaitUntil(() => GameState.Player.EventPointsDue.Count == 0, 60, "The points do not arrive");

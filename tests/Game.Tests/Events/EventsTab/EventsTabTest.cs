@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The tab of events and the dot on its button, in the whole game with its services.</summary>
+/// <summary>The events tab and the badge on its button, in the whole game with its services.</summary>
 public sealed class EventsTabTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -8,7 +8,7 @@ public sealed class EventsTabTest : IDisposable
 
     public EventsTabTest()
     {
-        // Half an hour before the end of a score event; another one follows at once.
+        // Half an hour before the end of a score event. The next one follows immediately.
         _time.GoToRound(days: 3, daysIn: 3 - (0.5 / 24));
         _game = new StartedGame(time: _time);
     }
@@ -24,13 +24,13 @@ public sealed class EventsTabTest : IDisposable
     {
         _game.StartAtHome(matches: 12);
 
-        // The tab has just opened.
+        // The tab has just been unlocked.
         Assert.True(HasDot);
         _game.Tap("EventsTabButton");
         _game.WaitUntil(() => Cards.Count == 1, 20, "There is no event");
         string? ended = Cards[0];
 
-        // Open tabs follow the calendar.
+        // An open tab is updated when the next event starts.
         _time.Ahead += TimeSpan.FromMinutes(31);
         _game.Run(31 * 60);
         _game.WaitUntil(() => Cards.Count == 1 && Cards[0] != ended, 20, "The next event does not show");
@@ -45,7 +45,7 @@ public sealed class EventsTabTest : IDisposable
         _game.Run(1);
         Assert.False(HasDot);
 
-        // Without a free match there is nothing to tell.
+        // Without a free match, there is no badge.
         var kind = ScoreEventManager.All.First(events => events.HasFreePlay).Kind;
         _game.OpenEvent<ScoreEventScreenView>(
             kind.Card,
@@ -58,7 +58,7 @@ public sealed class EventsTabTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>The next day.</summary>
+    /// <summary>Restarts the game a day later.</summary>
     private void Return()
     {
         _game.Reopen();

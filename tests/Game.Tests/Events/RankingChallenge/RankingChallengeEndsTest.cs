@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Days and weeks of the ranking challenge that end at a bad moment, and players in a hurry.</summary>
+/// <summary>Days and weeks of the ranking challenge that end at a bad moment, and impatient players.</summary>
 public sealed class RankingChallengeEndsTest : IDisposable
 {
     private const int Turns = 10;
@@ -25,7 +25,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     [Fact]
     public void A_match_that_goes_over_the_end_of_the_day_counts_for_the_next_one_and_takes_none_of_its_matches()
     {
-        // The day turns at six. This match is under way.
+        // A new day starts at six, during this match.
         Begin(hour: 5.9);
         long first = Today.UniqueId;
         _game.Tap("PlayButton");
@@ -41,7 +41,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         Assert.Equal((1, 0), (Plays(first), Plays(second)));
         Assert.Equal("Free", Challenge.Entry.State);
 
-        // This one was left, and paid for: it goes on.
+        // The player has paid for this match before leaving it, so it can be resumed.
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.FinishRankingMatch(Turns, 300);
@@ -89,7 +89,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.WaitUntil(() => RankingChallengeManager.Week?.Leaderboard?.Me?.Score == 5000, 20, "The week lacks the match");
     }
 
-    /// <summary>The game is killed before the player has read how it went, and another day runs when he does.</summary>
+    /// <summary>The game is killed before the player has seen the result, which is then shown a day later.</summary>
     [Fact]
     public void A_match_is_told_until_its_end_was_seen_and_as_it_was_on_its_day()
     {
@@ -146,7 +146,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         _game.Run(40);
         isAnswered = true;
 
-        // The week may come first.
+        // The prize of the week may be shown first.
         Assert.Equal(FirstOfDay, _game.MeetPrize(prize => prize.EventId == dayId).Grants.Single().GrantAmount);
     }
 
@@ -169,7 +169,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
 
     private static int Plays(long day) => RankingDay.Find(GameState.Player, day)?.Daily!.PlayCount ?? 0;
 
-    /// <summary>At the challenge, on a Tuesday.</summary>
+    /// <summary>Opens the challenge on a Tuesday at this hour.</summary>
     private void Begin(double hour)
     {
         _time.GoTo(DayOfWeek.Tuesday, hour);

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public class RankingChallengeFinishedTest
 {
-    /// <summary>A video that is left gives nothing, and two fingers on the button show one video.</summary>
+    /// <summary>Closing the video early grants nothing, and tapping the button with two fingers only shows one video.</summary>
     [Fact]
     public void A_whole_video_doubles_the_rewards_once()
     {

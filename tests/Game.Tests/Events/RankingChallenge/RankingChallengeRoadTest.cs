@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through the ranking challenge, in the whole game with its services.</summary>
+/// <summary>A player takes part in the ranking challenge, in the whole game with its services.</summary>
 public sealed class RankingChallengeRoadTest : IDisposable
 {
     private const int Turns = 10;
@@ -12,7 +12,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
 
     public RankingChallengeRoadTest()
     {
-        // A Tuesday at noon: nothing ends while the player plays.
+        // A Tuesday at noon, so that nothing ends during the test.
         _time.GoTo(DayOfWeek.Tuesday);
         _game = new StartedGame(time: _time);
     }
@@ -30,7 +30,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
     {
         _game.StartAtHome(matches: 42);
 
-        // Whoever comes from the tab of events comes back there.
+        // The back button returns to the events tab if the player came from there.
         _game.Tap("EventsTabButton");
         _game.WaitUntil(() => _game.FindAll<RankingChallengeCarouselView>().Any(), 20, "The tab does not know the challenge");
         TapCard();
@@ -41,7 +41,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Open();
         Assert.Equal(("prizes", "Free"), (Challenge.Board.Content.State, Challenge.Entry.State));
 
-        // Two taps in one frame begin one match. The game is killed in it, and the player goes on.
+        // Two taps in one frame start one match. The game is killed during the match, and the player resumes it.
         _game.Tap(_game.Find("PlayButton")!, fingers: 2);
         _game.WaitForTable();
         _game.SubmitRankingTurns(Turns - 1, 500);
@@ -55,12 +55,12 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 5000);
         Assert.InRange(RankingChallengeManager.GetStandings(RankingDay.Find(GameState.Player, Today.UniqueId)!, Today).Count, 40, 60);
 
-        // Who is away is called to the next day, and nobody is woken.
+        // Players are reminded of the next day, but never at night.
         AssertNobodyIsWoken();
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == Loc.alize(LocalizationSheet.Notifications, "ranking_challenge_new_day_title"));
 
-        // Who can't reach the services pays nothing.
+        // The player doesn't pay if the services can't be reached.
         int gems = Gems;
         int cost = RankingChallengeManager.Cost;
         Assert.True(cost > 0);
@@ -71,7 +71,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Assert.Equal(gems, Gems);
         _game.IsOnline = true;
 
-        // The fee and the match are one, through a restart too. The points wait for the services.
+        // The fee is paid exactly once for the match, also after a restart. The points wait until the services are available.
         _game.WaitUntil(() => _game.Top is null && Challenge.Entry.State == "Video", 20, "The player can't try again");
         _game.Tap("PayButton");
         _game.WaitForTable();
@@ -88,7 +88,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         WaitForScore(Today, 13_000);
         WaitForScore(RankingChallengeManager.Week!, 13_000);
 
-        // Two months later the day and the week have long ended. The game is killed while it tells of them.
+        // Two months later, the day and the week ended long ago. The game is killed while it shows the results.
         long day = Today.UniqueId;
         _time.Ahead += TimeSpan.FromDays(65);
         _game.Kill();
@@ -110,7 +110,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Wherever the player lives: days of events turn at the same moment for all.</summary>
+    /// <summary>Checks the reminders in several time zones, because the days of an event start at the same moment everywhere.</summary>
     private void AssertNobodyIsWoken()
     {
         string[] keys =
@@ -145,7 +145,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
         _game.GoHome();
     }
 
-    /// <summary>From the card on the home screen.</summary>
+    /// <summary>Opens the challenge with its card on the home screen.</summary>
     private void Open()
     {
         _game.WaitUntil(() => RankingChallengeManager.IsActive, 20, "There is no challenge");

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A week of the ranking challenge in seven hours, for those who try it.</summary>
+/// <summary>A week of the ranking challenge, shortened to seven hours for trying it out.</summary>
 public sealed class RankingChallengeTrialTest : IDisposable
 {
     private readonly Calendar _time = new();

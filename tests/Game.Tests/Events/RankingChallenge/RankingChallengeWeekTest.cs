@@ -2,7 +2,7 @@ namespace Studio.Game.Tests;
 
 public sealed class RankingChallengeWeekTest
 {
-    /// <summary>The services may know of a day, and never have heard of the player in its week.</summary>
+    /// <summary>The services may know the player on a day, but not in the week that it belongs to.</summary>
     [Theory]
     [InlineData(-1, 2)]
     [InlineData(2, -1)]

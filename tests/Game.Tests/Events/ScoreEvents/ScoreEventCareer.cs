@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>One player at boards full of bots, who plays score events one after the other.</summary>
+/// <summary>Simulates one player who plays one score event after the other, against leaderboards full of bots.</summary>
 internal sealed class ScoreEventCareer : ServiceCareer
 {
     private static readonly TimeSpan _length = TimeSpan.FromDays(3);
@@ -13,10 +13,10 @@ internal sealed class ScoreEventCareer : ServiceCareer
         return career;
     }
 
-    /// <summary>Plays matches in the event that runs, and waits for its end; gives the place, counted from 1.</summary>
+    /// <summary>Plays matches in the running event, and waits for its end. Returns the place, counted from 1.</summary>
     public Task<(string Type, int Place)> Play(IReadOnlyCollection<int> matches) => Play(matches, "high_score", "total_score");
 
-    /// <summary>Waits for the next weekend, and plays its matches.</summary>
+    /// <summary>Waits for the next weekend, and plays matches in its event.</summary>
     public Task<(string Type, int Place)> PlayWeekend(IReadOnlyCollection<int> matches)
     {
         var week = TimeSpan.FromDays(7);

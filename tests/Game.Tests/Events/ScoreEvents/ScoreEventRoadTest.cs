@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through score events, in the whole game with its services.</summary>
+/// <summary>A player takes part in score events, in the whole game with its services.</summary>
 public sealed class ScoreEventRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -29,7 +29,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal("prizes", OpenEvent("prizes"));
         Assert.Equal("Free", Event.Entry.State);
 
-        // Two taps in one frame begin one match.
+        // Two taps in one frame start one match.
         _game.Tap(_game.Find("PlayButton")!, fingers: 2);
         _game.WaitForTable();
         long id = High.Active!.UniqueId;
@@ -38,7 +38,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         FinishMatch(5300);
         _game.WaitUntil(() => Event.Content.State == "standings" && High.Active!.Leaderboard?.Me?.Score == 5300, 20, "The player has no place");
 
-        // The next one takes a video, and one is enough: whoever is killed behind it goes on with the match.
+        // The next match costs a video, but only one: if the game is killed after the video, the player can resume the match.
         _game.WaitUntil(() => Event.Entry.State == "Video", 5, "Nobody offers a video");
         _game.Tap(_game.Find("PlayButton")!, fingers: 2);
         _game.Tap("RewardButton");
@@ -48,7 +48,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal((2, 1), (High.GetState(id)!.NumTries, High.GetState(id)!.NumRv));
         FinishMatch(4100);
 
-        // The next one costs a ticket, and is killed on its way: the player goes on with it.
+        // The next match costs a ticket. The game is killed during the match, and the player resumes it.
         _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceEventTicket, 2, GameTime.Now, new GrantContext(GrantContextType.Admin)));
         _game.WaitUntil(() => Event.Entry.State == "Tickets", 5, "Nobody wants a ticket");
         _game.Tap("PlayButton");
@@ -57,12 +57,12 @@ public sealed class ScoreEventRoadTest : IDisposable
         GoOn();
         Assert.Equal((1, 3), (Tickets, High.GetState(id)!.NumTries));
 
-        // A worse match changes nothing.
+        // A lower score changes nothing.
         FinishMatch(4000);
         _game.WaitUntil(() => Event.Content.State == "standings" && GameState.Player.EventPointsDue.Count == 0, 20, "The points do not arrive");
         Assert.Equal(5300, High.Active!.Leaderboard!.Me!.Score);
 
-        // Who is away is called in the last hours before the night, and to the next event.
+        // Players are reminded a few hours before the end, in the daytime, and when the next event starts.
         _game.Do(ServiceLocator.LocalNotifs.DoFullSchedule);
         var calls = ServiceLocator.LocalNotifs.PendingNotifications;
         var call = Assert.Single(calls, call => call.Body == Loc.alize(LocalizationSheet.Notifications, "event_high_score_ending"));
@@ -71,7 +71,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.InRange(GameTime.ToLocal(last).Hour, 9, 19);
         Assert.Contains(calls, other => other.Body == Loc.alize(LocalizationSheet.Notifications, "event_total_score_starting") && other.TimeOffsetSeconds > call.TimeOffsetSeconds);
 
-        // Three weeks later the prize comes by itself, before the league tells how its week has ended.
+        // Three weeks later, the prize is shown automatically, before the league's result.
         int place = High.Active.Leaderboard.Me.Rank;
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Kill();
@@ -84,7 +84,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Meet<LeagueRewardsDialog>();
         Assert.Null(High.GetState(id));
 
-        // The game is killed before the player has seen it all.
+        // The game is killed before the player has seen everything.
         int gems = Gems;
         _game.Kill();
         _game.Start();
@@ -142,7 +142,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.PressBack();
         _game.Run(1);
 
-        // They are away again while the match ends, and the game is ended before they are back.
+        // The services can't be reached when the match ends, and the game is closed before they are back.
         _game.IsOnline = true;
         _game.Tap("PlayButton");
         _game.WaitForTable();
@@ -172,7 +172,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Start();
         Assert.Equal(1, _game.MeetPrize(prize => prize.EventId == id).Rank);
 
-        // The last table stays in the events' tab.
+        // The final leaderboard can still be opened in the events tab.
         _game.GoHome();
         _game.Tap("EventsTabButton");
         _game.Run(1);
@@ -207,7 +207,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Do(() => ServiceLocator.Zomper.GetPlayerTurnState(High.Kind.MatchId, GameState.Player).Dice.Add(6));
         _game.Do(() => MatchLocalSubmitTurnCommand.Create(High.Kind.MatchId, 900, botSubmit: false, []).Enqueue().WrapErrors());
 
-        // The event is over, and so is the next one of the other kind.
+        // The event has ended, and so has the next one of the other kind.
         _time.Ahead += TimeSpan.FromDays(6);
         _game.KillAndRestart();
         OpenEvent("prizes");
@@ -220,7 +220,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal((second, 0), (match.EventId, match.GameState.Turns.Count));
         Assert.DoesNotContain(6, GameState.Player.PlayerTurnStates[High.Kind.MatchId].Dice);
 
-        // This one ends after its event: nothing of it goes to the next.
+        // This match ends after its event, so it must not count for the next one.
         _time.Ahead += TimeSpan.FromDays(6);
         _game.KillAndRestart();
         _game.Do(async () =>
@@ -234,8 +234,8 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>In a lobby, so many days after the beginning of an event for the best match.</summary>
-    /// <summary>The services still know the event after ten days, and have forgotten it after a month.</summary>
+    /// <summary>Opens the lobby this many days after the start of a high score event.</summary>
+    /// <summary>After ten days, the services still know the event. After a month, they have deleted it.</summary>
     [Theory]
     [InlineData(10)]
     [InlineData(35)]
@@ -267,7 +267,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.StartAtHome(matches: 12);
     }
 
-    /// <summary>The game is killed, and the player comes back to the match.</summary>
+    /// <summary>Kills the game, and resumes the match.</summary>
     private void GoOn()
     {
         _game.KillAndRestart();
@@ -281,7 +281,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     {
         _game.WaitUntil(() => High.Active is not null, 20, "There is no event");
 
-        // What the last days have won is told once the services have answered.
+        // Results of previous days are shown once the services have responded.
         _game.Run(3.5);
         _game.GoHome();
         TapCard();
@@ -296,7 +296,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         _game.Tap(_game.FindAll<ScoreEventCarouselItem>().First(card => card.Kind.State == High.Kind.Name).SceneObject);
     }
 
-    /// <summary>Plays the match on the table to its end, and goes back to the event.</summary>
+    /// <summary>Finishes the match on the table, and returns to the event.</summary>
     private void FinishMatch(int points)
     {
         string id = GameState.Player.LocalMatches[High.Kind.MatchId].EventId == (High.Active?.UniqueId ?? 0) ? High.Kind.MatchId : Total.Kind.MatchId;

@@ -1,11 +1,11 @@
 namespace Studio.Game.Tests;
 
-/// <summary>One player in a team of bots, who plays its events one after the other.</summary>
+/// <summary>Simulates one player in a team of bots, who plays one team event after the other.</summary>
 internal sealed class TeamEventCareer : ServiceCareer
 {
     private static readonly TimeSpan _week = TimeSpan.FromDays(7);
 
-    /// <param name="team">The place of the team among those that the services propose.</param>
+    /// <param name="team">The index of the team among those that the services recommend.</param>
     public static async Task<TeamEventCareer> Begin(int team)
     {
         var career = new TeamEventCareer();
@@ -13,7 +13,7 @@ internal sealed class TeamEventCareer : ServiceCareer
         List<object?> teams = [];
         while (teams.Count == 0)
         {
-            // The services found them in their first second.
+            // The services create the bots' teams within a second after their start.
             await Task.Delay(100);
             teams = (await career.Post("Team/Recommend", ("Level", 1), ("Count", 10))).SafeGetList("Results")!;
         }
@@ -23,7 +23,7 @@ internal sealed class TeamEventCareer : ServiceCareer
         return career;
     }
 
-    /// <summary>Plays matches in the event that runs; gives the team's place, counted from 0, and the prize in gems.</summary>
+    /// <summary>Plays matches in the running event. Returns the team's place, counted from 0, and the prize in gems.</summary>
     public async Task<(string Type, int Place, int Gems)> Play(IEnumerable<int> matches)
     {
         var running = await FindRunning("team_event_total", "team_event_best");

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through the events of a team, in the whole game with its services.</summary>
+/// <summary>A player takes part in team events, in the whole game with its services.</summary>
 public sealed class TeamEventRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -22,7 +22,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.GoHome();
         _game.WaitUntil(() => Counted == 5100, 20, "The points do not arrive");
 
-        // The services are away while the next match ends, and the game is ended before they are back.
+        // The services can't be reached when the next match ends, and the game is closed before they are back.
         _game.IsOnline = false;
         _game.FinishMatch(24_200, 5200);
         _game.Run(1);
@@ -41,7 +41,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.Tap("InterTeamTab");
         Assert.NotNull(TeamEventManager.Running.TeamLeaderboard!.Me);
 
-        // While the last points are still counted nothing promises a prize.
+        // While the services are still counting the last points, no prize is offered.
         long played = TeamEventManager.Running.UniqueId;
         _time.Ahead += TeamEventManager.Running.TimeRemainingToEnd + TimeSpan.FromMinutes(1);
         _game.Reopen();
@@ -49,7 +49,8 @@ public sealed class TeamEventRoadTest : IDisposable
         Assert.True(ServiceLocator.Events.GetEvent(played)!.HasEnded);
         Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
 
-        // Three weeks away, and out of the team since. The game is killed before the player has seen the prize: then it comes again, unpaid.
+        // The player is away for three weeks, and is no longer in the team. The game is killed before the prize was seen, so it is shown again, but
+        // not paid again.
         _time.Ahead += TimeSpan.FromDays(21);
         _game.Reopen();
         _game.Start();
@@ -90,7 +91,7 @@ public sealed class TeamEventRoadTest : IDisposable
         _game.Tap("EventsTab");
         _game.WaitUntil(() => TeamEventManager.Running!.Leaderboard?.Me?.Score == 5100, 20, "The table says something else");
 
-        // After so long nobody knows of it any more, and there is nothing to claim.
+        // After such a long time, the services no longer know the event, and there is nothing to claim.
         Assert.Single(GameState.Player.TeamEventStates);
         _time.Ahead += TimeSpan.FromDays(200);
         _game.Reopen();
@@ -99,13 +100,13 @@ public sealed class TeamEventRoadTest : IDisposable
         Assert.Empty(ServiceLocator.Events.CheckForClaimableEvents(checkTeamEvents: true));
     }
 
-    /// <summary>A member of a team, a day after the beginning of an event.</summary>
+    /// <summary>Starts the game for a member of a team, a day after the beginning of an event.</summary>
     private void Begin(EventType type)
     {
         _time.GoToRound(days: 14, daysIn: type == EventType.TeamEventTotal ? 1 : 8);
         _game.StartAtHome(matches: 12);
 
-        // The services found the teams of bots soon after their start.
+        // The services create the bots' teams soon after their start.
         var teams = Task.FromResult<List<TeamSummary>?>([]);
         _game.WaitUntil(
             () => teams.IsCompleted && (teams.Result is { Count: > 0 } || (teams = _game.Game.Do(ServiceLocator.Teams.Recommend)).IsCanceled), 20, "There are no teams");

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A player's way through the events of a week, in the whole game with its services.</summary>
+/// <summary>A player takes part in weekly events, in the whole game with its services.</summary>
 public sealed class WeekEventRoadTest : IDisposable
 {
     private readonly Calendar _time = new();
@@ -38,11 +38,11 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.WinMatch();
         _game.WaitUntil(() => Event.State?.Scores.Values.Single() == 15, 20, "Wins are lost");
 
-        // The goal is reached: another win brings nothing more there.
+        // The goal has been reached, so another win must not add anything to the event.
         _game.WinMatch();
         Assert.DoesNotContain(_game.Table.MatchEndSequence.Summary.Brought.EventStands, stand => stand.EventId == id && stand.ScoreAfter > stand.Score);
 
-        // The services note the prize, and the game is killed before the player has it.
+        // The services record the prize as claimed, but the game is killed before it is saved.
         _game.Do(() => ServiceLocator.SimulationManager.PersistenceEnabled = false);
         int gems = Gems;
         var claim = _game.Do(ServiceLocator.Events.CheckForClaimableThresholdRewards);
@@ -50,15 +50,15 @@ public sealed class WeekEventRoadTest : IDisposable
         Assert.Equal(gems + 4, Gems);
         _game.Reopen();
 
-        // It comes all the same, also when the event is over.
+        // The prize is still granted at the next start, even if the event has ended.
         _time.Ahead += TimeSpan.FromDays(5);
         _game.Start();
 
-        // The matches may have done a task or goal that chance has chosen for that day. It has paid by itself since.
+        // The matches may have completed a randomly chosen daily task or goal, whose reward has since been granted automatically.
         Assert.Equal(gems, Gems - AchievementsManager.GetUnseenPay().Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount));
         Assert.Equal(4, _game.MeetPrize(prize => prize.EventId == id).Grants.Single().GrantAmount);
 
-        // The game is killed before the player has opened it: he sees it again, and is not paid again.
+        // The game is killed before the player has opened the prize. It is shown again, but not paid again.
         Assert.Contains(id, GameState.Player.ClaimedEventRewards);
         int paid = Gems;
         _game.Kill();
@@ -88,7 +88,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.WaitUntil(() => _game.Top is EventDetailsDialog { Content.State: not "loading" }, 40, "The event does not open");
         _game.PressBack();
 
-        // The game stays open over the end, and knows nothing of the prize.
+        // The game stays open when the event ends, but doesn't know about the prize yet.
         int gems = Gems;
         _time.Ahead += TimeSpan.FromMinutes(20);
         _game.Run(20 * 60);
@@ -110,7 +110,7 @@ public sealed class WeekEventRoadTest : IDisposable
         Begin(daysIn: 1);
         var answer = ReachGoal();
 
-        // The home screen hands out by itself what waits, and the player taps with two fingers.
+        // The home screen opens the chest automatically, while the player taps its button with two fingers.
         _game.Do(() => _game.Find<HomeTabContent>().PromptInterstitial().WrapErrors());
         _game.WaitUntil(() => _claims == 1, 20, "The chest does not come by itself");
         int gems = Gems;
@@ -159,8 +159,8 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     /// <summary>
-    /// Home has asked for a chest, and a level waits behind it; the answer comes while the next match slides in. Then the chest is due, or
-    /// was paid before, so that it is the level's turn.
+    /// The home screen has requested a chest, and a new level is to be shown after it. The response arrives during the transition to the next match.
+    /// The chest is then either granted, or turns out to be claimed already, so that the level would be shown next.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -183,7 +183,7 @@ public sealed class WeekEventRoadTest : IDisposable
         var lobby = _game.Find<LobbyScreenView>();
         _game.WaitUntil(() => lobby.State == ScreenState.Hidding, 20, "The match does not come");
 
-        // The screens stand still meanwhile.
+        // Render frames without advancing the clock, so that the transition doesn't finish.
         if (!isChestDue)
         {
             GameState.Player.ClaimedEventRewardThresholds[Event.UniqueId] = 1;
@@ -212,7 +212,7 @@ public sealed class WeekEventRoadTest : IDisposable
         long id = Event.UniqueId;
         _game.FinishMatch(5100, 5200);
 
-        // The end of the match tells of the board of the day, and then of the event.
+        // The match end shows the daily leaderboard first, then the event.
         _game.WaitUntil(() => _game.FindAll<EventHUDScore>().Any(score => score.ScoreIcon.Sprite?.Name == EventHudButton.GetIcon(Event)), 20, "The match does not tell of the event");
         _game.WaitUntil(() => _game.Find<EventHUDScore>().AmountLabel.Text == "5,100", 10, "The points of the match do not arrive");
         _game.Tap("EventHUDScore");
@@ -225,7 +225,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.Run(1);
         _game.PressBack();
 
-        // A great weekend, and three weeks away.
+        // The player earns many points at the weekend, and is then away for three weeks.
         _game.Do(() => GameEventManager.KeepPoints(id, 14_000).WrapErrors());
         for (int i = 0; i < 12; i++)
         {
@@ -240,7 +240,7 @@ public sealed class WeekEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>In a lobby, so many days after a Monday morning.</summary>
+    /// <summary>Opens the lobby this many days after a Monday morning.</summary>
     private void Begin(double daysIn)
     {
         _time.GoToRound(days: 7, daysIn);
@@ -248,7 +248,7 @@ public sealed class WeekEventRoadTest : IDisposable
         _game.WaitUntil(() => WeekEventManager.Current is { HasStarted: true }, 20, "There is no event");
     }
 
-    /// <summary>The player has won often enough for the chest, which the services open only when they are told to.</summary>
+    /// <summary>Adds enough wins for the chest. The services only respond to the claim when the returned task is completed.</summary>
     private TaskCompletionSource ReachGoal()
     {
         for (int wins = 0; wins < 15; wins++)

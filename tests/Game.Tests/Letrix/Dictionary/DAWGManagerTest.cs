@@ -34,7 +34,7 @@ public sealed class DAWGManagerTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>A phone that lost its power leaves files cut short or with zeros in them.</summary>
+    /// <summary>After a power loss, a phone may have files that are truncated or contain zeros.</summary>
     [Theory]
     [InlineData("cut short", "cut short")]
     [InlineData("all zeros", "a more recent version")]
@@ -65,7 +65,7 @@ public sealed class DAWGManagerTest : IDisposable
         Assert.Contains(reason, Assert.Single(_game.Errors));
     }
 
-    /// <summary>Whatever stands in a file, reading it ends, and ends with a reason.</summary>
+    /// <summary>Reading a damaged file must always finish, and report an error if it fails.</summary>
     [Fact]
     public void A_damaged_byte_never_stops_the_game()
     {

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 
 public sealed class DawgLayoutsTest
 {
-    /// <summary>Words of few letters, so that many begin and end alike.</summary>
+    /// <summary>Words made of few different letters, so that many share a prefix or suffix.</summary>
     private static readonly SortedDictionary<string, int> _words = MakeWords();
 
     public static TheoryData<string> Layouts => [.. _makers.Keys];
@@ -72,7 +72,7 @@ public sealed class DawgLayoutsTest
         }
     }
 
-    /// <summary>Numbers of letters take a byte or two, by the size of the alphabet.</summary>
+    /// <summary>The number of letters takes one or two bytes, depending on the size of the alphabet.</summary>
     [Theory]
     [InlineData(255, 1, 1)]
     [InlineData(256, 2, 1)]
@@ -142,7 +142,7 @@ public sealed class DawgLayoutsTest
     private static IEnumerable<string> AllTexts(string letters, int length) =>
         length == 0 ? [""] : AllTexts(letters, length - 1).SelectMany(text => letters.Select(letter => text + letter).Prepend(text)).Distinct();
 
-    /// <summary>Children first, each node with its letter, count of children, children and payload.</summary>
+    /// <summary>Writes children first. Each node has its letter, child count, children and payload.</summary>
     private static byte[] WriteOldLayout(IReadOnlyDictionary<string, int> words)
     {
         string[] nodes = [.. words.Keys.SelectMany(word => Enumerable.Range(0, word.Length + 1).Select(length => word[..length])).Distinct().OrderByDescending(node => node.Length)];

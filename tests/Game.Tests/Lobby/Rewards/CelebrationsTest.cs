@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What celebrations show is what the player has got, once, however they are left.</summary>
+/// <summary>Celebrations show exactly what was granted, and only once, however they are closed.</summary>
 public sealed class CelebrationsTest : IDisposable
 {
     private const int Gift = 501;
@@ -13,7 +13,7 @@ public sealed class CelebrationsTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The level brings 10 gems.</summary>
+    /// <summary>The reward of the level is 10 gems.</summary>
     [Theory]
     [InlineData("ClaimButton", 10)]
     [InlineData("ClaimX2Button, RewardButton", 20)]
@@ -106,7 +106,7 @@ public sealed class CelebrationsTest : IDisposable
         Assert.InRange(_game.Host.FramesDrawn - drawn, 0, 10);
     }
 
-    /// <summary>A video can pay after the player has left: nothing flies any more, so nothing may be held back.</summary>
+    /// <summary>A video may pay after the dialog was closed. Then there is no animation, so the displayed amount must not wait for one.</summary>
     [Fact]
     public void What_comes_after_a_celebration_is_counted_at_once() => _game.Do(() =>
     {

@@ -2,7 +2,7 @@ using static Studio.Game.Tests.PlayerGame;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Rewards that features ask for are given as often as they are due, and what they cost is taken.</summary>
+/// <summary>Rewards are granted as often as they are due, and their price is paid.</summary>
 public sealed class RewardCommandsTest : IDisposable
 {
     private const int Once = 501;
@@ -66,7 +66,7 @@ public sealed class RewardCommandsTest : IDisposable
 
     public static TheoryData<string, int, int, int, string> Cases => new()
     {
-        // What is claimed; coins and swaps after the first time, swaps after the second one; why that failed.
+        // What is claimed; the player's coins and swaps after the first claim; the swaps after the second claim; the error of the second claim.
         { "paid chest", 40, 2, 2, "cant afford" },
         { "video chest", 105, 0, 0, "" },
         { "once", 100, 1, 1, "" },

@@ -4,7 +4,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Outside offers are fetched for each place, shown once, and open nothing but web pages.</summary>
+/// <summary>External offers are loaded for each placement, shown once, and can only open web pages.</summary>
 public sealed class MegaRewardsTest : IDisposable
 {
     private readonly ScreenGame _game = new();

@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Each offer sells what it shows, once, and ends when it should.</summary>
+/// <summary>Each offer sells exactly what it shows, only once, and expires on time.</summary>
 public sealed class OffersTest : IDisposable
 {
     private readonly ScreenGame _game = new();
@@ -52,7 +52,7 @@ public sealed class OffersTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>What is said of the offer's worth counts its days without adverts.</summary>
+    /// <summary>The claimed value of the offer includes its ad-free days, which are worthless to a player who never sees adverts.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -94,7 +94,9 @@ public sealed class OffersTest : IDisposable
         Assert.Equal((gems + 300, true), (Gems, bought.IsCompleted));
     }
 
-    /// <summary>Who has paid before is asked for money, who has gems for gems, and all others for a video.</summary>
+    /// <summary>
+    /// Players who have paid before are offered a purchase, players with enough gems can pay with them, and all others can watch a video.
+    /// </summary>
     [Theory]
     [InlineData(99, 500, "IapButton", 580, 4)]
     [InlineData(0, 40, "GemsButton", 0, 3)]
@@ -250,7 +252,7 @@ public sealed class OffersTest : IDisposable
             Player.Experiments!.ReceiveRemoteConfig(new Dictionary<string, string>());
             if (button == "OfferButton")
             {
-                // A step of the ladder that costs nothing would come first.
+                // Skip the free steps at the start of the ladder.
                 Player.ProgressiveIapState = new(ServiceLocator.ProgressiveIap.GetState(null)) { Index = 2 };
             }
         });

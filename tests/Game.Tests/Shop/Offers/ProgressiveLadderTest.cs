@@ -60,7 +60,7 @@ public sealed class ProgressiveLadderTest : IDisposable
         ClaimNextProgressiveIapRewardsCommand.Create(bought).Enqueue();
         Assert.Equal((5, 2), (GemCount, _ladder.GetState(null).Index));
 
-        // The last step is paid while the time runs out: it counts, and the next ladder begins below.
+        // The ladder expires while the last step is being paid. The step still counts, and the next ladder starts at its first step.
         var last = _ladder.GetState(null).Clone();
         SetTime(1_086_400 + 86_400 + 10);
         ClaimNextProgressiveIapRewardsCommand.Create(last).Enqueue();

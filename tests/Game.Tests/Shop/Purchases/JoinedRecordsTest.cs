@@ -2,7 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game.Tests;
 
-/// <summary>The records of a player's devices meet in any order, and some of them again and again: what was paid for in them is always the same in the end.</summary>
+/// <summary>
+/// The records of a player's devices are merged in any order, some of them repeatedly. Everything that was paid for must always be the same in the
+/// end.
+/// </summary>
 public sealed class JoinedRecordsTest : IDisposable
 {
     private readonly PlayerGame _game = new();
@@ -23,7 +26,7 @@ public sealed class JoinedRecordsTest : IDisposable
         }
     }
 
-    /// <summary>Each record is the one that goes on when it meets the next.</summary>
+    /// <summary>Merges the records in the given order, keeping the first one.</summary>
     private static Player Join(Player[] records, string order)
     {
         var kept = records[order[0] - '0'].Clone();
@@ -44,7 +47,9 @@ public sealed class JoinedRecordsTest : IDisposable
             .. player.Subscriptions.ActiveSubscriptions.Select(s => $"{s} runs").Concat(player.Subscriptions.InactiveSubscriptions.Select(s => $"{s} has ended")).Order(StringComparer.Ordinal),
         ]);
 
-    /// <summary>What a device may know: some of five payments for days without adverts, and each of two subscriptions at some moment.</summary>
+    /// <summary>
+    /// Returns a possible record of a device: with some of five payments for ad-free days, and each of two subscriptions in some state.
+    /// </summary>
     private Player Play(Random random)
     {
         var player = new Player { Id = 1, Subscriptions = new() };

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What is paid for arrives once, whatever happens between the payment and the goods.</summary>
+/// <summary>Every paid product is granted once, whatever happens between the payment and the grant.</summary>
 public sealed class StorePurchasesTest : IDisposable
 {
     private const int Pack = 5001;
@@ -104,7 +104,7 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
 
-        // What only the device has isn't safe: another one may go on. So the store keeps both.
+        // Progress that is only saved on this device could still lose to another one, so the store keeps both payments.
         Wait(60);
         Assert.Equal((160, 2), (Gems, _store.GetUnfinished(account).Count));
         _device.Cloud.SaveFails = false;
@@ -121,7 +121,7 @@ public sealed class StorePurchasesTest : IDisposable
         ConsumablePurchasedModelEvent.Subscribe(_device.Player, _ => File.Copy(book, book + ".paid"));
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test", [], new() { LtoEntityTemplateId = Offer })).Successful);
 
-        // The game ends before it tells the store.
+        // The game is killed before it can finish the purchase in the store.
         File.Move(book + ".paid", book, overwrite: true);
         Reopen();
         Assert.Equal((80, 1), (Gems, _device.Player.LtoState[Offer].CompletionCount));
@@ -135,7 +135,7 @@ public sealed class StorePurchasesTest : IDisposable
         Reopen();
         Assert.Equal(0, Gems);
 
-        // The game ends right after the payment.
+        // The game is killed right after the payment.
         UpdateManager.Instance.Deregister(_manager);
         Run(_store.Purchase("example.pellomar.zomper.pack", TestDevice.PlayerId.ToString(), ""));
         Reopen(Vip);
@@ -210,7 +210,9 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal(("subscriber", 5 * 299), (_device.Player.AreAdsDisabledReason, _device.Player.LifetimeSpendSubscriptionCents));
     }
 
-    /// <summary>Only the record goes to another device. Its store learns from it what runs, and can end it.</summary>
+    /// <summary>
+    /// Only the player record reaches another device. Its store learns from it which subscriptions are active, and can cancel them.
+    /// </summary>
     [Fact]
     public void Every_device_renews_a_subscription_lists_it_and_can_end_it()
     {
@@ -267,7 +269,10 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test")));
     }
 
-    /// <summary>The clock was six days ahead on one visit, and is right again: what the player ends now must not renew in these six days.</summary>
+    /// <summary>
+    /// The clock was six days ahead on one visit, and has been corrected. A subscription that is cancelled now must not be renewed within these six
+    /// days.
+    /// </summary>
     [Fact]
     public void What_is_ended_after_the_clock_was_ahead_is_not_renewed_once_more()
     {
@@ -285,7 +290,9 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.False(_device.Player.IsSubscriptionActive);
     }
 
-    /// <summary>Elsewhere: the device without a line knows nothing of the year when it sells the week.</summary>
+    /// <summary>
+    /// If <paramref name="isElsewhere"/> is true, another device was offline, and sold the weekly plan without knowing about the yearly one.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -316,7 +323,9 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal(Vip, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
     }
 
-    /// <summary>Each device has got another account of services that had lost theirs, and the player signs in to one of them on both.</summary>
+    /// <summary>
+    /// The services had lost the accounts, and created a new one for each device. The player then signs in to the same one on both.
+    /// </summary>
     [Fact]
     public void A_subscription_belongs_to_the_account_whose_record_has_it()
     {
@@ -339,7 +348,7 @@ public sealed class StorePurchasesTest : IDisposable
         Reopen(after: TimeSpan.FromDays(-30));
         Assert.Equal((80, true), (Gems, _device.Player.IsSubscriptionActive));
 
-        // Another plan is the later one, whatever its date.
+        // The plan that was chosen last replaces the other one, whatever their dates.
         Assert.True(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
         Assert.Equal(Vip, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions, s => s.Terms.CancelledOn is null).EntityTemplateId);
     }
@@ -357,7 +366,7 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal(80, Gems);
     }
 
-    /// <summary>Until the money for the other plan has come, the old one goes on.</summary>
+    /// <summary>The old plan stays active until the new one has been paid.</summary>
     [Fact]
     public void While_an_order_is_on_its_way_no_other_plan_is_sold_and_then_it_runs_alone()
     {
@@ -459,7 +468,7 @@ public sealed class StorePurchasesTest : IDisposable
         Wait(2);
     }
 
-    /// <summary>As on another device, whose store has sold nothing.</summary>
+    /// <summary>Simulates another device, whose store has sold nothing.</summary>
     private void ForgetStore() => File.Delete(Path.Combine(_device.App.DataFolder, "store.json"));
 
     private void Reopen(TimeSpan after)

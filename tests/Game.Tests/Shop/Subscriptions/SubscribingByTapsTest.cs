@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A player subscribes, gets a gift every day, and ends it, all by taps in the running game.</summary>
+/// <summary>A player subscribes, gets a gift every day, and cancels, all by taps in the running game.</summary>
 public sealed class SubscribingByTapsTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -32,7 +32,7 @@ public sealed class SubscribingByTapsTest : IDisposable
         ComeHome();
         Assert.False(ServiceLocator.UI.IsDialogOpen);
 
-        // Others see a crown.
+        // Other players see a crown.
         Assert.Contains("\"isVip\": true", (string)Player.GenerateMetadata(GameTime.Now)["MatchStats"], StringComparison.Ordinal);
 
         _game.Tap("SettingsButton");
@@ -124,7 +124,7 @@ public sealed class SubscribingByTapsTest : IDisposable
         _game.StartToScreen();
         Assert.Equal((false, false, false), _game.Do(() => (Player.SeesAdverts, Player.CanUseAdFreeTime, Player.IsSubscriptionActive)));
 
-        // Nor is anything sold beside it.
+        // No other subscription is sold in the meantime.
         _game.WaitUntil(() => ServiceLocator.IapManager.HasCompletedLoading);
         var again = Begin();
         _game.WaitUntil(() => _game.Top is AlertDialog);
@@ -212,7 +212,9 @@ public sealed class SubscribingByTapsTest : IDisposable
         }
     }
 
-    /// <summary>Who looks at Premium in place of an advert sees nothing else before it, and no advert after a payment, confirmed or not.</summary>
+    /// <summary>
+    /// The offer of Premium replaces an advert, so nothing else is shown before it. After a payment, even a pending one, there is no advert.
+    /// </summary>
     [Theory]
     [InlineData(null, true)]
     [InlineData(StoreAnswer.Pays, false)]
@@ -229,7 +231,7 @@ public sealed class SubscribingByTapsTest : IDisposable
         });
         _game.Game.Advance(1);
 
-        // Who follows some news from here hasn't asked for the advert.
+        // Other features can't close the offer, because leaving it would show the advert.
         Assert.False(_game.Do(() => ServiceLocator.UI.TryLeaveDialogs()));
         Assert.Empty(adverts);
         _game.Tap("SubscribeButton");

@@ -38,7 +38,7 @@ public sealed class SubscriptionTest : IDisposable
         Assert.Equal((1998, 200), (Player.LifetimeSpendSubscriptionCents, subscription.ExpiresOn.Seconds));
         Assert.Single(Player.Subscriptions.ActiveSubscriptions);
 
-        // Money that was given back is not paid again.
+        // A refund shortens the subscription, but doesn't reduce the total spend.
         Activate(Monthly, "id", 150);
         Assert.Equal((1998, 150), (Player.LifetimeSpendSubscriptionCents, subscription.ExpiresOn.Seconds));
     }

@@ -15,7 +15,7 @@ public partial class CommandCasesTest
     private static IEnumerable<Type> Records =>
         PlayerCommand.Descriptor.Oneofs.Single(oneof => oneof.Name == "PlayerCommandInternal").Fields.Select(each => each.MessageType.ClrType);
 
-    /// <summary>Who makes a command execute takes its line out of the list.</summary>
+    /// <summary>When a command is implemented, remove it from the list.</summary>
     [Fact]
     public void Every_command_executes_that_a_feature_sends()
     {
@@ -36,7 +36,7 @@ public partial class CommandCasesTest
             executing.Where(type => type.IsAssignableTo(typeof(T))).Select(type => type.Name));
     }
 
-    /// <summary>Logs, analytics and tutorials name commands by these.</summary>
+    /// <summary>Logs, analytics and tutorials refer to commands by these names.</summary>
     [Fact]
     public void A_cases_name_is_its_field_name_in_pascal_case()
     {

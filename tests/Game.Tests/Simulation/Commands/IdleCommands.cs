@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The command records that do nothing, in the envelope's order: no feature sends them, and they never execute.</summary>
+/// <summary>Command records that aren't implemented, in the order of the schema. No feature sends them.</summary>
 internal static class IdleCommands
 {
     public static readonly string[] Names =

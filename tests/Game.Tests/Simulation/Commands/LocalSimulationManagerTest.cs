@@ -22,7 +22,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
             _order.Add("answered");
         }
 
-        // The test's own continuation starts after Enqueue has returned.
+        // The continuation in Answer runs after Enqueue has returned.
         Assert.Equal(["run", "told", "Dummy", "answered"], _order);
     }
 
@@ -129,7 +129,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
         int uploads = _device.Cloud.Uploads;
         CommandProcessedModelEvent.Subscribe(_device.Player, _ =>
         {
-            // The record is whole by now, so that a player who leaves in this moment loses nothing.
+            // The player record is already complete at this point, so a player who leaves now loses nothing.
             _device.Simulation.Suspend();
             Assert.Equal(++uploads, _device.Cloud.Uploads);
             throw new InvalidOperationException("no such widget");

@@ -3,7 +3,7 @@ using System.Reflection.Emit;
 
 namespace Studio.Game.Tests;
 
-/// <summary>What a compiled method calls. Lambdas and local functions count as called where they are made.</summary>
+/// <summary>Finds the methods that a compiled method calls. Lambdas and local functions count as called where their delegate is created.</summary>
 internal static class MethodCalls
 {
     private static readonly Dictionary<short, OpCode> _codes = typeof(OpCodes).GetFields()

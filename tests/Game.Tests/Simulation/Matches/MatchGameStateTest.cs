@@ -122,7 +122,7 @@ public sealed class MatchGameStateTest : IDisposable
         return match;
     }
 
-    /// <summary>The player and the bot in turns.</summary>
+    /// <summary>Adds turns of the player and the bot alternately.</summary>
     private static void Play(MatchGameState match, params int[] scores)
     {
         foreach (int score in scores)

@@ -6,7 +6,7 @@ using Google.Protobuf.Collections;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Finds in the game's compiled code which fields of its records are read, and which are written.</summary>
+/// <summary>Analyses the game's compiled code to find out which record fields are read, and which are written.</summary>
 internal sealed class WrittenFields
 {
     private const BindingFlags Declared =
@@ -15,7 +15,7 @@ internal sealed class WrittenFields
     private static readonly Dictionary<short, OpCode> _codes = typeof(OpCodes).GetFields()
         .Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value);
 
-    /// <summary>What the schema's compiler writes into each record touches all of its fields.</summary>
+    /// <summary>Generated methods, which access every field of a record.</summary>
     private static readonly HashSet<string> _generated =
         [".ctor", ".cctor", "Clone", "Equals", "GetHashCode", "MergeFrom", "WriteTo", "CalculateSize", "InternalMergeFrom", "InternalWriteTo"];
 
@@ -24,7 +24,7 @@ internal sealed class WrittenFields
     private readonly HashSet<(Type Record, string Field)> _read = [];
     private readonly HashSet<(Type Record, string Field)> _written = [];
 
-    /// <param name="others">Classes that only put right what is there, or that players never reach.</param>
+    /// <param name="others">Classes to ignore, because they only correct existing values, or because players never reach them.</param>
     public WrittenFields(Assembly code, params string[] others)
     {
         foreach (var type in code.GetTypes().Where(type => !Array.Exists(others, other => type.FullName!.Split('.')[^1].Split('+')[0] == other)))
@@ -39,7 +39,7 @@ internal sealed class WrittenFields
         }
     }
 
-    /// <summary>Gives the fields of a record, and of all that it holds, that are read and never written.</summary>
+    /// <summary>Returns the fields that are read but never written, in a record and all records inside it.</summary>
     public IEnumerable<string> FindReadOnly(Type record)
     {
         var found = new HashSet<Type>();
@@ -49,7 +49,7 @@ internal sealed class WrittenFields
             .Select(field => $"{type.Name}.{field.Name}"));
     }
 
-    /// <summary>A record also has properties that aren't stored.</summary>
+    /// <summary>Returns the stored fields. Records also have other properties.</summary>
     private static IEnumerable<PropertyInfo> GetFields(Type record) => record.GetProperties(BindingFlags.Instance | BindingFlags.Public)
         .Where(property => record.GetField(property.Name + "FieldNumber") is not null);
 
@@ -70,7 +70,7 @@ internal sealed class WrittenFields
         }
     }
 
-    /// <summary>A list is written where it is looked up by who also adds to one, or hands it on.</summary>
+    /// <summary>A collection counts as written if the method that reads the property also adds to a collection, or passes one on.</summary>
     private void Note(Type returned, List<MethodBase> calls)
     {
         bool adds = IsRecordList(returned) || calls.Exists(call => _adding.Contains(call.Name) || Array.Exists(call.GetParameters(), parameter => IsRecordList(parameter.ParameterType)));

@@ -1,12 +1,15 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the game reads in the player's record, it also writes there. Tests that fill a field by hand don't notice that nobody else does.</summary>
+/// <summary>
+/// Every field of the player record that the game reads must also be written by it. Tests that set a field themselves wouldn't notice if nothing else
+/// does.
+/// </summary>
 public sealed class WrittenFieldsTest
 {
     private const string Authors = "content: written by its authors";
     private const string Developers = "word levels and daily puzzles have no screen; developers play them";
 
-    /// <summary>The fields that the game reads and never writes, by record or alone, and why they stay.</summary>
+    /// <summary>Records and single fields that the game reads but never writes, with the reason why they exist.</summary>
     private static readonly Dictionary<string, string> _reasons = new()
     {
         ["AssetRef"] = Authors,
@@ -28,7 +31,7 @@ public sealed class WrittenFieldsTest
     [Fact]
     public void The_game_writes_all_that_it_reads_of_the_player()
     {
-        // One mends times that lie ahead, the other does what developers want.
+        // StoredTimes only corrects times in the future, and AdminManager only serves developers.
         var found = new WrittenFields(typeof(Player).Assembly, "StoredTimes", "AdminManager").FindReadOnly(typeof(Player))
             .Select(field => _reasons.ContainsKey(field) ? field : field.Split('.')[0]).Distinct();
         Assert.Equal(_reasons.Keys.Order(), found.Order());

@@ -9,7 +9,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     private readonly Player _player;
     private readonly List<PlayerCommandBatch> _batches = [];
 
-    /// <summary>The server's answers fail.</summary>
+    /// <summary>True to make the server's responses fail.</summary>
     private bool _fails;
 
     public RemoteSimulationManagerTest()
@@ -54,7 +54,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
             _app.Advance(0.05);
         }
 
-        // Four times, and each time with three retries of the request itself.
+        // Four more attempts, each with three retries of the request itself.
         Assert.Equal(1 + 16, _batches.Count);
         Assert.Equal("Failed to process command", MainGame.Instance.LastPanickMessage);
         Assert.False((await SetFlagCommand.Create("flag", 2).Enqueue()).Successful);

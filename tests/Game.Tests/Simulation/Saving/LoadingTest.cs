@@ -14,11 +14,11 @@ public sealed class LoadingTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    // The later copy is right; the cloud's when both are equally old.
+    // The newer copy is used, or the one from the cloud if both are equally old.
     [InlineData(1, 0, "device")]
     [InlineData(0, 0, "cloud")]
     [InlineData(-1, 0, "cloud")]
-    // A later copy of the device that fewer saves led to comes from before the other device played.
+    // If the device's copy is newer but has fewer saves, another device has played in the meantime.
     [InlineData(1, -100, "cloud")]
     [InlineData(-1, 100, "cloud")]
     public void TheRightOneOfTwoCopiesIsPlayedOn(int secondsLater, int savesMore, string expected)
@@ -58,7 +58,7 @@ public sealed class LoadingTest : IDisposable
             }
             else if (damage is "truncated" or "zeros")
             {
-                // The storage client itself refuses what is no save at all.
+                // The storage client already rejects data that isn't a save at all.
                 continue;
             }
             else
@@ -102,10 +102,10 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Theory]
-    // The cloud's copy is from a newer version.
+    // The cloud has a save of a newer version.
     [InlineData("1.3.000", "", 0, true)]
     [InlineData("1.2.999", "", 0, false)]
-    // So is the device's later copy, with a record that this version can or can't read.
+    // The device also has a save of a newer version, which this version can or can't read.
     [InlineData("1.2.999", "1.3.000", 1, false)]
     [InlineData("1.2.999", "1.3.000 unreadable", 1, true)]
     public void ASaveOfANewerVersionAsksForTheUpdateAndStaysAsItIs(string cloudVersion, string deviceVersion, int secondsLater, bool isTooNew)
@@ -189,7 +189,7 @@ public sealed class LoadingTest : IDisposable
             other.Simulation.Suspend();
         }
 
-        // The old device saves on itself before it learns that the other one has taken over.
+        // The old device saves locally before it finds out that the other one has taken over.
         old.App.MakeCurrent();
         _cloud.IsSessionValid = false;
         old.App.Advance(3600);
@@ -201,7 +201,7 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(50, restarted.Player.GetFlag("level", 0));
     }
 
-    /// <summary>Older versions don't count what was played on which device.</summary>
+    /// <summary>Older versions don't record how much was played on each device.</summary>
     [Fact]
     public void What_an_older_version_has_played_elsewhere_is_not_dropped_without_a_question()
     {
@@ -224,7 +224,7 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal(7, again.Player.GetFlag("level", 0));
     }
 
-    /// <summary>It goes on with the cloud's record, and drops what it doesn't know.</summary>
+    /// <summary>The older version continues with the cloud's record, and drops fields that it doesn't know.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -256,7 +256,7 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal((hasPlayedMore ? 1 : 0, 7), (questions, again.Player.GetFlag("level", 0)));
     }
 
-    /// <summary>What it has been given for money isn't remembered, so the store has to bring it again.</summary>
+    /// <summary>The older version didn't record which payments were granted, so the store must deliver them again.</summary>
     [Fact]
     public void What_an_older_version_has_played_here_without_a_line_is_asked_for_too_and_its_payment_is_not_taken_for_given()
     {
@@ -274,7 +274,7 @@ public sealed class LoadingTest : IDisposable
         static SaveState Write(Player player) => new() { ApplicationVersion = "1.2.999", PayLoad = Encipher(JsonFormatter.Default.Format(player)) };
     }
 
-    /// <summary>Lays down a copy whose player has a flag of the copy's name.</summary>
+    /// <summary>Writes a save whose player has a flag with the name of the place.</summary>
     private void Save(string place, string version, int secondsLater, int saveVersion)
     {
         var player = new Player { Id = TestDevice.PlayerId, SaveVersion = saveVersion, Flags = { [place] = 1 } };

@@ -25,7 +25,7 @@ public sealed class SavingTest : IDisposable
     public void The_record_comes_back_whole_and_is_not_readable_on_the_way()
     {
         _device.SetFlag("secret_flag", 42);
-        // The first half of an emoji, as a cut text leaves it.
+        // The first half of an emoji, as found in a truncated text.
         SetForeignGameStateKeyCommand.Create("name", "Zoe \ud83c").Enqueue();
         _device.Simulation.Suspend();
         Assert.False(MainGame.Instance.IsPanicked);
@@ -41,7 +41,7 @@ public sealed class SavingTest : IDisposable
     [Fact]
     public void Play_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
     {
-        // The upload of the start counts as the first one.
+        // The upload at the start of the game is the first one.
         var saved = new List<int>();
         var uploaded = new List<int>();
         for (int second = 0; second <= 610; second++)
@@ -77,7 +77,7 @@ public sealed class SavingTest : IDisposable
         TestCommand.CreateUrgent().Enqueue();
         Assert.Equal(++uploads, Cloud.Uploads);
 
-        // What was saved on the device alone a moment before the pause goes up with it.
+        // Progress that was only saved locally before the pause is uploaded, too.
         _device.App.Advance(10);
         _device.SetFlag("c", 1);
         Assert.Equal(uploads, Cloud.Uploads);
@@ -87,7 +87,7 @@ public sealed class SavingTest : IDisposable
         Assert.Equal(uploads, Cloud.Uploads);
     }
 
-    /// <summary>A match's end and all that it counts for, say. A service that is asked on the way may take its time.</summary>
+    /// <summary>For example, the end of a match and everything that it counts for. A request to a service in between may take a while.</summary>
     [Fact]
     public void What_belongs_together_is_saved_as_a_whole_and_holds_no_save_up_while_it_waits()
     {
@@ -127,7 +127,7 @@ public sealed class SavingTest : IDisposable
         Assert.NotEqual(before, SavedBytes);
     }
 
-    /// <summary>A match can end during a tutorial.</summary>
+    /// <summary>For example, a match can end during a tutorial.</summary>
     [Fact]
     public void Saves_wait_for_the_last_who_holds_them_back()
     {
@@ -166,7 +166,7 @@ public sealed class SavingTest : IDisposable
             Directory.Delete(Path.Combine(folder, "SaveData-11"), recursive: true);
         }
 
-        // Folders in the place of new files make all writing fail, whoever runs the test.
+        // Folders with the names of the temporary files make every write fail, even if the tests run as root.
         foreach (string file in new[] { "SaveData-11/4711.bytes.new", "SaveData-11/active_player.txt.new", "preferences.json.new" })
         {
             Directory.CreateDirectory(Path.Combine(folder, file));

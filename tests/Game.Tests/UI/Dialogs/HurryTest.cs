@@ -2,7 +2,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A tap beside all buttons hurries what moves in a dialog.</summary>
+/// <summary>A tap beside all buttons speeds up a dialog's animations.</summary>
 public sealed class HurryTest : IDisposable
 {
     private readonly ScreenGame _game = new();

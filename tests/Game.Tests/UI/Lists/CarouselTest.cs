@@ -56,7 +56,7 @@ public sealed class CarouselTest : IDisposable
         scroller.ScrollToItem(0, center: true, immediate: false);
         _app.RunFor(1);
         Assert.Equal((window, middle), (Window(items), scroller.MiddleIndex));
-        // Nothing new is made once each place has its item.
+        // Once each position has an item, no more are created.
         Assert.InRange(items.Made, 4, 6);
     }
 

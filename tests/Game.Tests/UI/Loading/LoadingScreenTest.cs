@@ -17,7 +17,7 @@ public sealed class LoadingScreenTest : IDisposable
         Assert.True(_game.Game.Do(() => LoadingScreen.Display("New", "Texts")).IsCompletedSuccessfully);
         Assert.Equal("New", screen.LoadingScreenTitle.Text);
 
-        // What is displayed while one goes is a new one.
+        // If a loading screen is displayed while the last one is closing, it is a new one.
         _game.Game.Do(() => LoadingScreen.Hide().WrapErrors());
         _game.Game.Do(() => LoadingScreen.Display().WrapErrors());
         _game.Run(1);

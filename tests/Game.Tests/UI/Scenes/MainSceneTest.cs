@@ -3,7 +3,7 @@ using static Studio.Game.CreateAccountScreenView;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Which screen the player sees first.</summary>
+/// <summary>Which screen the game starts with.</summary>
 public sealed class MainSceneTest : IDisposable
 {
     private readonly ScreenGame _game = new();

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game.Tests;
 
-/// <summary>How a game scene shows its screens, one at a time, and where the back key leads.</summary>
+/// <summary>How a game scene shows one screen at a time, and where the back key leads.</summary>
 public sealed class ScenesTest : IDisposable
 {
     private readonly ScreenGame _game = new();

@@ -8,7 +8,9 @@ public sealed class CountdownTest : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Lists begin countdowns while they are drawn, and are drawn anew when one ends.</summary>
+    /// <summary>
+    /// Lists start countdowns while they are being drawn, and are drawn again when one ends, so a countdown must never end immediately.
+    /// </summary>
     [Fact]
     public void A_time_that_has_passed_ends_after_whoever_begins_it_is_done()
     {

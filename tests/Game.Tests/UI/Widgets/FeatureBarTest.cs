@@ -19,7 +19,7 @@ public class FeatureBarTest
         Assert.Contains(ZomperSeasonsFeature.Card, cards);
     }
 
-    /// <summary>Nobody takes what is behind them.</summary>
+    /// <summary>The player opens the offers, but doesn't buy anything.</summary>
     [Theory]
     [InlineData("OfferButton", "NoAds")]
     public void Whoever_has_looked_behind_a_button_finds_the_next_one_in_its_place(params string[] wanted)
@@ -42,7 +42,7 @@ public class FeatureBarTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>So many run together around New Year.</summary>
+    /// <summary>This many offers are active at the same time around New Year.</summary>
     [Fact]
     public void Each_of_five_running_offers_is_met_at_home()
     {

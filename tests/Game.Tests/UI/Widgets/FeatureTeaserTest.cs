@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>The feature bar tells what opens next, and while there is room, what else there is to look forward to.</summary>
+/// <summary>The feature bar shows which feature unlocks next and, if there is enough space, a later one.</summary>
 public class FeatureTeaserTest
 {
     [Theory]

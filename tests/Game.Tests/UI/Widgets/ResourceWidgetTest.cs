@@ -40,7 +40,7 @@ public sealed class ResourceWidgetTest : IDisposable
         Assert.Equal("490", Shown);
     }
 
-    /// <summary>The player has it at once: a game that is killed meanwhile takes nothing back.</summary>
+    /// <summary>The reward is granted before the animation, so nothing is lost if the game is killed during it.</summary>
     [Fact]
     public void A_reward_is_counted_when_it_has_arrived()
     {

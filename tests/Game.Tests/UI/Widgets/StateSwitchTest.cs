@@ -17,7 +17,7 @@ public sealed class StateSwitchTest : IDisposable
             part.SetParent(_switch.SceneObject);
             return part;
         })];
-        // The middle part belongs to both states.
+        // The middle object belongs to both states.
         _switch.Objects.Add(new StateSwitchObjects { Name = "one", Objects = [_parts[0], null, _parts[1]] });
         _switch.Objects.Add(new StateSwitchObjects { Name = "two", Objects = [_parts[1], _parts[2]] });
     }

@@ -2,7 +2,7 @@ using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
 
-/// <summary>A game that could not hear of a match knows all of it again by itself.</summary>
+/// <summary>A game that missed updates of a match gets them automatically later.</summary>
 public sealed class CatchingUpTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
@@ -56,7 +56,7 @@ public sealed class CatchingUpTest : IDisposable
         At(Ben, Ben.WakeUp);
         PlayTurn(Ben, id);
 
-        // The line that died is open again: who waits at the table hears of the next turn.
+        // The lost connection has been restored, so the player at the table receives the next turn.
         PlayTurn(Ana, id);
         PlayTurn(Ben, id);
         Ana.RestartServices(() => { });
@@ -66,7 +66,7 @@ public sealed class CatchingUpTest : IDisposable
         Assert.DoesNotContain(_players.Errors, error => !error.StartsWith("Failed to load http", StringComparison.Ordinal));
     }
 
-    /// <summary>The services have Ben's turn. He hears nothing of that, comes back to the table, and finds his dice there.</summary>
+    /// <summary>The services have received Ben's turn, but he doesn't know. When he returns to the table, his dice are still there.</summary>
     [Fact]
     public void Dice_that_the_match_has_taken_can_not_be_banked_again()
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Throws the same dice again and again.</summary>
+/// <summary>Always rolls the same dice.</summary>
 internal sealed class SameDice(params int[] dice) : Random
 {
     private int _next;

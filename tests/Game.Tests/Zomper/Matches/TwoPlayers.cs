@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Two people at their own games, who meet through the services. Each sees and touches nothing but the own screen.</summary>
+/// <summary>Two people with their own games, which are connected by the services. Each of them only sees and taps their own screen.</summary>
 internal sealed class TwoPlayers : IDisposable
 {
     public TwoPlayers()
@@ -10,7 +10,7 @@ internal sealed class TwoPlayers : IDisposable
         Enter(Ana);
         Enter(Ben);
 
-        // Each turn brings Ana 1000 points and Ben 600: no match ends before its time by a lucky throw, nor in a draw.
+        // Each turn scores 1000 points for Ana and 600 for Ben, so that no match ends early because of a lucky roll, or in a draw.
         Ana.Game.Random = new SameDice(1, 1, 1, 2, 3, 4);
         Ben.Game.Random = new SameDice(5, 5, 5, 1, 2, 3);
     }
@@ -40,8 +40,8 @@ internal sealed class TwoPlayers : IDisposable
 
     public static bool IsOver(StartedGame game, string id) => Find(game, id)?.Status == Match.MatchStatus_Complete;
 
-    /// <summary>Ana challenges Ben, and sits at the table.</summary>
-    /// <returns>The match's id.</returns>
+    /// <summary>Ana challenges Ben, and waits at the table.</summary>
+    /// <returns>The id of the match.</returns>
     public string Challenge()
     {
         long ben = At(Ben, () => GameState.Player.Id);
@@ -57,7 +57,7 @@ internal sealed class TwoPlayers : IDisposable
         });
     }
 
-    /// <summary>Lets both games go on until something is true of both.</summary>
+    /// <summary>Runs both games until the condition is met for both.</summary>
     public void WaitUntil(Func<StartedGame, bool> condition, string what)
     {
         foreach (var game in new[] { Ana, Ben })
@@ -66,7 +66,7 @@ internal sealed class TwoPlayers : IDisposable
         }
     }
 
-    /// <summary>Waits for the match to come round, and plays one turn of it.</summary>
+    /// <summary>Waits for the player's turn, and plays it.</summary>
     public static void PlayTurn(StartedGame game, string id) => At(game, () =>
     {
         WaitForTurn(game, id);
@@ -86,14 +86,14 @@ internal sealed class TwoPlayers : IDisposable
         int CountTurns() => ServiceLocator.Matches.AllMatches[id].DeserializedGameState!.Turns.Count;
     });
 
-    /// <summary>Waits until the match waits for this player or is over, and then goes to its table.</summary>
+    /// <summary>Waits until it is the player's turn or the match is over, and then opens the table.</summary>
     public static void WaitForTurn(StartedGame game, string id) => At(game, () =>
     {
         game.WaitUntil(
             () => Find(game, id) is { } match && (match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete), what: "The turn does not come");
         if (game.Screen is null && !IsOver(game, id))
         {
-            // Whoever is at home is told there.
+            // On the home screen, a button leads to the match.
             game.Tap("PlayButton");
             game.WaitForTable();
         }
@@ -105,7 +105,7 @@ internal sealed class TwoPlayers : IDisposable
         Ana.Dispose();
     }
 
-    /// <summary>A new player comes home.</summary>
+    /// <summary>Starts the game for a new player, and goes to the home screen.</summary>
     private static void Enter(StartedGame game) => At(game, () =>
     {
         game.StartFirstMatch();

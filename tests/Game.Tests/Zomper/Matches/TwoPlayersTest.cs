@@ -4,7 +4,7 @@ using static Studio.Game.Tests.TwoPlayers;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Matches between two people, from their first turns to what follows their ends.</summary>
+/// <summary>Matches between two people, from their first turns to what follows the end.</summary>
 public sealed class TwoPlayersTest : IDisposable
 {
     private readonly TwoPlayers _players = new();
@@ -29,7 +29,7 @@ public sealed class TwoPlayersTest : IDisposable
         var ends = order.Select(game => Find(game, id)!).Select(match => (string.Join(',', match.WinningPlayers), match.DeserializedGameState!.ToString())).ToList();
         Assert.Equal(ends[0], ends[1]);
 
-        // The service ends matches by the goal that games show.
+        // The service must use the same winning score as the one shown in the game.
         var formats = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "social.json")))!.SafeGetDict("formats")!;
         Assert.Equal(At(Ana, () => Find(Ana, id)!.GetMatchTuning()!.ScoreWinGoal), formats.SafeGetDict("Default")!.SafeGetInt("WinningScore"));
         Assert.Empty(_players.Errors);
@@ -52,7 +52,7 @@ public sealed class TwoPlayersTest : IDisposable
             Assert.Equal("1,000", Ben.Table.MatchScoreboard.OpponentTotal.Text);
             Ben.WaitUntil(() => Ben.Table.PlayerWaitingSequence.Container.SceneObject.ActiveSelf, 2, "The turn is shown once more");
 
-            // The one face in the light tells more of her.
+            // Tapping the highlighted face shows more about her.
             Ben.Run(0.5);
             Ben.Tap(Ben.Table.PlayerWaitingSequence.Container.SceneObject.Find("OpponentFace")!);
             Ben.WaitUntil(() => Ben.Top is PlayerDetailsDialog, 5, "The face doesn't answer");
@@ -60,7 +60,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.PressBack();
         });
 
-        // Ana has still to see what Ben has done, and the list doesn't tell it before.
+        // Ana hasn't seen Ben's turn yet, so the list must not reveal its score.
         At(Ana, () =>
         {
             Ana.WaitUntil(() => Find(Ana, id)!.ActivePlayer == GameState.Player.Id, what: "Ana doesn't hear of the turn");
@@ -69,7 +69,7 @@ public sealed class TwoPlayersTest : IDisposable
             Assert.Equal("1,000 : 0", RowOf(Ana));
             Assert.DoesNotContain(Ana.FindAll<LobbyMatchCellView>(), row => row.DescriptionLabel.Text.Contains("600", StringComparison.Ordinal));
 
-            // She gives up while he waits.
+            // She gives up while he is waiting.
             Ana.Do(() => ServiceLocator.Zomper.ConcedeMatch(Find(Ana, id)!, isEarlyConcede: false, cancelled: false, timedout: false).WrapErrors());
         });
         At(Ben, () => Ben.WaitUntil(() => Ben.Table.AboveTrayMessage.Alpha > 0, 20, "Nobody tells Ben why the match is over"));
@@ -78,7 +78,7 @@ public sealed class TwoPlayersTest : IDisposable
         static string RowOf(StartedGame game) => Assert.Single(game.FindAll<LobbyMatchCellView>(), row => row.ScoreLabel.Text != "0 : 0").ScoreLabel.Text;
     }
 
-    /// <summary>Either both look in the same moment, or one has played the first turn already.</summary>
+    /// <summary>Either both players search at the same time, or one of them has already played the first turn.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -86,7 +86,7 @@ public sealed class TwoPlayersTest : IDisposable
     {
         if (hasPlayed)
         {
-            // Who has just met a bot waits for a person.
+            // A player who has just played a bot waits for a person.
             MeetBot(Ana);
         }
 
@@ -117,7 +117,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
-    /// <summary>As in many schools, where only requests get through. Their games have been open for a while.</summary>
+    /// <summary>As in many schools, where the firewall only allows HTTP requests. Both games have been open for a while.</summary>
     [Fact]
     public void Strangers_meet_behind_a_firewall_that_lets_no_line_through()
     {
@@ -164,7 +164,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal((false, 0), At(Ben, () => GetPrize()));
         Assert.Equal(before + 90, At(Ana, () => GameState.Player.GetGems(GameTime.Now)));
 
-        // The winner wants to play again. The other is asked, and pays as much.
+        // The winner asks for a rematch. The opponent has to accept it, and pays the same stake.
         At(Ben, () => Ben.GoHome());
         string next = At(Ana, () =>
         {
@@ -181,7 +181,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ben.WaitUntil(() => Ben.FindAll<LobbyMatchCellView>().Any(row => row.DescriptionLabel.Text == Loc.alize("match_desc_challenged_stakes", "gems", "50")), what: "Ben is not asked");
             Ben.Tap(Ben.FindAll<LobbyMatchCellView>().First(row => row.DescriptionLabel.Text.Contains("50", StringComparison.Ordinal)).SceneObject);
 
-            // The services can't hear that he pays. He plays all the same, and they are told later.
+            // The services can't be reached when he pays. He can play anyway, and the payment is reported later.
             Ben.IsOnline = false;
             Ben.Tap("GreenButton");
             Ben.WaitForTable();
@@ -255,7 +255,7 @@ public sealed class TwoPlayersTest : IDisposable
             Assert.Equal(id, Ben.Table.Visit!.MatchId);
         });
 
-        // At the table it shows by itself.
+        // At the table, the turn is shown without a notification.
         bool wasTold = false;
         At(Ben, () => ServiceLocator.Social.Chat.OnNotified += (_, _, _) => wasTold = true);
         PlayTurn(Ana, id);
@@ -318,7 +318,7 @@ public sealed class TwoPlayersTest : IDisposable
             Ana.Kill();
             Ana.IsOnline = true;
 
-            // The line is slow. Nobody rolls dice at the table that the match takes a moment later.
+            // The connection is slow. The table must not let the player roll again while the turn is still being sent.
             using var slow = new SemaphoreSlim(0);
             bool isSending = false;
             Ana.Answering = async (request, send) =>
@@ -388,12 +388,12 @@ public sealed class TwoPlayersTest : IDisposable
         PlayTurn(Ben, id);
         PlayTurn(Ana, id);
 
-        // Ana waits at the table; Ben gives up at home.
+        // Ana waits at the table; Ben gives up on the home screen.
         GiveUp(Ben);
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () => Ben.WaitUntil(() => GetList() == "completed", what: "Ben's list does not show the end"));
 
-        // Both ask before either hears of the other.
+        // Both ask for a rematch before they receive the other one's request.
         At(Ana, () => Ana.WaitUntil(
             () => !Ana.TapAny("CollectButton", "ClaimButton") && Ana.Table.MatchEndSequence.ButtonsContainer.SceneObject.ActiveInHierarchy,
             what: "There is no way on"));
@@ -409,12 +409,12 @@ public sealed class TwoPlayersTest : IDisposable
             order[1].WaitUntil(() => order[1].Screen is { PlayerWaitingSequence.Container.SceneObject.ActiveInHierarchy: true }, what: "The second player does not wait");
             Assert.False(order[1].Table.RollFirstButton.ActiveInHierarchy);
         });
-        // Who leaves the table finds the match again, though nobody has played yet.
+        // A player who leaves the table finds the match in the list, although nobody has played yet.
         At(order[1], () =>
         {
             order[1].Leave();
             Assert.Equal("theirs completed", GetList());
-            // There may be news at home.
+            // Close an announcement on the home screen, if there is one.
             order[1].Game.Advance(2);
             order[1].TapAny("CloseButton");
             order[1].OpenMatch(next);
@@ -475,7 +475,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
-    /// <summary>Ben's game has not heard of the end before the service answers to his turn.</summary>
+    /// <summary>Ben's game only learns about the end from the response to his turn.</summary>
     [Fact]
     public void Who_banks_after_the_other_has_given_up_sees_one_end()
     {
@@ -517,7 +517,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
-    /// <summary>The save that the new phone has found doesn't know of the match yet.</summary>
+    /// <summary>The save that the new phone has loaded doesn't contain the match yet.</summary>
     [Fact]
     public void Who_goes_on_with_a_match_on_a_new_phone_and_leaves_the_table_keeps_his_dice()
     {
@@ -562,7 +562,7 @@ public sealed class TwoPlayersTest : IDisposable
         At(Ben, () => Ben.Tap("RedButton"));
         _players.WaitUntil(_ => GameState.Player.ResolvedMatches.Contains(id), "A game does not count the end");
 
-        // The one who was late has yet to see that he has won.
+        // The player whose request arrived second hasn't seen yet that he has won.
         Assert.Equal(["completed", "mine"], new[] { Ana, Ben }.Select(game => At(game, GetList)).Order());
         var matches = new[] { Ana, Ben }.Select(game => Find(game, id)!).ToList();
         Assert.Equal(matches[0].ConcededBy, matches[1].ConcededBy);
@@ -600,7 +600,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal("win", SeeEnd(Ana, id));
         At(Ben, () =>
         {
-            // The end comes to the table by itself.
+            // At the table, the end is shown automatically.
             if (!isPlaying)
             {
                 Ben.WaitUntil(() => IsOver(Ben, id), what: "Ben's game does not hear of the end");
@@ -612,7 +612,7 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Empty(_players.Errors);
     }
 
-    /// <summary>The player leaves the table, and gives the match up at home.</summary>
+    /// <summary>Leaves the table, and gives up the match on the home screen.</summary>
     private static void GiveUp(StartedGame game) => At(game, () =>
     {
         game.Leave();
@@ -620,7 +620,7 @@ public sealed class TwoPlayersTest : IDisposable
         game.Tap("RedButton");
     });
 
-    /// <summary>Waits until the table shows the match's end.</summary>
+    /// <summary>Waits until the table shows the end of the match, and returns the result.</summary>
     private static string SeeEnd(StartedGame game, string id) => At(game, () =>
     {
         game.WaitForEnd();
@@ -628,7 +628,7 @@ public sealed class TwoPlayersTest : IDisposable
         return game.Table.MatchEndSequence.LostHeaderLabel.SceneObject.ActiveInHierarchy ? "lose" : "win";
     });
 
-    /// <summary>Where the list shows the player's only match.</summary>
+    /// <summary>Returns the part of the list that shows the player's only match.</summary>
     private static string GetList()
     {
         LobbyScrollerView.GetMatchLists(out var mine, out var theirs, out var completed, out _);
@@ -647,7 +647,7 @@ public sealed class TwoPlayersTest : IDisposable
         return game.Table.Visit!.MatchId;
     }
 
-    /// <summary>Nobody else looks for a match.</summary>
+    /// <summary>Searches for an opponent while nobody else does, which leads to a bot.</summary>
     private static void MeetBot(StartedGame game) => At(game, () =>
     {
         Seek(game);

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>What the other player's game has written may be nonsense: the match stays all the same.</summary>
+/// <summary>The match must survive invalid data from the other player's game.</summary>
 public sealed class UnreadableRecordTest : IDisposable
 {
     private readonly ShippedGame _game = new();

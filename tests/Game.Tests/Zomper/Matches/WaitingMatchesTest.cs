@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Bots that wait for the player, or for a match.</summary>
+/// <summary>Bots that challenge the player, or that the lobby suggests as opponents.</summary>
 public sealed class WaitingMatchesTest : IDisposable
 {
     private readonly StartedGame _game = new();
@@ -53,7 +53,7 @@ public sealed class WaitingMatchesTest : IDisposable
         _game.Run(1);
         Assert.Contains(bot, GameState.Player.LocalMatches.Values.Select(match => match.OpponentId));
 
-        // Each day brings another one.
+        // Each day has a different challenger.
         Assert.Distinct(GameState.Player.BotMatchChallengers.Where(challenger => challenger.IsScheduled).Select(challenger => challenger.BotId));
     }
 
@@ -76,7 +76,7 @@ public sealed class WaitingMatchesTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>They turn by themselves.</summary>
+    /// <summary>The cards scroll automatically.</summary>
     private static IEnumerable<SuggestedMatchCarouselView> Cards => ServiceLocator.UI.ActiveScene!.SceneObject.GetComponentsInChildren<SuggestedMatchCarouselView>();
 
     private static List<SuggestedMatch> Suggested

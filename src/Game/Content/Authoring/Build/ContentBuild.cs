@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The road from the folder of authored content to the files that the game reads.</summary>
+/// <summary>Compiles the folder of authored content into the files that the game reads.</summary>
 public static class ContentBuild
 {
     /// <summary>
-    /// Compiles everything. Gives the mistakes, and publishes nothing when one is more than a warning. New names get their ids in the table, unless
-    /// it is closed: then they are mistakes.
+    /// Compiles all content and returns the problems found. Publishes nothing if any of them is more than a warning. New template names get ids in
+    /// the table. If the table is closed, they are reported as errors instead.
     /// </summary>
     public static async Task<IReadOnlyList<ContentProblem>> Run(string contentFolder, string outputFolder, bool isTableClosed, Action<string> tell)
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Authored content can't be compiled; the message is that of the first mistake.</summary>
+/// <summary>Thrown if authored content can't be compiled. The message is that of the first problem.</summary>
 public sealed class ContentException(params IReadOnlyList<ContentProblem> problems) : FormatException(problems[0].Text)
 {
     public IReadOnlyList<ContentProblem> Problems { get; } = problems;

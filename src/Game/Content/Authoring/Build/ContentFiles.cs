@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>Finds files in the folder of content that no part of the build would read.</summary>
+/// <summary>Finds files in the content folder that the build would ignore.</summary>
 public static partial class ContentFiles
 {
     private const string Rule = "File";

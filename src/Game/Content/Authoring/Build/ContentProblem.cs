@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A mistake in an authored file, with the line to look at and the name of the rule that it breaks. A warning keeps nothing from being published.</summary>
+/// <summary>A problem in an authored file, with its line and the name of the violated rule. Warnings don't prevent publishing.</summary>
 public sealed record ContentProblem(string File, int Line, string Rule, string Text, bool IsWarning = false)
 {
-    /// <summary>The form that a build shows as an error or warning of its own.</summary>
+    /// <summary>Returns the problem in a format that the build recognizes as an error or warning.</summary>
     public override string ToString() => $"{File}({Line}): {(IsWarning ? "warning" : "error")} CONTENT-{Rule}: {Text}";
 }

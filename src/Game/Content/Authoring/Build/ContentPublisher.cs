@@ -7,8 +7,8 @@ using Studio.Services.Manifest;
 namespace Studio.Game;
 
 /// <summary>
-/// Writes compiled content as the game finds it: the files of the content network in its folder "Network", the English texts, the
-/// list of languages and the words that the app carries itself in its folder "Resources".
+/// Writes the compiled content. The folder "Network" contains the files of the content network. The folder "Resources" contains what is built into
+/// the app: the English texts, the list of languages and the dictionaries.
 /// </summary>
 public sealed class ContentPublisher(string folder)
 {
@@ -23,7 +23,7 @@ public sealed class ContentPublisher(string folder)
 
     public static string GetResources(string folder) => Path.Combine(folder, "Resources");
 
-    /// <summary>Replaces what was published before. A game that runs meanwhile always finds whole files.</summary>
+    /// <summary>Replaces the published content. Files are replaced atomically, so that a running game never reads partial ones.</summary>
     public void Publish(ContentSet library, ContentTexts texts, IReadOnlyDictionary<string, byte[]> words, ContentLevels levels)
     {
         string assets = Path.Combine(Network, "Assets", GameConstants.EnvName, Platform);
@@ -59,7 +59,7 @@ public sealed class ContentPublisher(string folder)
         DeleteOld();
     }
 
-    /// <summary>Each board is a file of its own, which a game fetches when it needs it.</summary>
+    /// <summary>Publishes each board as a separate file, which the game downloads on demand.</summary>
     private void PublishLevels(ContentLevels levels, string assets)
     {
         foreach (var (level, board) in levels.Files)
@@ -106,7 +106,7 @@ public sealed class ContentPublisher(string folder)
     private void List(string asset, string version, long bytes) =>
         _manifest.Contents[asset] = new AssetManifestDetails { Version = version, Bytes = (ulong)bytes };
 
-    /// <summary>Versions follow from the contents, so that a device fetches exactly what has changed.</summary>
+    /// <summary>Derives the version from the contents, so that devices only download files that have changed.</summary>
     private static string VersionOf(byte[] contents) => new ApplicationVersion
     {
         MajorVersion = GameConstants.GameDataVersion,

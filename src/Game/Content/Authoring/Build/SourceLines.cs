@@ -3,17 +3,20 @@ using System.Text.Json;
 
 namespace Studio.Game;
 
-/// <summary>Finds the line of a value in an authored file.</summary>
+/// <summary>Finds the line number of a value in an authored file.</summary>
 internal static class SourceLines
 {
-    /// <summary>The line of the value under some keys and list positions, or of the last of them that the text has.</summary>
+    /// <summary>
+    /// Returns the line of the value at a path of keys and list indices. If it doesn't exist, returns the line of the last part of the path that
+    /// does.
+    /// </summary>
     public static int Find(string text, params ReadOnlySpan<object> path)
     {
         TryFind(text, path, out int line);
         return line;
     }
 
-    /// <summary>False when the text lacks the value; the line is then that of the last step which it has.</summary>
+    /// <summary>Returns false if the text doesn't contain the value. The line is then that of the last part of the path that exists.</summary>
     public static bool TryFind(string text, ReadOnlySpan<object> path, out int line)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
@@ -30,7 +33,7 @@ internal static class SourceLines
         return isThere;
     }
 
-    /// <summary>The line of the first key that its object has already, or 1.</summary>
+    /// <summary>Returns the line of the first duplicate key, or 1 if there is none.</summary>
     public static int FindDuplicateKey(string text)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(text);
@@ -55,7 +58,7 @@ internal static class SourceLines
         return 1;
     }
 
-    /// <summary>The line of a byte of a text.</summary>
+    /// <summary>Returns the line that contains a byte offset.</summary>
     public static int At(ReadOnlySpan<byte> text, long position) => text[..(int)position].Count((byte)'\n') + 1;
 
     private static bool EnterKey(ref Utf8JsonReader reader, string key)

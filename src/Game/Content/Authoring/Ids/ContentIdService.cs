@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Game;
 
-/// <summary>Answers the compiler's question for the ids of names from the project's own table, without a network.</summary>
+/// <summary>Answers the compiler's requests for template ids from the project's own table, without a network.</summary>
 public sealed class ContentIdService(ContentIdTable table) : HttpMessageHandler
 {
     public const string Address = "https://content-ids.localhost/";

@@ -4,8 +4,8 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// The file of all template names and their ids, a line for each. A name keeps its id for ever, also when its template is gone:
-/// players' records and the game's code know templates by id. The last line counts the others, so that a lost one is noticed.
+/// The file with the ids of all template names, one per line. A name keeps its id forever, even if the template is removed, because player records
+/// and the game's code refer to templates by id. The last line contains the number of names, so that lost lines are detected.
 /// </summary>
 public sealed class ContentIdTable
 {
@@ -14,7 +14,7 @@ public sealed class ContentIdTable
     private readonly List<string> _newNames = [];
     private int _highest;
 
-    /// <summary>Reads the table. Fails with a <see cref="ContentException"/> on a line that is none, and on a name or id that stands there twice.</summary>
+    /// <summary>Reads the table. Throws a <see cref="ContentException"/> if a line is invalid or if a name or id is used twice.</summary>
     public ContentIdTable(string path)
     {
         _path = path;
@@ -51,10 +51,10 @@ public sealed class ContentIdTable
 
     public IReadOnlyDictionary<string, int> Ids => _ids;
 
-    /// <summary>The names that got their ids since the table was read or saved.</summary>
+    /// <summary>The names added since the table was read or saved.</summary>
     public IReadOnlyList<string> NewNames => _newNames;
 
-    /// <summary>The id of a name; a new name gets the next one after all that were ever given.</summary>
+    /// <summary>Returns the id of a name. New names get an id higher than all others ever assigned.</summary>
     public int GetOrAdd(string name)
     {
         if (!_ids.TryGetValue(name, out int id))

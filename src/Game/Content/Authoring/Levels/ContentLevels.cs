@@ -3,17 +3,17 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-/// <summary>The boards of word levels: the file KEY.level has the board of the levels that refer to that key.</summary>
+/// <summary>The boards of word levels. The file KEY.level contains the board of the levels that refer to this key.</summary>
 public sealed class ContentLevels(string folder)
 {
     private const string Rule = "WordLevels";
 
-    /// <summary>What is published, by the key of the board.</summary>
+    /// <summary>The published files by board key.</summary>
     public Dictionary<string, byte[]> Files { get; } = Directory.Exists(folder)
         ? Directory.GetFiles(folder, "*.level").Order(StringComparer.Ordinal).ToDictionary(file => Path.GetFileNameWithoutExtension(file), File.ReadAllBytes)
         : [];
 
-    /// <summary>Finds boards that can't be played, and levels without one.</summary>
+    /// <summary>Finds boards that can't be played, and levels whose board is missing.</summary>
     public IEnumerable<ContentProblem> Check(AuthoredContent content) =>
     [
         .. from key in Files.Keys

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Every tier of an achievement has a goal to reach, which lies above that of the tier before.</summary>
+/// <summary>Checks that each tier of an achievement has a goal, and that the goals increase.</summary>
 public sealed class AchievementGoals : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

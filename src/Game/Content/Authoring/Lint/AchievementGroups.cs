@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A group that runs has rounds of some length, and enough achievements for one set after another.</summary>
+/// <summary>Checks that active achievement groups have a duration for each set, and enough achievements for consecutive sets.</summary>
 public sealed class AchievementGroups : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

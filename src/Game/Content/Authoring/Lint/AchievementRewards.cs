@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Achievements and their groups pay resources: nothing else has room on their cards, or can be told after midnight.</summary>
+/// <summary>
+/// Checks that achievements and their groups only grant resources. Neither their cards nor the message shown after midnight can present other
+/// rewards.
+/// </summary>
 public sealed class AchievementRewards : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

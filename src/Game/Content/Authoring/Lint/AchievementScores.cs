@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A check that works out by itself how much is missing has to count as the score: else each deed counts one.</summary>
+/// <summary>Checks that custom score requirements set use_value_as_score. Otherwise each action would only count as one.</summary>
 public sealed class AchievementScores : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

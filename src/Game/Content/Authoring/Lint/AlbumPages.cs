@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An album knows its own id and when it runs, and each of its pages has cards.</summary>
+/// <summary>Checks that each album refers to its own id, has a start and end date, and has cards on each page.</summary>
 public sealed class AlbumPages : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

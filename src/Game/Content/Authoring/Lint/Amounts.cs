@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Only a few numbers may lie below 0: any other price, amount, time or chance there would give where it should take. And what means nothing
-/// to its reader as 0 isn't written as 0.
+/// Checks that numbers are only negative where this is supported, because a negative price, amount, duration or chance would have the opposite
+/// effect. Also rejects an explicit 0 where the game would treat it as a missing value.
 /// </summary>
 public sealed class Amounts : ContentRule
 {
-    /// <summary>Places on the screen, what bots add to the score they play for, a bar that has no fixed length, and room that a set of dice leaves free.</summary>
+    /// <summary>
+    /// Fields that may be negative: screen positions, score offsets of bots, markers for bars without a fixed length, and empty slots in a tile set.
+    /// </summary>
     private static readonly HashSet<string> _mayBeNegative =
         ["x", "y", "score_offset_start", "score_offset_end", "total_turns_in_bar", "accumulated_reward_usd_pennies_for_calculation", "tile_style_etids"];
 

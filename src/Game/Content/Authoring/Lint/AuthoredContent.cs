@@ -2,7 +2,7 @@ using static Studio.Game.EntityTemplatePreprocessor;
 
 namespace Studio.Game;
 
-/// <summary>Templates as their authors wrote them, beside the library that comes out of them.</summary>
+/// <summary>The authored templates together with the content library compiled from them.</summary>
 public sealed class AuthoredContent
 {
     private readonly Dictionary<int, ProcessedEntityTemplate> _sources;
@@ -16,15 +16,15 @@ public sealed class AuthoredContent
 
     public ContentSet Library { get; } = new();
 
-    /// <summary>The objects that each template's own file holds, without those that it inherits.</summary>
+    /// <summary>The objects defined in each template's own file, without inherited ones.</summary>
     public IReadOnlyList<(ProcessedEntityTemplate Template, List<AuthoredObject> Objects)> Objects { get; }
 
-    /// <summary>The templates that the game meets: those that only serve as parents are left out.</summary>
+    /// <summary>The templates used by the game. Excludes those that only serve as parents.</summary>
     public IEnumerable<EntityTemplate> Templates => Library.EntityTemplates.Values.Where(template => !template.Abstract);
 
     public EntityTemplate? Find(int id) => Library.EntityTemplates.TryGetValue(id, out var template) ? template : null;
 
-    /// <summary>A mistake in a template, at the line of its own file or of the parent's that the value comes from.</summary>
+    /// <summary>Creates a problem for a template. Its line is in the file that defines the value, which may be that of a parent.</summary>
     public ContentProblem Problem(int templateId, string rule, string text, params IEnumerable<object> path)
     {
         object[] steps = [.. path];

@@ -2,7 +2,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>An object inside an authored template, with its type in the schema and the keys and positions that lead to it.</summary>
+/// <summary>An object inside an authored template, with its schema type and its path.</summary>
 public sealed class AuthoredObject
 {
     private readonly AuthoredObject? _parent;
@@ -19,7 +19,7 @@ public sealed class AuthoredObject
 
     public IEnumerable<object> Path => (_parent?.Path ?? []).Concat(_steps);
 
-    /// <summary>A template's object and every record inside it, outer ones first. What does not fit the schema is left out.</summary>
+    /// <summary>Returns a template's root object and all nested records, with outer ones first. Skips values that don't match the schema.</summary>
     public static List<AuthoredObject> FindAll(Dictionary<string, object?> template)
     {
         var found = new List<AuthoredObject> { new(EntityTemplate.Descriptor, template, null) };
@@ -31,7 +31,7 @@ public sealed class AuthoredObject
         return found;
     }
 
-    /// <summary>The field under a key, which must be spelled as in the schema.</summary>
+    /// <summary>Returns the field for a key, which must be spelled as in the schema.</summary>
     public FieldDescriptor? FindField(string key) =>
         key == ContentSet.EntityTemplateIdKey && _parent == null ? Type.FindFieldByNumber(EntityTemplate.EntityTemplateIdFieldNumber)
         : SchemaFields.Find(Type, key);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Each boss has an id of its own, under which players have beaten him.</summary>
+/// <summary>Checks that each boss has a unique id, because defeated bosses are saved by id.</summary>
 public sealed class Bosses : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

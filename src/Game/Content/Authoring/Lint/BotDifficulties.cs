@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A bot finds a score for its turn whoever it plays against: without one the match could not go on.</summary>
+/// <summary>Checks that bots always have a score for their turn, against any player. Otherwise the match couldn't continue.</summary>
 public sealed class BotDifficulties : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

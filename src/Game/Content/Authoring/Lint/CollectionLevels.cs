@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The ladder of collection levels goes up with every step and has a reward for each.</summary>
+/// <summary>Checks that the thresholds of collection levels increase, and that each level has a reward.</summary>
 public sealed class CollectionLevels : ContentRule
 {
     private const int Highest = 10_000;

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A template that inherits from an abstract one needs tags of its own: with those of its parent it would be abstract, too, and never be found.</summary>
+/// <summary>
+/// Checks that templates with an abstract parent define their own tags. Otherwise they would inherit the abstract tag and never be found.
+/// </summary>
 public sealed class ConcreteChildren : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

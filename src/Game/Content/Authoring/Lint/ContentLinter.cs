@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Holds compiled content against all rules.</summary>
+/// <summary>Checks compiled content against all rules.</summary>
 public static class ContentLinter
 {
     private static readonly ContentRule[] _rules =
@@ -12,7 +12,7 @@ public static class ContentLinter
         new StoreProducts(), new ShopItems(), new LimitedOffers(), new PiggyBanks(), new EarningsBars(), new PrizeGames(), new PickPrizeStages(), new WinStreakSteps(), new WordStages(), new TempleDoors(), new Races(), new DailyChallenges(), new PlannedPrompts(), new TeasedFeatures(),
     ];
 
-    /// <summary>Where a number is missing, most rules say more than this one, so it only speaks when they have found nothing.</summary>
+    /// <summary>Only reported if the other rules have found nothing, because most of them describe missing numbers better.</summary>
     private static readonly NeededAmounts _neededAmounts = new();
 
     public static IEnumerable<ContentProblem> Run(AuthoredContent content, ContentTexts texts) =>

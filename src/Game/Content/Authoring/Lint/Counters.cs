@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What waits for a counter waits for one that is counted.</summary>
+/// <summary>Checks that requirements only refer to counters that something increments.</summary>
 public sealed class Counters : ContentRule
 {
     private static readonly string[] _counted =
@@ -8,7 +8,7 @@ public sealed class Counters : ContentRule
         CollectionLevelManager.SetUnlockCounter, AlbumEventManager.CompleteCounter, PiggyBankManager.PurchaseCounter, Player.Counter_MatchesStarted, Player.Counter_BotMatchesLeft,
     ];
 
-    /// <summary>Each template has its own: how often it was bought, offered, turned or completed.</summary>
+    /// <summary>The suffixes of counters that exist for each template.</summary>
     private static readonly string[] _endings = ["_offered", "_spins", "_completed"];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A daily bonus can be claimed again after a while, and not before: not every cool-down counts what every bonus does.</summary>
+/// <summary>Checks that each daily bonus has a cooldown that works for its type.</summary>
 public sealed class DailyBonusCoolDowns : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Each day of a streak of daily challenges brings something, one of them a golden chest, and there is something to remind with.</summary>
+/// <summary>Checks that daily challenges have a reward for each day of the streak, including a golden chest, and texts for reminders.</summary>
 public sealed class DailyChallenges : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -2,10 +2,10 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>A date is one of the calendar, and what lasts from one to another ends after it has begun.</summary>
+/// <summary>Checks that dates exist in the calendar, and that periods end after they start.</summary>
 public sealed class Dates : ContentRule
 {
-    /// <summary>In these, parts that are left out mean the current ones.</summary>
+    /// <summary>Components in which omitted parts of a date are taken from the current date.</summary>
     private static readonly object[] _open = ["lto", "seasonal_achievement"];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
@@ -41,7 +41,7 @@ public sealed class Dates : ContentRule
         }
     }
 
-    /// <summary>What isn't said in numbers is for other rules.</summary>
+    /// <summary>Reads a date. Ignores values that aren't numbers, because other rules report them.</summary>
     private static Date Read(AuthoredObject record)
     {
         var date = new Date();
@@ -56,7 +56,10 @@ public sealed class Dates : ContentRule
         return date;
     }
 
-    /// <summary>Without years, what begins in a later month than it ends goes across New Year.</summary>
+    /// <summary>
+    /// Returns whether a period ends before it starts. Without years, an earlier end month is valid and means that the period spans the turn of the
+    /// year.
+    /// </summary>
     private static bool EndsBefore(Date start, Date end) =>
         (start.Year == 0) == (end.Year == 0)
         && !(start.Year == 0 && start.Month > 0 && end.Month > 0 && end.Month != start.Month)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A season ends in each division, and leads to one that there is.</summary>
+/// <summary>Checks that each division has one entry, and that its required wins for staying, promotion and the championship are consistent.</summary>
 public sealed class Divisions : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

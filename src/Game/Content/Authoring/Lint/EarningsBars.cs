@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The bars of rewarded play fill in whole segments; one whose length is worked out says what it shall earn.</summary>
+/// <summary>
+/// Checks that the progress bars of rewarded play have segments, an offer, and either a fixed length or the values to calculate one.
+/// </summary>
 public sealed class EarningsBars : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

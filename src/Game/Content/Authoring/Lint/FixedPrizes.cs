@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Prizes that are drawn before the player gets them hold fixed amounts of resources: a draw gives parts of dice and opens packs at once,
-/// even when it only fills the cards that the player misses.
+/// Checks that prizes drawn in advance are fixed amounts of resources. Drawing other types would immediately grant tile parts and open card packs,
+/// even if the prizes are only shown as alternatives.
 /// </summary>
 public sealed class FixedPrizes : ContentRule
 {

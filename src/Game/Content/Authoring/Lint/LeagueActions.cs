@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What brings cups by the name of an action stands in the services' list of actions: they say how many.</summary>
+/// <summary>Checks that grants of cups refer to an action known to the league service, which determines the number of cups.</summary>
 public sealed class LeagueActions : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Each level after the first brings something, since one without a prize would never be shown, and keep all others from it. None takes less than the one before.</summary>
+/// <summary>
+/// Checks that each level after the first has a reward, and that thresholds don't decrease. A level without a reward would never be shown, and would
+/// block all later ones.
+/// </summary>
 public sealed class LevelPrizes : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A limited offer ends, and says how it looks wherever players meet it: in its dialog, on its button and in the shop.</summary>
+/// <summary>
+/// Checks that limited-time offers have layouts for their dialog, button and shop item, and that the weekday on which they end is valid.
+/// </summary>
 public sealed class LimitedOffers : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) => CheckLooks(content).Concat(CheckDays(content));

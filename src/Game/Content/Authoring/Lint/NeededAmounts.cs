@@ -4,15 +4,15 @@ using Google.Protobuf.Reflection;
 namespace Studio.Game;
 
 /// <summary>
-/// Periods, prices and goals must be above 0. One that was left out is 0 to the game: then something costs nothing, is over at once, or is reached
-/// before it begins.
+/// Checks that periods, prices and goals are greater than 0. The game reads an omitted value as 0, so that something would be free, expire
+/// immediately, or be reached from the start.
 /// </summary>
 public sealed class NeededAmounts : ContentRule
 {
-    /// <summary>The words in the names of periods, prices and goals.</summary>
+    /// <summary>Words in the names of fields that contain periods, prices and goals.</summary>
     private static readonly HashSet<string> _needed = ["cooldown", "cost", "duration", "frequency", "goal", "hours", "pennies", "price", "seconds", "target"];
 
-    /// <summary>Those that may be 0: there is none, or the game has a value of its own.</summary>
+    /// <summary>Fields that may be 0, which means either "none" or the game's default.</summary>
     private static readonly HashSet<string> _optional =
     [
         "AchievementGroupComponent.group_cooldown", "AdTuningComponent.min_seconds_since_app_start", "AdTuningComponent.reset_session_last_turn_seconds",

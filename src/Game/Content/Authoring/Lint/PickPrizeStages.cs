@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Each button of a stage of pick-a-prize hides another prize, and each player can win it.</summary>
+/// <summary>Checks that the buttons of a pick-a-prize stage hide different prizes, and that every player can win them.</summary>
 public sealed class PickPrizeStages : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

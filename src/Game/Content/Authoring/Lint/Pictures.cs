@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>What names a picture or a layout names one that there is.</summary>
+/// <summary>Checks that all referenced pictures and layouts exist.</summary>
 public sealed partial class Pictures : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
@@ -15,7 +15,7 @@ public sealed partial class Pictures : ContentRule
         where mistake is not null
         select content.Problem(item.Template.EntityTemplateId, nameof(Pictures), mistake, record.Path.Concat(named.Path));
 
-    /// <summary>The fields that name files, in records for that and in texts.</summary>
+    /// <summary>Finds all fields that refer to files, either as asset references or as plain strings.</summary>
     private static IEnumerable<(string Field, string File, object[] Path)> FindFiles(AuthoredObject record)
     {
         if (record.Type == AssetRef.Descriptor && record.Path.OfType<string>().Last() is var name && (Picture().IsMatch(name) || Layout().IsMatch(name)))
@@ -39,7 +39,7 @@ public sealed partial class Pictures : ContentRule
         }
     }
 
-    /// <summary>An icon can also be a layout that draws one. Faces lie in a folder of their own.</summary>
+    /// <summary>Icons can also be layouts. The pictures of bots are in a separate folder.</summary>
     private static bool HasPicture(string field, string name)
     {
         var assets = GameApp.Current.Assets;
@@ -51,7 +51,7 @@ public sealed partial class Pictures : ContentRule
     [GeneratedRegex("icon|image|^bkg$|^sprites$|^display_asset$")]
     private static partial Regex Picture();
 
-    /// <summary>Other rules look at the layouts of shops, offers and prizes.</summary>
+    /// <summary>Matches fields that refer to layouts. Those of shops, offers and prizes are checked by other rules.</summary>
     [GeneratedRegex("^(layout|end_match_item|tile_prefab|task_prefab|prefab|asset_path|dialog_asset|custom_asset|tab_asset|starting_dialog|reminder_dialog|achievement_list_item|carousel_list_item)$")]
     private static partial Regex Layout();
 }

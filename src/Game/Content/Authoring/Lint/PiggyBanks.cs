@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A piggy bank fills, and opens before it is full; what is in it has a price.</summary>
+/// <summary>Checks that piggy banks can be filled, can be opened by the time they are full, and have a price.</summary>
 public sealed class PiggyBanks : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

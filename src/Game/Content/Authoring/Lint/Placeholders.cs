@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>The game has a value for each placeholder of a text; players would read the names of all others.</summary>
+/// <summary>Checks that the game provides a value for each placeholder. Otherwise players would see the placeholder's name.</summary>
 public sealed class Placeholders : ContentRule
 {
-    /// <summary>Only older versions of the game have texts with these.</summary>
+    /// <summary>Placeholders that are only used by older versions of the game.</summary>
     private static readonly string[] _older = ["placeNum", "month"];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
     {
-        // The values stand in the code beside the placeholders' names.
+        // The code contains the names of the placeholders next to their values.
         string sources = Path.Combine(GameApp.Current.Assets.Root, "..", "src", "Game");
         var wanted = texts.EnglishPlaceholders.ToLookup(found => found.Name, found => found.Place);
         var unknown = wanted.Select(found => found.Key).Except(_older).ToHashSet();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What comes up unasked keeps a pace.</summary>
+/// <summary>Checks that automatically shown prompts have a cooldown.</summary>
 public sealed class PlannedPrompts : ContentRule
 {
     private static readonly int[] _adverts = [KnownETs.InterstitialAdEtid, KnownETs.FeatureIttInterrupt];
@@ -9,7 +9,7 @@ public sealed class PlannedPrompts : ContentRule
         from template in content.Templates
         where InterstitialPlanner.Prompts.Contains(template.EntityTemplateId)
 
-        // This one comes up although its gate is shut, which would also open a way to sign in.
+        // This prompt is shown even if its feature is locked, because the feature also unlocks a sign-in method.
         where template.EntityTemplateId == KnownETs.FeatureFacebookConnect
             || template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
         let tuning = template.Components.AdTuning

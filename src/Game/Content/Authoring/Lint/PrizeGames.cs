@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A wheel has wedges and a scratch card prizes for every player, and a layout shows each of them.</summary>
+/// <summary>Checks that prize wheels and scratch cards have prizes for every player, and layouts to show them.</summary>
 public sealed class PrizeGames : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
@@ -16,7 +16,7 @@ public sealed class PrizeGames : ContentRule
                 }
                 else if (wheel.PickAllInOrder && wedges.TrueForAll(wedge => wedge.Requirements.Count == 0) && !IsWhole(wedges.Select(wedge => wedge.Chance)))
                 {
-                    // Other wheels have different wedges for each player: their chances are shares of the sum.
+                    // Other wheels have different wedges for each player, so their chances are relative weights.
                     yield return Problem(content, template, "The chances of a wheel's wedges must add up to 1", "components", "prize_wheel", "tables");
                 }
 
@@ -42,7 +42,7 @@ public sealed class PrizeGames : ContentRule
         }
     }
 
-    /// <summary>Prizes without a chance share what the others leave.</summary>
+    /// <summary>Returns whether the chances add up to 1. Prizes with a chance of 0 share the remainder.</summary>
     private static bool IsWhole(IEnumerable<float> chances) =>
         chances.Sum() is var sum && (Math.Abs(sum - 1) < 0.0005 || (sum < 1 && chances.Contains(0)));
 }

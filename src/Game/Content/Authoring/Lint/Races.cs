@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Each round of a race pays something, and is long enough for its fastest rival, or it would end twice.</summary>
+/// <summary>Checks that each round of a race has a reward, and is long enough for its fastest rival. Otherwise the round would end twice.</summary>
 public sealed class Races : ContentRule
 {
-    /// <summary>The most rounds for which the dialogs have room.</summary>
+    /// <summary>The maximum number of rounds that the dialogs can show.</summary>
     private const int MostTiers = 5;
 
-    /// <summary>Chance delays the fastest rival by less.</summary>
+    /// <summary>The maximum random delay of the fastest rival.</summary>
     private const int MostDelayMinutes = 10;
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -4,12 +4,12 @@ using Google.Protobuf.Reflection;
 namespace Studio.Game;
 
 /// <summary>
-/// Knows which fields hold the ids of templates and which component such a template must have. Most follow from a field's name: that
-/// of "normal_iap_etid" ends in a component, "iap".
+/// Determines which fields contain template ids, and which component the referenced template must have. In most cases this follows from the field's
+/// name. For example, "normal_iap_etid" contains the name of the component "iap".
 /// </summary>
 internal static class ReferenceFields
 {
-    /// <summary>Stands for a template of any kind.</summary>
+    /// <summary>Allows any template.</summary>
     public const string Any = "";
 
     private static readonly string[] _endings = ["entity_template_id", "etid", "etids"];
@@ -17,7 +17,7 @@ internal static class ReferenceFields
     private static readonly string[] _components =
         [.. ComponentSet.Descriptor.Fields.InDeclarationOrder().Select(field => field.Name).OrderByDescending(name => name.Length)];
 
-    /// <summary>The fields whose names don't tell, by "Record.field" or by the field alone.</summary>
+    /// <summary>Fields whose component doesn't follow from their name, by "Record.field" or just by field name.</summary>
     private static readonly Dictionary<string, string> _special = new()
     {
         ["ResourceConversionStrategy.entity_template_id"] = "resource",
@@ -81,7 +81,7 @@ internal static class ReferenceFields
         .Where(found => found.Component != null)
         .ToFrozenDictionary(found => found.field, found => found.Component!);
 
-    /// <summary>The component that a field's templates need; null when the field holds no ids of templates.</summary>
+    /// <summary>Returns the component that referenced templates must have, or null if the field doesn't contain template ids.</summary>
     public static string? Find(AuthoredObject record, FieldDescriptor field) =>
         _byField.TryGetValue(field, out string? component) ? (IsSubject(field) ? FindSubject(record) : null) ?? component : null;
 
@@ -103,10 +103,10 @@ internal static class ReferenceFields
             : null;
     }
 
-    /// <summary>What these are about follows from the type of their grant or requirement.</summary>
+    /// <summary>The component for these fields depends on the type of their grant or requirement.</summary>
     private static bool IsSubject(FieldDescriptor field) => field.Name is "grant_subject_id" or "check_subject_id";
 
-    /// <summary>What is wrong with a grant or requirement that is about a template and names none.</summary>
+    /// <summary>Returns an error message if a grant or requirement needs a template but doesn't specify one.</summary>
     public static string? FindMissingSubject(AuthoredObject record)
     {
         string key = record.Type.Name == nameof(Grant) ? "grant_subject_id" : "check_subject_id";

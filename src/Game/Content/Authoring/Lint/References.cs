@@ -2,7 +2,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>An id leads to a template that has what the field is about.</summary>
+/// <summary>Checks that referenced templates exist and have the required component.</summary>
 public sealed class References : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

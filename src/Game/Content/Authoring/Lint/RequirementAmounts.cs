@@ -1,8 +1,7 @@
 namespace Studio.Game;
 
 /// <summary>
-/// A requirement says what it compares with. Without an amount it would compare with 0, and so a condition would pass when it does
-/// not hold.
+/// Checks that requirements specify an amount. Otherwise the value would be compared with 0, and the requirement could be met by mistake.
 /// </summary>
 public sealed class RequirementAmounts : ContentRule
 {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>No feature waits for its own unlocking, and no loot table gives itself.</summary>
+/// <summary>Checks for cycles: a feature must not depend on its own unlocking, and a loot table must not contain itself.</summary>
 public sealed class Rings : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
@@ -20,7 +20,7 @@ public sealed class Rings : ContentRule
         }
     }
 
-    /// <summary>The shortest way from a template over others back to it.</summary>
+    /// <summary>Returns the shortest cycle from a template back to itself, or null if there is none.</summary>
     private static List<int>? FindWayBack(int start, Dictionary<int, List<int>> next)
     {
         var seen = new HashSet<int>();

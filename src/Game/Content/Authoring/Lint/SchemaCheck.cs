@@ -2,7 +2,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>Finds what the schema does not know: keys, kinds of values, names of enumerations.</summary>
+/// <summary>Finds values that don't match the schema: unknown keys, wrong types and unknown enum values.</summary>
 internal static class SchemaCheck
 {
     private const string Rule = "Schema";
@@ -20,7 +20,7 @@ internal static class SchemaCheck
         {
             if (record.FindField(key) is not { } field)
             {
-                // The parser would take the other spelling, but a parent's value under the first is then lost.
+                // The parser accepts the other spelling, but an inherited value under the schema's spelling would then be lost.
                 var other = record.Type.Fields.InDeclarationOrder().FirstOrDefault(f => f.JsonName == key);
                 yield return (key, other == null ? $"{record.Type.Name} has no field {key}" : $"{key} is written {other.Name}");
             }
@@ -35,7 +35,7 @@ internal static class SchemaCheck
         }
     }
 
-    /// <summary>What a field wants instead of its value; null when the value fits.</summary>
+    /// <summary>Returns a description of the expected value, or null if the value is valid.</summary>
     private static string? Expect(FieldDescriptor field, object? value)
     {
         if (value == null)
@@ -61,7 +61,7 @@ internal static class SchemaCheck
 
     private static string? ExpectSingle(FieldDescriptor field, object? value) => field.FieldType switch
     {
-        // Records of the runtime, such as times, are written as texts.
+        // Messages of the protobuf runtime, such as timestamps, are written as strings.
         FieldType.Message => value is Dictionary<string, object?> || field.MessageType.File.Package != EntityTemplate.Descriptor.File.Package ? null : "an object",
         FieldType.Enum => value is string name && field.EnumType.FindValueByName(name) != null ? null
             : $"one of {string.Join(", ", field.EnumType.Values.Select(v => v.Name))}",

@@ -3,7 +3,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>All fields of the game's records, found faster than the descriptors find them.</summary>
+/// <summary>Looks up the fields of all content records. This is faster than using their descriptors.</summary>
 internal static class SchemaFields
 {
     private static readonly FrozenDictionary<(MessageDescriptor Type, string Name), FieldDescriptor> _byName =

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>A season begins for everybody at the same moment, each year, and has a chest for each of its tiers.</summary>
+/// <summary>
+/// Checks that seasonal achievements start at the same moment for all players, on a date that exists every year, and don't have more tiers than
+/// chests.
+/// </summary>
 public sealed class Seasons : ContentRule
 {
     private const int Chests = 3;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a shop lists can be seen and bought: each item has an id of its own, a layout that draws it, and a price.</summary>
+/// <summary>Checks that each shop item has a unique id, a layout and a price.</summary>
 public sealed class ShopItems : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

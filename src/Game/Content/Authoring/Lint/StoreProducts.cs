@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Every product has a name of its own in each store. Without one it can't be bought there, and two with one name would be mixed up.</summary>
+/// <summary>
+/// Checks that each product has a unique id in each store. Without one it couldn't be bought there, and products with the same id would be confused.
+/// </summary>
 public sealed class StoreProducts : ContentRule
 {
     private static readonly string[] _platforms = ["Android", "IPhonePlayer"];

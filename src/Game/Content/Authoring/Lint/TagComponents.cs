@@ -2,7 +2,7 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>What is listed under a tag has the component that the tag stands for, and the other way round.</summary>
+/// <summary>Checks that templates with a tag have the matching component, and vice versa.</summary>
 public sealed class TagComponents : ContentRule
 {
     private static readonly Dictionary<EntityTag, FieldDescriptor> _components = FindComponents();
@@ -20,7 +20,7 @@ public sealed class TagComponents : ContentRule
                     yield return Problem(content, template, $"The tag {tag} needs the component {component.Name}", "tags");
                 }
 
-                // The component "feature" also closes what is no feature of its own, such as an advert.
+                // The feature component is also used to lock templates that aren't features, such as adverts.
                 else if (hasComponent && !isTagged && tag != EntityTag.Feature)
                 {
                     yield return Problem(content, template, $"The component {component.Name} is only found with the tag {tag}", "components", component.Name);
@@ -29,7 +29,7 @@ public sealed class TagComponents : ContentRule
         }
     }
 
-    /// <summary>A tag and its component have one name, written in two ways.</summary>
+    /// <summary>Maps tags to components. Their names only differ in case and underscores.</summary>
     private static Dictionary<EntityTag, FieldDescriptor> FindComponents()
     {
         var components = ComponentSet.Descriptor.Fields.InDeclarationOrder().ToDictionary(field => field.Name.Replace("_", ""));

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tasks form chains: each follows one task and is followed by one, and none follows itself.</summary>
+/// <summary>Checks that tasks form chains: each task follows at most one other and is followed by at most one, and there are no cycles.</summary>
 public sealed class TaskChains : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

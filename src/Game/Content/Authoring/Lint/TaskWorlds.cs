@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Each task of a world changes something there, nothing else does, and only whole worlds pay: no screen shows what a task gives.</summary>
+/// <summary>
+/// Checks that each task of a world changes something there, and that nothing else does. Only completed worlds may have rewards, because no screen
+/// shows the rewards of single tasks.
+/// </summary>
 public sealed class TaskWorlds : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Players look forward to each feature that has a name or an announcement, by that name.</summary>
+/// <summary>
+/// Checks that every feature with a name or an announcement is listed among the upcoming features, and that all listed features have a name.
+/// </summary>
 public sealed class TeasedFeatures : ContentRule
 {
-    /// <summary>Only players of an experiment have it.</summary>
+    /// <summary>Features that are only available in an experiment.</summary>
     private static readonly int[] _unannounced = [KnownETs.FeatureRewardedApp];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What players own or buy has a name: the text under the template's own name.</summary>
+/// <summary>Checks that everything players can own or buy has a name. Its text key is the name of the template.</summary>
 public sealed class TemplateNames : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Each door of the temple pays something, players get pickaxes, and it closes before it opens anew.</summary>
+/// <summary>
+/// Checks that each door of the temple has a reward, that players can get pickaxes, and that the temple closes before it opens again.
+/// </summary>
 public sealed class TempleDoors : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)

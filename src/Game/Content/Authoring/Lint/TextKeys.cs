@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Every text that a template asks for exists in English.</summary>
+/// <summary>Checks that all texts used by templates exist in English.</summary>
 public sealed class TextKeys : ContentRule
 {
-    /// <summary>The fields that hold a bare key, with the sheet in which the game looks it up.</summary>
+    /// <summary>Fields that contain a text key without a sheet, and the sheet in which the game looks them up.</summary>
     private static readonly Dictionary<string, LocalizationSheet> _sheets = new()
     {
         ["HardBotOffer.gem_discount_loc"] = LocalizationSheet.Shop,
@@ -18,7 +18,7 @@ public sealed class TextKeys : ContentRule
         ["UXScriptActionShowConfirmPopup.cancel_button_loc"] = LocalizationSheet.Ftue,
     };
 
-    /// <summary>The fields with an English name, which <see cref="Loc.Named"/> translates.</summary>
+    /// <summary>Fields that contain an English name, which is translated by <see cref="Loc.Named"/>.</summary>
     private static readonly HashSet<string> _names = ["AlbumCardComponent.name", "AlbumEventSubcategory.name", "Character.name"];
 
     private static readonly HashSet<string> _records = [.. _sheets.Keys.Concat(_names).Select(field => field.Split('.')[0])];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Parts of a tile that a reward names are given, but no chest can show them: the collection chooses whose parts they are.</summary>
+/// <summary>Checks that rewards don't grant parts of a specific tile. Chests couldn't show them, because the collection chooses the tile.</summary>
 public sealed class TileParts : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

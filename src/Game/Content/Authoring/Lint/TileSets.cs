@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A tile stands in the list of its set, or nobody could have it. Only a premium set may hold places without one.</summary>
+/// <summary>Checks that each tile is listed in its set, because nobody could get it otherwise. Only premium sets may have empty slots.</summary>
 public sealed class TileSets : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) => CheckPlaces(content).Concat(CheckTiles(content));

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Each chest of the day takes some points, and holds something.</summary>
+/// <summary>Checks that each turn chest has a goal and contents.</summary>
 public sealed class TurnChests : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -2,10 +2,10 @@ using static Studio.Game.ViewEvent;
 
 namespace Studio.Game;
 
-/// <summary>A tutorial waits only for events that the game raises, or it would never go on.</summary>
+/// <summary>Checks that tutorials only wait for events that the game raises. Otherwise they would never continue.</summary>
 public sealed class TutorialEvents : ContentRule
 {
-    /// <summary>Other games of this kind have them.</summary>
+    /// <summary>Events that exist in the schema but are never raised by this game.</summary>
     private static readonly ViewEventTypeOneofCase[] _neverRaised =
     [
         ViewEventTypeOneofCase.None, ViewEventTypeOneofCase.TurnSubmitted, ViewEventTypeOneofCase.TurnSubmittedComplete, ViewEventTypeOneofCase.PlayerTurnStarted,

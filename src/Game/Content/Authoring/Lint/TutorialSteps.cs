@@ -2,10 +2,10 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>A tutorial begins where the game asks for it, and leads only to what there is.</summary>
+/// <summary>Checks that tutorials start in a context used by the game, and only refer to things that exist.</summary>
 public sealed class TutorialSteps : ContentRule
 {
-    /// <summary>Where screens and dialogs look for tutorials. None of them names anything more.</summary>
+    /// <summary>The contexts in which screens and dialogs start tutorials. These contexts provide no further data.</summary>
     private static readonly string[] _contexts =
     [
         nameof(UxScriptContext.LobbyScreenContext), nameof(UxScriptContext.LobbyScreenContextAchievements), nameof(UxScriptContext.LobbyScreenContextEvents),

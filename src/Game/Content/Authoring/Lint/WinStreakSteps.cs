@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The prizes for wins in a row stand in ascending order, and each holds something and has a layout that shows it.</summary>
+/// <summary>Checks that the rewards of win streaks are in ascending order, and that each has contents and a layout.</summary>
 public sealed class WinStreakSteps : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Word levels, stages and regions are named after their numbers, and each level and stage knows its neighbours.</summary>
+/// <summary>
+/// Checks that word levels, stages and regions are named after their numbers, and that levels and stages refer to their neighbours.
+/// </summary>
 public sealed class WordStages : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>

@@ -6,7 +6,7 @@ public sealed partial class ContentSet
     private readonly List<EntityTemplate> _WordLevels = [];
     private readonly Dictionary<int, int> _stagesByLevel = [];
 
-    /// <summary>Puts the word levels and their stages in order.</summary>
+    /// <summary>Collects and sorts the word levels and their stages.</summary>
     public void PrepareAllDerivations()
     {
         foreach (var template in EntityTemplates.Values)
@@ -19,7 +19,7 @@ public sealed partial class ContentSet
         _WordLevels.Sort(CompareETsByWordLevel);
     }
 
-    /// <summary>Fills in what follows from a template itself and from its place among the others.</summary>
+    /// <summary>Calculates the values that are derived from each template and from its position among the others.</summary>
     public void DoDerivations()
     {
         foreach (var template in EntityTemplates.Values)

@@ -13,10 +13,10 @@ public sealed partial class ContentSet
     private readonly HashSet<int> _uniqueEntityTemplateIds = [];
     private readonly OrderedDictionary<int, ProcessedEntityTemplate> _flattened = [];
 
-    /// <summary>Why <see cref="Load"/> failed.</summary>
+    /// <summary>The reasons why <see cref="Load"/> failed.</summary>
     public List<ContentProblem> Problems { get; } = [];
 
-    /// <summary>Compiles authored templates: resolves what they inherit and fills in what follows from them all. Call it once.</summary>
+    /// <summary>Compiles authored templates: resolves inheritance and calculates derived values. Call it only once.</summary>
     public bool Load(ProcessedEntityTemplateSet set)
     {
         if (!CheckIds(set) || !CheckParents(set) || !Flatten(set) || !Convert(set))
@@ -97,7 +97,7 @@ public sealed partial class ContentSet
         return true;
     }
 
-    /// <summary>Names the templates that inherit from themselves, and not those that only inherit from one of them.</summary>
+    /// <summary>Reports templates that inherit from themselves, but not those that merely inherit from one of them.</summary>
     private void ReportRings()
     {
         var parents = _queue.ToDictionary(t => t.EntityTemplateId, t => t.Data.SafeGetInt(EntityTemplateInheritsKey));

@@ -3,8 +3,8 @@ namespace Studio.Game;
 public sealed partial class ContentSet
 {
     /// <summary>
-    /// Gives an object what it lacks of its parent's. Objects that both have are merged in the same way; everything else that the
-    /// child has stays, lists as a whole.
+    /// Adds inherited values to an object. Objects that exist in both are merged recursively. All other values of the child replace those of the
+    /// parent, including lists.
     /// </summary>
     public static void Merge(Dictionary<string, object?> child, Dictionary<string, object?> parent)
     {

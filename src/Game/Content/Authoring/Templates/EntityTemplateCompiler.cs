@@ -2,12 +2,12 @@ using static Studio.Game.EntityTemplatePreprocessor;
 
 namespace Studio.Game;
 
-/// <summary>Turns a folder of authored templates into a content library.</summary>
+/// <summary>Compiles a folder of authored templates into a content library.</summary>
 public static class EntityTemplateCompiler
 {
     private static readonly Logger _log = Logger.For(typeof(EntityTemplateCompiler));
 
-    /// <summary>Compiles every file of a folder whose name ends in "json". Gives null, with the reasons in the log, when one is no template.</summary>
+    /// <summary>Compiles all JSON files of a folder. Returns null and logs the reasons if any of them is invalid.</summary>
     public static async Task<ContentSet?> LoadContentSetFromFolder(string path)
     {
         var problems = new List<ContentProblem>();
@@ -15,7 +15,7 @@ public static class EntityTemplateCompiler
     }
 
     /// <inheritdoc cref="LoadContentSetFromFolder"/>
-    /// <param name="problems">Gets the mistakes.</param>
+    /// <param name="problems">Receives the problems found.</param>
     public static async Task<AuthoredContent?> Compile(string path, List<ContentProblem> problems)
     {
         _log.Info($"Beginning load from {path}");

@@ -7,8 +7,8 @@ namespace Studio.Game;
 public static partial class EntityTemplatePreprocessor
 {
     /// <summary>
-    /// Gives each authored template its id and puts ids in place of the names in its text. Fails with a <see cref="ContentException"/>
-    /// that holds all mistakes.
+    /// Assigns ids to the authored templates, and replaces names with ids in their texts. Throws a <see cref="ContentException"/> that contains all
+    /// problems.
     /// </summary>
     public static async Task<ProcessedEntityTemplateSet> PreprocessEntityTemplates(IReadOnlyList<RawEntityTemplate> templates)
     {
@@ -21,7 +21,7 @@ public static partial class EntityTemplatePreprocessor
         return set;
     }
 
-    /// <summary>Asks the content-id service for the ids of names.</summary>
+    /// <summary>Requests the ids of template names from the content id service.</summary>
     public static async Task<Dictionary<string, int>> MapContentIds(IReadOnlyCollection<string> names)
     {
         _log.Info($"Mapping {names.Count} IDs");
@@ -60,7 +60,7 @@ public static partial class EntityTemplatePreprocessor
             return AtName(raw.FileName, raw.SourceText, "Name", $"Raw entity template didn't have {what} {raw.FileName}");
         }
 
-        // Any other name would stay a name in the templates that refer to it, or not fit into the table of ids.
+        // References to any other name wouldn't be replaced, or the name wouldn't fit into the id table.
         if (!PlainName().IsMatch(name))
         {
             return AtName(raw.FileName, raw.SourceText, "Name", $"The name of a template is e_ and small letters, digits and underscores, unlike {name}");
@@ -133,7 +133,7 @@ public static partial class EntityTemplatePreprocessor
             template.MappedText = text.Append(source, copied, source.Length - copied).ToString();
             template.Data = (Dictionary<string, object?>)Json.ReadStrictly(template.MappedText)!;
 
-            // Only what is inherited changes the data later.
+            // A copy is only needed if the template inherits, because nothing else changes the data later.
             template.OriginalData = template.Data.ContainsKey(ContentSet.EntityTemplateInheritsKey) ? ContentSet.DeepCloneJSONGraph(template.Data) : template.Data;
         }
 
@@ -159,7 +159,7 @@ public static partial class EntityTemplatePreprocessor
     [GeneratedRegex(@"^e_[a-z0-9_]+\z")]
     private static partial Regex PlainName();
 
-    // It runs to the last quote of the line: a name stands alone on its line.
+    // Matches up to the last quote in the line, since there is only one name per line.
     [GeneratedRegex("\"e_.*\"")]
     private static partial Regex NameToEndOfLine();
 }

@@ -2,15 +2,15 @@ namespace Studio.Game;
 
 public static partial class EntityTemplatePreprocessor
 {
-    /// <summary>One authored template with ids in place of names.</summary>
+    /// <summary>An authored template whose names have been replaced with ids.</summary>
     public sealed class ProcessedEntityTemplate
     {
-        /// <summary>-1 until the id is known.</summary>
+        /// <summary>-1 until the id has been assigned.</summary>
         public int EntityTemplateId { get; set; }
 
         public string EntityTemplateName { get; set; } = "";
 
-        /// <summary>What the file says, untouched by what the template inherits later.</summary>
+        /// <summary>The contents of the file, without inherited values.</summary>
         public Dictionary<string, object?> OriginalData { get; set; } = [];
 
         public Dictionary<string, object?> Data { get; set; } = [];

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public static partial class EntityTemplatePreprocessor
 {
-    /// <summary>All authored templates of a compile, with their names and ids.</summary>
+    /// <summary>All templates of a compilation with their names and ids.</summary>
     public sealed class ProcessedEntityTemplateSet
     {
         public Dictionary<string, int> NameToId { get; } = new(StringComparer.Ordinal);

@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Studio.Game;
 
-/// <summary>One authored file of a template, as it was written.</summary>
+/// <summary>An unprocessed template file.</summary>
 public sealed class RawEntityTemplate
 {
     private static readonly Logger _log = Logger.For<RawEntityTemplate>();
 
-    // The game's own reader lets the last of two equal keys win; here the first would be lost without a word.
+    // The game's own JSON reader uses the last of several equal keys. Reject duplicates here, so that no value is silently lost.
     private static readonly JsonDocumentOptions _strict = new() { AllowDuplicateProperties = false };
 
     /// <summary>The file's full path.</summary>
@@ -17,13 +17,13 @@ public sealed class RawEntityTemplate
 
     public required string FileCheckSum { get; init; }
 
-    /// <summary>Read anew each time: a compile goes on with the text.</summary>
+    /// <summary>Parsed on each access, because the compiler continues with the text.</summary>
     public Dictionary<string, object?> Data => Json.ReadObject(SourceText)!;
 
-    /// <summary>The template's name; null when the file gives none.</summary>
+    /// <summary>The template's name, or null if the file doesn't contain one.</summary>
     public required string? Name { get; init; }
 
-    /// <summary>Reads a file. One that holds no JSON object is logged and gives null.</summary>
+    /// <summary>Reads a file. Logs an error and returns null if it doesn't contain a JSON object.</summary>
     public static RawEntityTemplate? Load(string fileName) => Load(fileName, out _);
 
     /// <inheritdoc cref="Load(string)"/>
@@ -52,7 +52,7 @@ public sealed class RawEntityTemplate
         }
         catch (JsonException e)
         {
-            // Only a key that stands there twice comes without its line.
+            // Errors about duplicate keys don't include a line number.
             int line = e.LineNumber is { } number ? (int)number + 1 : SourceLines.FindDuplicateKey(text);
             problem = new ContentProblem(fileName, line, "Json", e.Message.Split(" LineNumber:")[0]);
         }

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Studio.Game;
 
 /// <summary>
-/// The authored texts: a folder per language with a file per sheet, or several, such as General.txt and General.Lobby.txt. A line is
-/// a key, an equals sign and the text; one that begins with "#" is a comment.
+/// The authored texts. Each language has a folder, with one or more files per sheet, such as General.txt and General.Lobby.txt. Each line contains a
+/// key, an equals sign and the text. Lines that start with "#" are comments.
 /// </summary>
 public sealed partial class ContentTexts
 {
@@ -12,10 +12,10 @@ public sealed partial class ContentTexts
 
     private readonly LocalizationSet _english;
 
-    /// <summary>Where each text of each language stands.</summary>
+    /// <summary>The file and line of each text in each language.</summary>
     private readonly Dictionary<(string Locale, string Sheet, string Key), (FileInfo File, int Line)> _lines = [];
 
-    /// <summary>Reads all languages. What one doesn't say yet it says in English.</summary>
+    /// <summary>Reads all languages. Missing translations are replaced by the English text.</summary>
     public ContentTexts(string folder)
     {
         _english = ReadLocale(new DirectoryInfo(Path.Combine(folder, LocalizationManager.PrimaryLocale)));
@@ -26,12 +26,12 @@ public sealed partial class ContentTexts
         }
     }
 
-    /// <summary>The texts of each language, English first.</summary>
+    /// <summary>The texts of all languages, starting with English.</summary>
     public List<LocalizationSet> Locales { get; } = [];
 
     public List<ContentProblem> Problems { get; } = [];
 
-    /// <summary>The placeholders of the English texts, with the line of each.</summary>
+    /// <summary>The placeholders in the English texts, with their lines.</summary>
     public IEnumerable<(string Name, (FileInfo File, int Line) Place)> EnglishPlaceholders =>
         from sheet in _english.Sheets
         from text in sheet.Value.Phrases
@@ -39,13 +39,15 @@ public sealed partial class ContentTexts
         where name[0] == '{'
         select (name[1..^1], _lines[(_english.Locale, sheet.Key, text.Key)]);
 
-    /// <summary>Whether a sheet has an English text. Sheets are known by their names in templates and by those in packages.</summary>
+    /// <summary>Returns whether an English text exists. Accepts the spelling of sheet names in templates as well as that in packages.</summary>
     public bool Has(string sheet, string key) =>
         Enum.TryParse(sheet, ignoreCase: true, out LocalizationSheet known)
         && _english.Sheets.TryGetValue(known.ToString(), out var phrases)
         && phrases.Phrases.ContainsKey(LocalizationManager.FormatKey(key));
 
-    /// <summary>A sheet's English as the resource that the app reads when it has no package.</summary>
+    /// <summary>
+    /// Returns the English texts of a sheet as the resource that is built into the app, which is used when there is no downloaded package.
+    /// </summary>
     public string Bake(LocalizationSheet sheet) => _english.Sheets.TryGetValue(sheet.ToString(), out var phrases)
         ? string.Concat(phrases.Phrases.Select(phrase => $"{phrase.Key}={phrase.Value}\n"))
         : "";
@@ -112,7 +114,7 @@ public sealed partial class ContentTexts
         }
     }
 
-    /// <summary>Takes over what a language lacks, and reports texts whose placeholders are not those of the English ones.</summary>
+    /// <summary>Fills in missing translations, and reports texts whose placeholders differ from the English text.</summary>
     private void Compare(LocalizationSet set, DirectoryInfo folder)
     {
         var missing = new List<string>();

@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>How a language writes numbers and signs. What is wrong there is hard to see, and easy to find.</summary>
+/// <summary>Checks the typography of numbers and punctuation in each language, where mistakes are hard to see.</summary>
 public static partial class WritingStyle
 {
     private const string NarrowSpace = "\u202F";
 
-    /// <summary>Sets the narrow spaces that don't break, as French wants them around signs and in numbers: hardly anybody can type them.</summary>
+    /// <summary>Inserts the narrow no-break spaces that French requires in numbers and around punctuation, because they are hard to type.</summary>
     public static string SetSpaces(string locale, string text) => locale != "fr" ? text : FrenchSpace().Replace(text, found =>
         found.Groups["markup"].Success ? found.Value
         : found.Groups["number"].Success ? Separator().Replace(found.Value, NarrowSpace)
@@ -16,12 +16,12 @@ public static partial class WritingStyle
         : found.Index == 0 ? found.Value
         : NarrowSpace + found.Value.Trim());
 
-    /// <summary>What is written wrongly in a text; null when nothing is.</summary>
+    /// <summary>Returns a description of the first mistake in a text, or null if there is none.</summary>
     public static string? FindMistake(string locale, string text)
     {
         string plain = Markup().Replace(text, "x");
 
-        // A system that knows no languages, as in many containers, can't tell how they write numbers.
+        // Some systems, such as many containers, have no culture data. Skip the check there.
         var culture = LocaleUtils.FindCulture(locale);
         foreach (string number in culture.Name.Length == 0 ? [] : Number().Matches(plain).Select(match => match.Value))
         {
@@ -40,18 +40,21 @@ public static partial class WritingStyle
         bool IsUneven(char opening, char closing) => plain.Count(sign => sign == opening) != plain.Count(sign => sign == closing) && plain.Any(char.IsLetter);
     }
 
-    /// <summary>Placeholders, and tags with what is in them.</summary>
+    /// <summary>Matches placeholders and tags.</summary>
     [GeneratedRegex(@"\{[^{}]*\}|%\w+%|<[^>]*>")]
     private static partial Regex Markup();
 
-    /// <summary>A whole number from a thousand on.</summary>
+    /// <summary>Matches whole numbers from 1000.</summary>
     [GeneratedRegex(@"(?<![\d.,])(?:\d{4,}|\d{1,3}(?:[.,\s]\d{3})+)(?![\d])")]
     private static partial Regex Number();
 
     [GeneratedRegex(@"[.,\s]")]
     private static partial Regex Separator();
 
-    /// <summary>Where French has a narrow space, with those that stand there; what is no text is found first, and stays.</summary>
+    /// <summary>
+    /// Matches the places where French requires a narrow space, including existing spaces. Markup and URLs are matched first, so that they stay
+    /// unchanged.
+    /// </summary>
     [GeneratedRegex(@"(?<markup>\{[^{}]*\}|%\w+%|<[^>]*>|https?://\S+)|(?<number>(?<![\d.,])\d{1,3}(?:\s\d{3})+(?!\d))|«\s*|\s*(?:[!?]+|[;»]|%(?!\w)|:(?=\s|$))")]
     private static partial Regex FrenchSpace();
 }

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The words of the word game: Words/LOCALE.txt.gz has all of a language, Guesses/LOCALE/LIST.txt those that a board gives to guess.
-/// The game finds them as dictionaries and in the folder LetrixFiles.
+/// The words of the word game. Words/LOCALE.txt.gz contains all words of a language, Guesses/LOCALE/LIST.txt the words to guess. The game reads them
+/// as dictionaries and from the folder LetrixFiles.
 /// </summary>
 public sealed class ContentWords
 {
     private readonly List<GuessWords> _guesses = [];
 
-    /// <param name="resources">Where the last build left its files, to keep what has not changed.</param>
+    /// <param name="resources">The output folder of the last build, from which unchanged files are reused.</param>
     public ContentWords(string folder, string resources)
     {
         var dictionaries = GetFiles(Path.Combine(folder, "Words"), "*.txt.gz").AsParallel().Select(path =>
@@ -30,7 +30,7 @@ public sealed class ContentWords
         }
     }
 
-    /// <summary>What the app carries, by the path among its resources.</summary>
+    /// <summary>The files built into the app, by resource path.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
 
     public IEnumerable<ContentProblem> Check(AuthoredContent content) =>

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The words that players guess, a line each. Each player's place in a list is kept, so lists only grow at their end; a dash takes the place of a word that is taken
-/// out.
+/// A list of words that players must guess, one per line. Each player's position in the list is saved, so new words may only be added at the end, and
+/// removed words must be replaced with a dash.
 /// </summary>
 public sealed class GuessWords(string path, string locale)
 {
@@ -10,7 +10,7 @@ public sealed class GuessWords(string path, string locale)
 
     public string Locale => locale;
 
-    /// <summary>Finds words that couldn't be guessed on the boards with this list.</summary>
+    /// <summary>Finds words that can't be guessed on the boards that use this list, or that are otherwise unsuitable.</summary>
     public IEnumerable<ContentProblem> Check(AuthoredContent content, byte[] dictionary)
     {
         if (dictionary.Length == 0 || DAWGManager.GetWordLocale(locale) != locale)

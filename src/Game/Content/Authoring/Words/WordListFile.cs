@@ -5,15 +5,15 @@ using System.Text;
 namespace Studio.Game;
 
 /// <summary>
-/// A packed list of all words of a language, of which the build makes a dictionary. That takes a second, so the dictionary ends with
-/// the hash of its list: while it fits, it is kept.
+/// A compressed list of all words of a language, which the build compiles into a dictionary. Because this takes about a second, the dictionary ends
+/// with a hash of the list, and is reused while the hash matches.
 /// </summary>
 public sealed class WordListFile(string path)
 {
-    /// <summary>A higher number has all dictionaries made anew.</summary>
+    /// <summary>Increase this to rebuild all dictionaries.</summary>
     private const byte Version = 1;
 
-    /// <summary>Gives the dictionary, the old one if it was made of this very list.</summary>
+    /// <summary>Returns the dictionary. Reuses the old one if it was built from the same list.</summary>
     public byte[] MakeDictionary(byte[] old)
     {
         byte[] list = File.ReadAllBytes(path);

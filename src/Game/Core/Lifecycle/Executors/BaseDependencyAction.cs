@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>One step of the start: says what it waits for, and reports its own end through the executor that runs it.</summary>
+/// <summary>One step of the game's start. It names the steps that must run before it, and reports its result to the executor that runs it.</summary>
 public abstract class BaseDependencyAction
 {
     public const string DefaultErrorHeaderKey = "Something went wrong";
     public const string DefaultErrorBodyKey = "An error occurred while loading, please try again";
 
-    /// <summary>The time-out of a step that may wait for the player or a service as long as it takes.</summary>
+    /// <summary>The timeout of a step that may wait indefinitely for the player or a service.</summary>
     protected const int Unlimited = int.MaxValue;
 
     public DateTime StartTime { get; set; }
@@ -15,24 +15,24 @@ public abstract class BaseDependencyAction
 
     public IDependencyExecutor? Executor { get; set; }
 
-    /// <summary>How long the step may run.</summary>
+    /// <summary>How long the step may run before the start fails.</summary>
     public virtual int TimeOutSeconds => 30;
 
-    /// <summary>An answer that comes so late must not reach the managers of the next start.</summary>
+    /// <summary>True if the run has ended. An answer that arrives this late must not reach the managers of the next start.</summary>
     protected bool IsGivenUp => Executor?.HasEnded == true;
 
-    /// <summary>When the step began, on the clock that nobody can set.</summary>
+    /// <summary>When the step began, in the clock's real time, which changes of the system time don't affect.</summary>
     internal double StartedAt { get; set; }
 
-    /// <summary>Reports success. That <see cref="Execute"/> has ended does not.</summary>
+    /// <summary>Reports success. This isn't done automatically when <see cref="Execute"/> ends.</summary>
     public virtual void OnComplete() => Executor?.OnCompleted(this);
 
     public virtual Task Execute() => Task.CompletedTask;
 
-    /// <summary>What the loading screen says while the step runs.</summary>
+    /// <summary>Returns the text that the loading screen shows while the step runs.</summary>
     public virtual string GetDescription() => GetType().Name + "_name";
 
-    /// <summary>Ends the step as the work ends.</summary>
+    /// <summary>Waits for the work and reports its result.</summary>
     protected async Task EndAs(Task<bool> work, string failure)
     {
         if (await work)
@@ -45,12 +45,12 @@ public abstract class BaseDependencyAction
         }
     }
 
-    /// <summary>Reports a failure whose reason only developers understand.</summary>
+    /// <summary>Reports a failure with a default text for the player. The message is for developers only.</summary>
     public virtual void OnFailed(string message, PanicSolution solution) => OnFailed(DefaultErrorHeaderKey, DefaultErrorBodyKey, message, solution);
 
     public virtual void OnFailed(string header, string body, string message, PanicSolution solution) =>
         Executor?.OnFailed(this, message, header, body, solution);
 
-    /// <summary>The classes of the steps that must have completed; null for none.</summary>
+    /// <summary>Returns the steps that must have completed before this one can begin, or null if there are none.</summary>
     public virtual List<Type>? GetDependencies() => null;
 }

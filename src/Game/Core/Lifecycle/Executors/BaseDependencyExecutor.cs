@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What the executors share: the queue, who may begin, and how a run ends. The first failure wins.</summary>
+/// <summary>The common part of the executors: the queue, the choice of the next step, and the end of a run. The first failure ends it.</summary>
 public abstract class BaseDependencyExecutor : IDependencyExecutor
 {
     private readonly List<BaseDependencyAction> _queue = [];
@@ -10,17 +10,17 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
     private Action<BaseDependencyAction, DependencyExecutionResults>? _progressCallback;
     private bool _allCompleted;
 
-    /// <summary>The run is over, or the game starts anew. What still waits for an answer has nothing more to do then.</summary>
+    /// <summary>True if the run is over or the game restarts. Steps that are still waiting for an answer then do nothing more.</summary>
     public bool HasEnded => _allCompleted;
 
     protected abstract Logger Log { get; }
 
-    /// <summary>The steps that have begun and not yet ended, in that order.</summary>
+    /// <summary>The running steps, in the order in which they began.</summary>
     protected IReadOnlyList<BaseDependencyAction> ActionsInProgress => _actionsInProgress;
 
     protected IReadOnlyList<BaseDependencyAction> Queue => _queue;
 
-    /// <summary>Whether another step may begin beside those that run.</summary>
+    /// <summary>Whether another step may begin while others are running.</summary>
     protected virtual bool CanStartMore => true;
 
     public void AddDependency(BaseDependencyAction action)
@@ -88,10 +88,10 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
 
     protected virtual double TimeOut(BaseDependencyAction action) => action.TimeOutSeconds;
 
-    /// <summary>Runs a step's work; the step itself reports its end.</summary>
+    /// <summary>Runs a step's work. The step itself reports its result.</summary>
     protected abstract Task Begin(BaseDependencyAction action);
 
-    /// <summary>Ends the run successfully, if it has not ended yet.</summary>
+    /// <summary>Completes the run successfully, unless it has already ended.</summary>
     protected void End()
     {
         if (_resultInProgress is { } result && !_allCompleted)
@@ -111,7 +111,7 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
         Begin(action).WrapErrors();
     }
 
-    /// <summary>Tells the log, the trace and the statistics how long a step took.</summary>
+    /// <summary>Reports to the log, the trace and the statistics how long a step took.</summary>
     protected virtual void Report(BaseDependencyAction action)
     {
         string name = action.GetType().FullName!;
@@ -121,7 +121,7 @@ public abstract class BaseDependencyExecutor : IDependencyExecutor
         Stats.Count(StatsAction.load_step_complete, (StatsProp.action, name));
     }
 
-    /// <summary>Tells the log and the trace why a step failed.</summary>
+    /// <summary>Writes to the log and the trace why a step failed.</summary>
     protected virtual void ReportFailure(BaseDependencyAction action, string message)
     {
         Log.Error($"{action.GetType().FullName} Failed {message}");

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>How one start went.</summary>
+/// <summary>The result of one start of the game.</summary>
 public sealed class DependencyExecutionResults
 {
     public bool ExecutionSucceeded { get; set; } = true;
@@ -28,7 +28,7 @@ public sealed class DependencyExecutionResults
 
     public TaskCompletionSource<DependencyExecutionResults> Promise { get; } = new();
 
-    /// <summary>The part of the steps that has succeeded, from 0 to 1.</summary>
+    /// <summary>The share of the steps that have succeeded, from 0 to 1.</summary>
     public float PercentageComplete => TasksRequested == 0 ? 1 : (float)SuccessfulActions.Count / TasksRequested;
 
     public void Resolve() => Promise.TrySetResult(this);

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Looks like a start, but the steps do nothing and each takes a moment. It lasts until <see cref="EndFakeLoad"/> when it has none.</summary>
+/// <summary>
+/// Simulates a start: its steps do nothing but wait for a moment. Without steps, it runs until <see cref="EndFakeLoad"/> is called.
+/// </summary>
 public sealed class FakeDependencyExecutor : BaseDependencyExecutor
 {
     private static readonly Logger _log = Logger.For<FakeDependencyExecutor>();
@@ -8,7 +10,7 @@ public sealed class FakeDependencyExecutor : BaseDependencyExecutor
 
     protected override Logger Log => _log;
 
-    /// <summary>Whether another step can begin. Without steps the executor waits to be ended.</summary>
+    /// <summary>Whether another step can begin. Without steps, the executor waits for <see cref="EndFakeLoad"/>.</summary>
     protected override bool CanStartMore => Queue.Count > 0;
 
     public override void OnCompleted(BaseDependencyAction action)
@@ -19,7 +21,7 @@ public sealed class FakeDependencyExecutor : BaseDependencyExecutor
         }
     }
 
-    /// <summary>Lets all steps end at once, after a while.</summary>
+    /// <summary>Completes all steps at once after a delay.</summary>
     public async Task EndFakeLoad(int delayMillis)
     {
         await GameApp.Current.Waits.Milliseconds(delayMillis);

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Runs the steps of one start, each as soon as those it waits for have completed.</summary>
+/// <summary>Runs the steps of one start, each as soon as its dependencies have completed.</summary>
 public interface IDependencyExecutor
 {
     bool HasEnded { get; }
 
-    /// <summary>Queues a step; among steps that are ready the queue's order decides.</summary>
+    /// <summary>Adds a step to the queue. If several steps are ready, the first one in the queue begins first.</summary>
     void AddDependency(BaseDependencyAction action);
 
-    /// <summary>Begins with the next <see cref="Update"/>. The task ends with the last step, or with the first failure.</summary>
+    /// <summary>Starts the run with the next <see cref="Update"/>. The task completes after the last step or the first failure.</summary>
     Task<DependencyExecutionResults> Execute(Action<BaseDependencyAction, DependencyExecutionResults>? progressCallback);
 
     void OnCompleted(BaseDependencyAction action);
@@ -18,6 +18,6 @@ public interface IDependencyExecutor
     /// <summary>Ends the run without a result.</summary>
     void GiveUp();
 
-    /// <summary>Goes on with the steps. To be called every frame.</summary>
+    /// <summary>Continues the run. Must be called every frame.</summary>
     void Update();
 }

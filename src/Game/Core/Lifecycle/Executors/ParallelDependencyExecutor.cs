@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-/// <summary>The executor of the real start: at most one step begins per frame, and any number of them run side by side.</summary>
+/// <summary>Runs the real start of the game: begins at most one step per frame, and runs any number of them in parallel.</summary>
 public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
 {
     private static readonly Logger _log = Logger.For<ParallelDependencyExecutor>();
@@ -17,7 +17,7 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         }
         catch (OperationCanceledException) when (HasEnded)
         {
-            // The game starts anew, and nobody waits for this step.
+            // The game restarts, so nobody waits for this step any more.
         }
         catch (Exception e)
         {
@@ -27,7 +27,7 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         }
     }
 
-    /// <summary>What the player can do something about is told in their words; other errors speak to developers.</summary>
+    /// <summary>Explains errors that the player can do something about. Other errors get the default text.</summary>
     private static (string Header, string Body) Explain(Exception error) => error switch
     {
         InvalidDataException => (BaseDependencyAction.DefaultErrorHeaderKey, error.Message),
@@ -37,7 +37,9 @@ public sealed class ParallelDependencyExecutor : BaseDependencyExecutor
         _ => (BaseDependencyAction.DefaultErrorHeaderKey, BaseDependencyAction.DefaultErrorBodyKey),
     };
 
-    /// <summary>The system speaks English, and its paths are long. Of a file that is in use its name says all; the log has the rest.</summary>
+    /// <summary>
+    /// Shortens the system's message, which is in English and contains a long path. For a locked file, its name is enough; the log has the rest.
+    /// </summary>
     private static string Name(Exception error) =>
         GameFile.IsHeld(error) && error.Message.IndexOf('\'') is >= 0 and var start && error.Message.LastIndexOf('\'') is var end && end > start
             ? Path.GetFileName(error.Message[(start + 1)..end]) : error.Message;

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Gets adverts ready.</summary>
+/// <summary>Initializes adverts.</summary>
 public sealed class AdvertisingInitDependencyAction : BaseDependencyAction
 {
-    /// <summary>How long a start waits for an advert.</summary>
+    /// <summary>The longest time that the start waits for an advert, in tenths of a second.</summary>
     private const int LongestWaitTenths = 50;
 
     public override List<Type> GetDependencies() =>

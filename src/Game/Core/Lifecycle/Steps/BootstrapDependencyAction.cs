@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes the first managers, and the texts and fonts that the loading screen needs.</summary>
+/// <summary>Creates the first managers, and loads the texts and fonts of the loading screen.</summary>
 public sealed class BootstrapDependencyAction : BaseDependencyAction
 {
     public override string GetDescription() => "";

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the player's consent where the law wants it.</summary>
+/// <summary>Asks for the player's consent where the law requires it.</summary>
 public sealed class ComplianceInitDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;
@@ -10,7 +10,7 @@ public sealed class ComplianceInitDependencyAction : BaseDependencyAction
         typeof(BootstrapDependencyAction),
         typeof(IdentifyPlayerDependencyAction),
 
-        // The question is read by the player.
+        // The question needs texts and fonts in the player's language.
         typeof(LocalizationInitDependencyAction),
         typeof(FontsInitDependencyAction),
     ];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Learns which features the player has.</summary>
+/// <summary>Determines which features the player has.</summary>
 public sealed class ContentPrepareDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() => [typeof(IdentifyPlayerDependencyAction)];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether adverts may know the player.</summary>
+/// <summary>Asks whether adverts may track the player.</summary>
 public sealed class EarlyATTDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;
@@ -18,7 +18,7 @@ public sealed class EarlyATTDependencyAction : BaseDependencyAction
 
     public override Task Execute()
     {
-        // Nothing tracks the player here, so there is nothing to ask.
+        // Nothing tracks the player on this platform, so there is nothing to ask.
         OnComplete();
         return Task.CompletedTask;
     }

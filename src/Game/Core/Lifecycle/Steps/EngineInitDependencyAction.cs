@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Studio.Game;
 
-/// <summary>Notes whether the device is connected.</summary>
+/// <summary>Logs an error if the device is offline.</summary>
 public sealed class EngineInitDependencyAction : BaseDependencyAction
 {
     private static readonly Logger _log = Logger.For<EngineInitDependencyAction>();

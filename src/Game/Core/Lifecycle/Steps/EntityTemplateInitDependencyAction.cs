@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens the content.</summary>
+/// <summary>Loads the content templates.</summary>
 public sealed class EntityTemplateInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>

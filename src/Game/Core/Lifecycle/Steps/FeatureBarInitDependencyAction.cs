@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Makes the bar of features, which the home tab shows.</summary>
+/// <summary>Creates the feature bar of the home tab.</summary>
 public sealed class FeatureBarInitDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;

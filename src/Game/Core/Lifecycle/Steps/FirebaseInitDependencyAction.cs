@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Registers with the outside platform.</summary>
+/// <summary>Initializes the external platform and its analytics.</summary>
 public sealed class FirebaseInitDependencyAction : BaseDependencyAction
 {
     private static readonly Logger _log = Logger.For<FirebaseInitDependencyAction>();

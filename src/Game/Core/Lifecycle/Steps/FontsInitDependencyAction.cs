@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the fonts of the player's language.</summary>
+/// <summary>Loads the fonts of the player's language.</summary>
 public sealed class FontsInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() => [typeof(BootstrapDependencyAction), typeof(LocalizationInitDependencyAction)];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Begins to connect the store; its products come later.</summary>
+/// <summary>Starts connecting to the store. Its products are loaded later.</summary>
 public sealed class IAPInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() => [typeof(EntityTemplateInitDependencyAction), typeof(IdentifyPlayerDependencyAction)];

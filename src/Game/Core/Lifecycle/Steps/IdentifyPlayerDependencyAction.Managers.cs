@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What is made once the player's record is there.</summary>
+/// <summary>Creates the managers that need the player's record.</summary>
 public sealed partial class IdentifyPlayerDependencyAction
 {
     private static void SetUp(Player player, UserAccountManager accounts, string version)
@@ -38,7 +38,7 @@ public sealed partial class IdentifyPlayerDependencyAction
         GameApp.Current.Services.Own<ReceivedInvitation>().Report();
     }
 
-    /// <summary>All this is one frame's work, and the die on the loading screen rolls on.</summary>
+    /// <summary>Keeps the die on the loading screen rolling, since all this work happens in one frame.</summary>
     private static void KeepMoving() => GameApp.Current.Engine?.KeepMoving();
 
     private static void InitFirstManagers()

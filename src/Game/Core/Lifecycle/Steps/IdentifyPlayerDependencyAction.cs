@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Finds out who plays, loads their record, and makes the managers that need it.</summary>
+/// <summary>Identifies the player, loads their record, and creates the managers that need it.</summary>
 public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyAction
 {
     private static readonly Logger _log = Logger.For<IdentifyPlayerDependencyAction>();
@@ -56,7 +56,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
         }
     }
 
-    /// <summary>Null when the step has failed, or waits behind the message that the account is gone.</summary>
+    /// <summary>Returns null if the step has failed, or if the player is being told that the account was deleted or signed out.</summary>
     private async Task<IdentifyUserResult?> Identify(UserAccountManager accounts)
     {
         var result = await accounts.Identify(Environment.Current.AppId, autoCreateAnonAccount: true);
@@ -93,8 +93,8 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
     }
 
     /// <summary>
-    /// The start waits behind the message, after which the device begins with a new player. Who was signed out, because the password was
-    /// changed elsewhere, can sign in again there.
+    /// Tells the player that the account was deleted or signed out, then restarts the game with a new player. Players who were signed out because of
+    /// a new password can sign in again after that.
     /// </summary>
     private static async Task TellAccountLost(UserAccountManager accounts, bool canSignIn)
     {
@@ -108,7 +108,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
         MainGame.Instance.Restart();
     }
 
-    /// <summary>Switches that the services set for one player, to find out what is wrong.</summary>
+    /// <summary>Applies settings that the services send for a single player, to help find a problem.</summary>
     private static void LoadPlayerOverrides(string? overrides)
     {
         if (string.IsNullOrEmpty(overrides))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player the first amount of each resource.</summary>
+/// <summary>Gives the player the initial amount of each resource.</summary>
 public sealed class InitializeResourcesDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>

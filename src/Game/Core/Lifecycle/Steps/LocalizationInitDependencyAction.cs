@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the texts of the player's language.</summary>
+/// <summary>Loads the texts of the player's language.</summary>
 public sealed class LocalizationInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Starts the session: counts the day, opens the links that the player came by.</summary>
+/// <summary>Starts the session: counts the day as played, and opens the links that started the game.</summary>
 public sealed class LogPlayerStateDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;

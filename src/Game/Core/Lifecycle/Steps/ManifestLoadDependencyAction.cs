@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Learns which version of each downloadable file is wanted.</summary>
+/// <summary>Loads the manifest with the required version of each downloadable file.</summary>
 public sealed class ManifestLoadDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>

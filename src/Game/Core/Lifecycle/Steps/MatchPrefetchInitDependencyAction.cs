@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings the player's matches up to date.</summary>
+/// <summary>Updates the player's matches.</summary>
 public sealed class MatchPrefetchInitDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the game may notify the player.</summary>
+/// <summary>Asks the player for permission to send notifications.</summary>
 public sealed class PushNotificationDependencyAction : BaseDependencyAction
 {
     public override int TimeOutSeconds => Unlimited;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Begins to load the settings and experiments that the services choose.</summary>
+/// <summary>Starts loading the settings and experiments that the services choose.</summary>
 public sealed class RemoteConfigurationInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>
@@ -12,7 +12,7 @@ public sealed class RemoteConfigurationInitDependencyAction : BaseDependencyActi
 
     public override string GetDescription() => Loc.alize(LocalizationSheet.System, "loading_init_remote_configuration");
 
-    /// <summary>The next steps do not wait for the settings.</summary>
+    /// <summary>Doesn't wait for the settings, so that the next steps can begin.</summary>
     public override Task Execute()
     {
         Load().WrapErrors();

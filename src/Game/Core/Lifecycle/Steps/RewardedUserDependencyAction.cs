@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Begins rewarded play for who takes part.</summary>
+/// <summary>Starts rewarded play for players who take part in it.</summary>
 public sealed class RewardedUserDependencyAction : BaseDependencyAction
 {
-    /// <summary>A start doesn't wait longer for its service, which may still answer later.</summary>
+    /// <summary>The longest time that the start waits for the service, in seconds. A later answer is still used.</summary>
     private const double Patience = 5;
 
     public override int TimeOutSeconds => Unlimited;

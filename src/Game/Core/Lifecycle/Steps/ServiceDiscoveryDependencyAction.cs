@@ -2,7 +2,7 @@ using Studio.Services.Discovery;
 
 namespace Studio.Game;
 
-/// <summary>Asks the services for the time, the configuration, and whether this app may run.</summary>
+/// <summary>Asks the services for the time and the configuration, and whether this app may run.</summary>
 public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
 {
     internal const string NewVersionHeaderKey = "New Version";
@@ -65,7 +65,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         }
     }
 
-    /// <summary>Hands each part of the reply to who needs it.</summary>
+    /// <summary>Passes each part of the reply to the manager that needs it.</summary>
     private static void Keep(ProductInitializationResults results, GlobalConfiguration configuration)
     {
         KnownServices.NotePublicAddress(GameApp.Current.DataFolder, configuration.WebUrl);
@@ -127,7 +127,7 @@ public sealed class ServiceDiscoveryDependencyAction : BaseDependencyAction
         }
     }
 
-    /// <summary>False, and the step has failed, when this app is too old.</summary>
+    /// <summary>Returns false, and fails the step, if this version of the app is too old.</summary>
     private bool CheckVersion(ApplicationConfiguration platform)
     {
         var environment = Environment.Current;

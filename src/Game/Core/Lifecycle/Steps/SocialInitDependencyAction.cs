@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Connects the social service and makes the managers that live on it.</summary>
+/// <summary>Connects to the social service and creates the managers that use it.</summary>
 public sealed class SocialInitDependencyAction : BaseDependencyAction
 {
     public override List<Type> GetDependencies() =>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>Tells what a golden Friday or Sunday brings, until the day is over.</summary>
+/// <summary>Explains the bonus of a golden Friday or Sunday. Closes at the end of the day.</summary>
 public sealed class TornivoGoldenHelpDialog : BaseDialog<TornivoGoldenHelpDialogParameters>
 {
     /// <summary>"friday" or "sunday".</summary>
@@ -13,7 +13,7 @@ public sealed class TornivoGoldenHelpDialog : BaseDialog<TornivoGoldenHelpDialog
 
     public TextLabel TimerLabel = null!;
 
-    /// <summary>Ends when the player has closed it, and at midnight.</summary>
+    /// <summary>Completes when the player closes the dialog, or at midnight.</summary>
     public static Task<bool> Display() => new TornivoGoldenHelpDialogParameters().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to explain a golden day.</summary>
+/// <summary>Parameters of <see cref="TornivoGoldenHelpDialog"/>.</summary>
 public sealed class TornivoGoldenHelpDialogParameters : BaseDialogParams<bool>
 {
     public TornivoGoldenHelpDialogParameters()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Explains one thing about a board with rows to fill, in a sentence.</summary>
+/// <summary>Explains one rule of a board with rows to fill, in a single sentence.</summary>
 public abstract class YatzyHelpDialog : BaseDialog<YatzyHelpDialogParameters>
 {
     public TextLabel HelpText = null!;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to explain something about a board with rows to fill.</summary>
+/// <summary>Parameters of <see cref="YatzyHelpDialog"/>.</summary>
 public sealed class YatzyHelpDialogParameters : BaseDialogParams<bool>
 {
     public YatzyHelpDialogParameters(string dialog)
@@ -9,9 +9,9 @@ public sealed class YatzyHelpDialogParameters : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>Notes that the player has seen it.</summary>
+    /// <summary>The flag that records that the player has seen the dialog.</summary>
     public required string SeenFlag { get; init; }
 
-    /// <summary>The points that bring the bonus.</summary>
+    /// <summary>The number of points needed for the bonus.</summary>
     public int TargetSum { get; init; }
 }

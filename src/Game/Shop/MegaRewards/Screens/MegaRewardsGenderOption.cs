@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the answers to the question for the gender.</summary>
+/// <summary>One of the options for the player's gender.</summary>
 public sealed class MegaRewardsGenderOption : Component
 {
-    /// <summary>What the offers' service is told.</summary>
+    /// <summary>The value sent to the service.</summary>
     public string OptionName = "";
     public List<SceneObject> SelectedState = [];
 

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Shows an outside offer, and leads to its page.</summary>
+/// <summary>Shows a partner offer with a button that opens its web page.</summary>
 public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogParams>
 {
     public Picture Image = null!;
 
-    /// <summary>Has the colour of the offer's maker.</summary>
+    /// <summary>Tinted with the partner's colour.</summary>
     public Panel BackgroundImage = null!;
     public SceneObject LoadingState = null!;
 
-    /// <summary>Stands for a picture that doesn't come.</summary>
+    /// <summary>Shown if the picture can't be loaded.</summary>
     public SceneObject NoImage = null!;
     public TextLabel OfferName = null!;
     public TextLabel OfferDescription = null!;
@@ -20,7 +20,7 @@ public sealed class MegaRewardsOfferDialog : BaseDialog<MegaRewardsOfferDialogPa
 
     private MegaReward Reward => Parameters.Rewards.Rewards[0];
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task Display(MegaRewardsFetchedRewards rewards) => new MegaRewardsOfferDialogParams { Rewards = rewards }.Open();
 
     public override void OnEscapePressed()

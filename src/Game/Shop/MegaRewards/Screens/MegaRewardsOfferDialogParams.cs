@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants an outside offer.</summary>
+/// <summary>Parameters of <see cref="MegaRewardsOfferDialog"/>.</summary>
 public sealed class MegaRewardsOfferDialogParams : BaseDialogParams<bool>
 {
     public MegaRewardsOfferDialogParams()

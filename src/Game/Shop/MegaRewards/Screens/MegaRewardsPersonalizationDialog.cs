@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Asks once for age and gender, by which outside offers are chosen. Neither answer is needed.</summary>
+/// <summary>Asks once for the player's age and gender, which are used to select partner offers. Both are optional.</summary>
 public sealed class MegaRewardsPersonalizationDialog : BaseDialog<MegaRewardsPersonalizationDialogParams>
 {
     private const int HighestAge = 109;
@@ -13,7 +13,7 @@ public sealed class MegaRewardsPersonalizationDialog : BaseDialog<MegaRewardsPer
 
     private string _selectedGender = "";
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task Display() => new MegaRewardsPersonalizationDialogParams().Open();
 
     public void OnGenderSelectedChanged(string option)
@@ -22,7 +22,7 @@ public sealed class MegaRewardsPersonalizationDialog : BaseDialog<MegaRewardsPer
         GenderOptions.ForEach(item => item.UpdateWithSelectedOption(option));
     }
 
-    /// <summary>0 for what is no age.</summary>
+    /// <summary>Returns the age, or 0 if the text is invalid.</summary>
     public static int ParseAge(string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int age) && age is >= 0 and <= HighestAge ? age : 0;
 

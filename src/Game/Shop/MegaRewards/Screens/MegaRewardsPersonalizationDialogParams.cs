@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks the player about himself.</summary>
+/// <summary>Parameters of <see cref="MegaRewardsPersonalizationDialog"/>.</summary>
 public sealed class MegaRewardsPersonalizationDialogParams : BaseDialogParams<bool>
 {
     public MegaRewardsPersonalizationDialogParams()

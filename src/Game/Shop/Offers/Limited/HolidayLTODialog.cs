@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An offer whose best part is a time without adverts, which comes first.</summary>
+/// <summary>A limited-time offer that shows ad-free time first, as its most valuable part.</summary>
 public sealed class HolidayLTODialog : LTOPromptDialog
 {
     protected override IList<Grant> Sort(IList<Grant> grants)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the products of an offer.</summary>
+/// <summary>A product of a limited-time offer that has several.</summary>
 public sealed class LTOBundleItem : Component
 {
     private const int UnknownPercent = 50;
@@ -18,7 +18,7 @@ public sealed class LTOBundleItem : Component
     public List<SceneObject>? DisabledGameObjects;
     public Button PurchaseButton = null!;
 
-    /// <summary>How much cheaper a product is than another one, in steps of five.</summary>
+    /// <summary>Returns the discount of a product compared to another one, in steps of five percent.</summary>
     public static int GetPercentOff(IAPComponent? product, IAPComponent? normal)
     {
         if (product is null || normal is not { MsrpPennies: > 0 })
@@ -30,7 +30,7 @@ public sealed class LTOBundleItem : Component
         return 5 * (int)MathF.Round(20 * (1 - ((float)product.MsrpPennies / normal.MsrpPennies)));
     }
 
-    /// <summary>Fills the row; false for an item without a product.</summary>
+    /// <summary>Fills the row. Returns false if the item has no product.</summary>
     public bool Render(LTOItem item, Func<int, Task> buy, bool isEnabled)
     {
         if (Find(item.IapEntityTemplateId) is not { } product)

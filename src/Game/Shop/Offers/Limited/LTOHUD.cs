@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The places of a screen in which running offers stand, the most important first.</summary>
+/// <summary>Shows the buttons of active limited-time offers on a screen, in order of priority.</summary>
 public sealed class LTOHUD : Component
 {
-    /// <summary>The button of an offer that brings none of its own.</summary>
+    /// <summary>The layout of the button for offers without their own.</summary>
     public const string DefaultButton = "UI/Offers/LTOHUDButton";
 
     public List<LayoutGroup> EventLayoutGroups = [];
 
-    /// <summary>Shows all offers in the first place.</summary>
+    /// <summary>True to show all offers in the first group.</summary>
     public bool AllInFirstGroup;
 
-    /// <summary>How many that are at most.</summary>
+    /// <summary>The maximum number of offers in the first group if <see cref="AllInFirstGroup"/> is set.</summary>
     public int MaxOffers = 1;
 
     private readonly Dictionary<int, SceneObject> _buttons = [];
@@ -21,12 +21,14 @@ public sealed class LTOHUD : Component
     private bool _ltoEnabled;
     private int _renders;
 
-    /// <summary>The buttons that stand there, by the ids of their offers.</summary>
+    /// <summary>The displayed buttons by offer id.</summary>
     public IReadOnlyDictionary<int, SceneObject> CurrentLTOButtons => _buttons;
 
     private int MaxButtons => AllInFirstGroup ? MaxOffers : EventLayoutGroups.Count;
 
-    /// <summary>Buttons of offers that still run stay as they are. Of renders that overlap, the last one decides.</summary>
+    /// <summary>
+    /// Updates the buttons, and keeps those of offers that are still active. If called again while loading, only the last call takes effect.
+    /// </summary>
     public async Task Render()
     {
         int render = ++_renders;
@@ -65,7 +67,7 @@ public sealed class LTOHUD : Component
         UpdateFillerObjects();
     }
 
-    /// <summary>Makes the button of an offer that the player has. A layout without one makes none.</summary>
+    /// <summary>Creates the button of a limited-time offer that the player has. Returns null if its layout contains no button.</summary>
     public static async Task<LTOHUDButton?> Build(EntityTemplate et)
     {
         if (!GameState.Player.LtoState.TryGetValue(et.EntityTemplateId, out var state))
@@ -146,7 +148,7 @@ public sealed class LTOHUD : Component
         }
     }
 
-    /// <summary>A place for offers, and what fills it without one.</summary>
+    /// <summary>A group for the buttons of offers, and the widget to show when it is empty.</summary>
     public sealed class LayoutGroup : ITemplateRecord
     {
         public SceneObject Container = null!;

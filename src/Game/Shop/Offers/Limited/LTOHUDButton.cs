@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A running offer on the home screen: how long it lasts, what it saves, and the way to it.</summary>
+/// <summary>The button of an active limited-time offer on the home screen, with the remaining time and the discount.</summary>
 public sealed class LTOHUDButton : Component
 {
     public TextLabel? TimeRemainingLabel;

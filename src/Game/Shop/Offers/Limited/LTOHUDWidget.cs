@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Fills a place for offers while none runs.</summary>
+/// <summary>Fills a group for limited-time offers while there are none.</summary>
 public class LTOHUDWidget : Component
 {
     public virtual bool CanShow() => false;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// When an offer may start.
+// Determines when a limited-time offer may start.
 public sealed partial class LTOManager
 {
     public bool CanStartLto(int ltoEntityTemplateId) => Find(ltoEntityTemplateId) is { } et && CanStartLto(et);
@@ -13,7 +13,7 @@ public sealed partial class LTOManager
     public bool CanAutoStartLto(EntityTemplate et) =>
         CanAutoStart(et.Components.Lto, GameState.Player.LtoState.GetValueOrDefault(et.EntityTemplateId), GameState.Player, GameTime.Now);
 
-    /// <summary>An offer that has no end can't start either.</summary>
+    /// <summary>Returns true if the offer can start. Offers without an end date can't.</summary>
     private bool CanStart(LimitedTimeOfferComponent offer, LTOState? state, Player player, DateTime now) =>
         (state is null || (!IsActive(state) && CanRecur(offer, state, now)))
         && !IsGroupLtoActive(offer.GroupId)
@@ -22,7 +22,10 @@ public sealed partial class LTOManager
         && offer.GetEnd(now, window) is { } end && end > now
         && !IsBeforeWeekday(offer, end - now);
 
-    /// <summary>An offer that ends on a weekday rests first: one for the weekend, with four days between two, doesn't begin before Friday.</summary>
+    /// <summary>
+    /// Returns true if it is too early in the week for an offer that ends on a weekday. For example, an offer that ends on Sunday night with a pause
+    /// of four days doesn't start before Friday.
+    /// </summary>
     private static bool IsBeforeWeekday(LimitedTimeOfferComponent offer, TimeSpan left) =>
         offer.EndTimeDayOfWeek.Length > 0 && left > TimeSpan.FromDays(7) - TimeSpan.FromSeconds(offer.RecurFrequencySeconds);
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Starts and ends the offers that last a while only, and may come back.</summary>
+/// <summary>Starts and ends limited-time offers, which may recur.</summary>
 public sealed partial class LTOManager : IUpdateable
 {
     private static readonly Logger _log = Logger.For<LTOManager>();
@@ -9,7 +9,7 @@ public sealed partial class LTOManager : IUpdateable
     private ILookup<string, EntityTemplate> _groupLtos = Array.Empty<EntityTemplate>().ToLookup(et => "");
     private bool _isUpdatingLtos;
 
-    /// <summary>The feature was unlocked when this was last tested; it then stays so for the rest of the run.</summary>
+    /// <summary>True if the feature was unlocked at the last check. Then stays true until the game restarts.</summary>
     public bool IsEnabled { get; private set; }
 
     public float UpdateFrequencySeconds => 0.5f;
@@ -25,7 +25,7 @@ public sealed partial class LTOManager : IUpdateable
 
     public void Update() => StartWhatIsDue().WrapErrors();
 
-    /// <summary>Starts and ends offers whose time has come.</summary>
+    /// <summary>Starts and ends the offers that are due.</summary>
     public Task StartWhatIsDue()
     {
         IsEnabled = IsEnabled
@@ -33,7 +33,7 @@ public sealed partial class LTOManager : IUpdateable
         return IsEnabled && !_isUpdatingLtos ? UpdateLTOs() : Task.CompletedTask;
     }
 
-    /// <summary>The offers that run now.</summary>
+    /// <summary>Returns the active offers.</summary>
     public List<EntityTemplate> GetActiveLtos(bool sorted) => [.. _allLtoEts.Where(IsLtoActive)];
 
     public static bool IsActive(LTOState state) => !state.MarkedFinished;
@@ -44,24 +44,27 @@ public sealed partial class LTOManager : IUpdateable
 
     public bool IsGroupLtoActive(string? groupId) => !string.IsNullOrEmpty(groupId) && _groupLtos[groupId].Any(IsLtoActive);
 
-    /// <summary>The offer's time is up, but nobody has ended it yet. A run without an end has none to wait for.</summary>
+    /// <summary>Returns true if the offer has expired but hasn't been ended yet. Also true for active offers without an expiry date.</summary>
     public bool IsNowExpired(EntityTemplate et) => IsLtoActive(et)
         && !(GameState.Player.LtoState[et.EntityTemplateId].ExpiresOn?.ToDateTime() > GameTime.Now);
 
-    /// <summary>A payment for what the offer sells in the run that it is in now.</summary>
+    /// <summary>Creates a purchase order for a product of the offer's current run.</summary>
     public static PurchaseOrder Order(int ltoEntityTemplateId) => new()
     {
         LtoEntityTemplateId = ltoEntityTemplateId,
         LtoExpiresOn = GameState.Player.LtoState.GetValueOrDefault(ltoEntityTemplateId)?.ExpiresOn,
     };
 
-    /// <summary>What hangs on a payment. One that comes when the offer's run is over leaves the next run alone.</summary>
+    /// <summary>
+    /// Returns the commands to run when a product of the offer has been paid for. Returns none if the offer's run has ended meanwhile, so that a
+    /// later run isn't affected.
+    /// </summary>
     public static IEnumerable<PlayerCommand> GetPurchaseCommands(PurchaseOrder order) =>
         order.LtoExpiresOn is { } end && !end.Equals(GameState.Player.LtoState.GetValueOrDefault(order.LtoEntityTemplateId)?.ExpiresOn)
             ? []
             : GetPurchaseCommands(order.LtoEntityTemplateId, order.EntityTemplateId);
 
-    /// <summary>What hangs on a purchase from an offer: its end, unless there is more to buy, and the offer that follows it.</summary>
+    /// <summary>Ends the offer unless the player can buy more of it, and starts the offer that follows it.</summary>
     private static IEnumerable<PlayerCommand> GetPurchaseCommands(int ltoEntityTemplateId, int productEtid)
     {
         if (Find(ltoEntityTemplateId) is not { Components.Lto: { } offer } et)
@@ -96,7 +99,7 @@ public sealed partial class LTOManager : IUpdateable
         ? null
         : GameState.Player.GetEntityTemplateById(ltoEntityTemplateId) is { Components.Lto: not null } et ? et : null;
 
-    /// <summary>Each step sees what the one before has done: of two offers in a group, the first to start keeps the other out.</summary>
+    /// <summary>Handles the offers one after the other, because each change affects the next: in a group, only the first offer can start.</summary>
     private async Task UpdateLTOs()
     {
         _isUpdatingLtos = true;
@@ -130,7 +133,9 @@ public sealed partial class LTOManager : IUpdateable
         }
     }
 
-    /// <summary>The offer starts or ends now. Nearly always none does, so this comes first and asks for everything once.</summary>
+    /// <summary>
+    /// Returns true if the offer must be started or ended now. Checked before anything else, because most of the time nothing is due.
+    /// </summary>
     private bool IsDue(EntityTemplate et)
     {
         var offer = et.Components.Lto;

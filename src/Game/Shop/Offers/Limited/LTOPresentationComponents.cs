@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The parts of a view that an offer can give looks of its own: in a layout, a record for each part.</summary>
+/// <summary>The parts of a layout whose look can be customized by a limited-time offer.</summary>
 public sealed class LTOPresentationComponents : Component
 {
     private static readonly Logger _log = Logger.For<LTOPresentationComponents>();
@@ -11,7 +11,7 @@ public sealed class LTOPresentationComponents : Component
     public List<SpriteImage> Sprites = [];
     public List<Text> Texts = [];
 
-    /// <summary>What the offer says nothing about stays as the layout has it.</summary>
+    /// <summary>Applies the look of an offer. Parts that it doesn't define keep the look of the layout.</summary>
     public void SetPresentation(LTOPresentation? presentation)
     {
         foreach (var part in Colors)

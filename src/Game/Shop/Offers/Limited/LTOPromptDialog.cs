@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Sells a running offer, and goes when its time is over.</summary>
+/// <summary>Sells an active limited-time offer. Closes when the offer expires.</summary>
 public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
 {
-    /// <summary>What is in it, where it is one product.</summary>
+    /// <summary>The contents of the offer, if it has a single product.</summary>
     public BundleContents? Goods;
     public TextLabel? IAPPurchaseLabel;
     public TextLabel TimeRemainingLabel = null!;
@@ -16,10 +16,10 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
 
     private LTOState? _state;
 
-    /// <summary>The offer as the content has it.</summary>
+    /// <summary>The offer as defined in the content.</summary>
     protected LimitedTimeOfferComponent Offer => ET.Get(Parameters.EntityTemplateId)!.Components.Lto;
 
-    /// <summary>Ends with true when the player has bought.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player bought something.</summary>
     public static Task<bool> Display(int ltoEntityTemplateId) => new LTOPromptDialogParams(ltoEntityTemplateId).Open();
 
     protected override void Show()
@@ -54,7 +54,7 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
         ServiceLocator.Sound.PlayClip("LTODialogPrompt");
     }
 
-    /// <summary>An offer that ends while it is paid stays until that is over.</summary>
+    /// <summary>Closes the dialog when the offer expires, but not during a payment.</summary>
     protected override void Update()
     {
         if (!IsClosed && _state?.ExpiresOn is { } end && end.ToDateTime() <= GameTime.Now && !ServiceLocator.Purchases.IsBuying)
@@ -63,7 +63,7 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
         }
     }
 
-    /// <summary>Fills in what is sold.</summary>
+    /// <summary>Shows the products and their prices.</summary>
     protected virtual void SetPurchaseDetails(LTOState state)
     {
         var product = ET.Get(Offer.IapEntityTemplateId)!.Components.Iap;
@@ -71,10 +71,10 @@ public class LTOPromptDialog : SellingDialog<LTOPromptDialogParams>
         ProductPrice.Show(IAPPurchaseLabel, product);
     }
 
-    /// <summary>The order in which the goods are shown.</summary>
+    /// <summary>Returns the grants in the order in which they are shown.</summary>
     protected virtual IList<Grant> Sort(IList<Grant> grants) => grants;
 
-    /// <summary>The offer ends with the delivery, however late that comes.</summary>
+    /// <summary>Buys a product of the offer. The offer ends when the product is delivered, even if the payment is delayed.</summary>
     protected Task BuyFromOffer(int productEtid) => Buy(new(productEtid, "lto_dialog")
     {
         TellsOfCancelling = true,

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants a running offer. An offer can bring a layout of its own.</summary>
+/// <summary>Parameters of <see cref="LTOPromptDialog"/>. Offers can define their own layout.</summary>
 public sealed class LTOPromptDialogParams : BaseDialogParams<bool>
 {
     public LTOPromptDialogParams(int entityTemplateId)

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What a player has made of an offer.</summary>
+/// <summary>The player's state of a limited-time offer.</summary>
 public sealed partial class LTOState
 {
-    /// <summary>The running offer was not bought yet, or can be bought again.</summary>
+    /// <summary>True if the player hasn't bought the current offer yet, or can buy it again.</summary>
     public bool CanStillPurchase => !CurrentIsCompleted
         || GameState.Player.GetEntityTemplateById(EntityTemplateId)?.Components?.Lto?.CanPurchaseMultipleTimes == true;
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A place on the home screen for an offer that ends, while there is one. On its first day it comes before what is always there.</summary>
+/// <summary>A button on the home screen for a limited-time offer. On the first day of the offer it is shown before the permanent buttons.</summary>
 public sealed class LimitedOffersHUDButton : BaseHUDButton
 {
     public override bool IsNew => !WasTapped && Offer?.IsFirstDay == true;

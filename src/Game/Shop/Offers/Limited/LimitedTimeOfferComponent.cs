@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Game;
 
-/// <summary>An offer that lasts a while only.</summary>
+/// <summary>An offer that is only available for a limited time.</summary>
 public sealed partial class LimitedTimeOfferComponent
 {
     /// <summary>
-    /// The calendar's window around the given time, or null when that lies outside, or the calendar has no such days. Parts of a date that are left at zero mean
-    /// the current ones; a window without years whose end comes before its start goes across New Year.
+    /// Returns the start window that contains the given time. Returns null if there is none, or if the configured dates don't exist. Parts of a date
+    /// that are zero are taken from the current date. If a window without years ends before it starts, it spans the turn of the year.
     /// </summary>
     public LTOWindow? GetWindow(DateTime now)
     {
@@ -26,19 +26,22 @@ public sealed partial class LimitedTimeOfferComponent
         return windows.Where(window => window.Contains(now)).Cast<LTOWindow?>().FirstOrDefault();
     }
 
-    /// <summary>When a run that starts now ends: on a weekday, else with the window, else after its duration. Null without any of these.</summary>
+    /// <summary>
+    /// Returns when the offer ends if it starts now: on a certain weekday, or else at the end of the start window, or else after its duration.
+    /// Returns null if none of these is set.
+    /// </summary>
     public DateTime? GetEnd(DateTime now, LTOWindow window) =>
         EndTimeDayOfWeek != "" && Enum.TryParse(EndTimeDayOfWeek, out DayOfWeek day) && Enum.IsDefined(day)
             ? DateTime.SpecifyKind(TimeUtils.GetNextInstanceOfDayOfWeek(now, day), DateTimeKind.Utc)
             : window.End ?? (DurationSeconds > 0 ? now.AddSeconds(DurationSeconds) : null);
 
-    /// <summary>What the offer says of its worth holds for the player, who can use all that is in it.</summary>
+    /// <summary>True if the player can use everything in the offer, so that its advertised value is correct.</summary>
     public bool IsWorthTrue => ProductEtids.All(etid => GetProduct(etid)?.IsAllOfUse != false);
 
-    /// <summary>All that the offer sells: one product, or several that are bought one by one.</summary>
+    /// <summary>The ids of all products in the offer: either a single one, or several that are sold separately.</summary>
     private IEnumerable<int> ProductEtids => LtoItems.Select(item => item.IapEntityTemplateId).Prepend(IapEntityTemplateId).Where(etid => etid != 0);
 
-    /// <summary>The price without the discount, as the store would write it; empty when the offer tells none.</summary>
+    /// <summary>Returns the price without the discount, formatted like the store's prices. Returns an empty string if it is unknown.</summary>
     public string GetOriginalValueString()
     {
         if (NormalIapEntityTemplateId > 0)
@@ -64,7 +67,7 @@ public sealed partial class LimitedTimeOfferComponent
             return null;
         }
 
-        // The player's own clock runs ahead of universal time by this much.
+        // The difference between the player's local time and UTC.
         var zone = date.Type == DateType.Local ? GameTime.NowLocal - GameTime.Now : TimeSpan.Zero;
         var here = now + zone;
         int year = date.Year == 0 ? here.Year + yearsFromNow : date.Year;
@@ -73,7 +76,7 @@ public sealed partial class LimitedTimeOfferComponent
         return new DateTime(year, month, day, date.Hour, date.Minute, date.Second, DateTimeKind.Utc) - zone;
     }
 
-    /// <summary>A number with its separators, narrow and wide blanks between groups among them.</summary>
+    /// <summary>Matches a number with its group separators, including narrow and wide spaces.</summary>
     [GeneratedRegex(@"\d(?:[\d.,'’\s]*\d)?")]
     private static partial Regex WholeNumber();
 }

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>An offer was bought, or its run ends without that.</summary>
+/// <summary>Ends the current run of a limited-time offer, which was either bought or has expired.</summary>
 public sealed partial class MarkLTOCompleteCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int etid, bool didPurchase) =>

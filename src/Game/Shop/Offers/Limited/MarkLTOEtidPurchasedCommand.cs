@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One of the things in an offer of several was bought.</summary>
+/// <summary>Records the purchase of one product of a limited-time offer that has several.</summary>
 public sealed partial class MarkLTOEtidPurchasedCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int ltoEtid, int purchasedPackageEtid) => new()

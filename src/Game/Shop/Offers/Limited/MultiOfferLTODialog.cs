@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>An offer of several products, each of which can be bought once in each of its runs.</summary>
+/// <summary>Sells a limited-time offer with several products. Each can be bought once per run of the offer.</summary>
 public sealed class MultiOfferLTODialog : LTOPromptDialog
 {
     private static readonly Logger _log = Logger.For<MultiOfferLTODialog>();

@@ -12,7 +12,7 @@ public sealed partial class Player
         return state;
     }
 
-    /// <summary>Makes a change to an offer, if the id is one's.</summary>
+    /// <summary>Applies a change to a limited-time offer. Returns an error if the id is invalid.</summary>
     internal PlayerCommandResult ChangeLto(int etid, Action<EntityTemplate> change)
     {
         if (GetEntityTemplateById(etid) is not { } et)

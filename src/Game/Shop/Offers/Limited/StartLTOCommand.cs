@@ -2,7 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Begins a run of an offer. One that may not start any more stays as it is: that is no reason to stop the game. It is saved at once: payments name the run that they are for.</summary>
+/// <summary>
+/// Starts a run of a limited-time offer. Does nothing if the offer can no longer start, since that is no error. Saved immediately, because payments
+/// refer to the run of the offer.
+/// </summary>
 public sealed partial class StartLTOCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<StartLTOCommand>();

@@ -1,11 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Takes the next step of the ladder. A step that was bought has been granted with its product.</summary>
+/// <summary>Claims the next step of the progressive offer. The rewards of paid steps are granted with their product.</summary>
 public sealed partial class ClaimNextProgressiveIapRewardsCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ClaimNextProgressiveIapRewardsCommand>();
 
-    /// <param name="step">Where the player stood when they chose to take the step: it counts for that time's ladder only, and once.</param>
+    /// <param name="step">
+    /// The player's progress when they selected the step. It makes sure that the step is only claimed once, and only in the same run of the offer.
+    /// </param>
     public static PlayerCommand Create(ProgressiveIapState step) =>
         new() { ClaimNextProgressiveIapRewards = new() { EndsAt = step.EndsAt, Index = step.Index } };
 
@@ -29,7 +31,10 @@ public sealed partial class ClaimNextProgressiveIapRewardsCommand : ISimpleComma
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>The state that the step belongs to: a ladder whose time ended while its step was paid stays as it is until the next.</summary>
+    /// <summary>
+    /// Returns the state that the step belongs to, or null if the step is outdated. If the run ended during the payment, its state is kept until the
+    /// next run starts.
+    /// </summary>
     private ProgressiveIapState? FindState(Player player)
     {
         var state = EndsAt is not null && EndsAt.Equals(player.ProgressiveIapState?.EndsAt)

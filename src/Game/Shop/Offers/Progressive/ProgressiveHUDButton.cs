@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The way to the ladder of steps, while it is there.</summary>
+/// <summary>The button of the progressive offer, shown while it is active.</summary>
 public sealed class ProgressiveHUDButton : BaseHUDButton
 {
     public TextLabel Label = null!;
 
     private Player? _player;
 
-    /// <summary>The next step costs neither money nor a video.</summary>
+    /// <summary>True if the next step is free.</summary>
     public override bool HasNews => NextStep is { IapEtid: 0, IsRv: false };
 
     private static ProgressiveIapItem? NextStep => ProgressiveIapManager.GetConfig() is null

@@ -2,20 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The next steps of the ladder. Each is free, watched or bought; taken, it makes room for the ones behind it.</summary>
+/// <summary>
+/// Shows the next steps of the progressive offer. Each is free, or costs a video or money. When a step is claimed, the following ones move up.
+/// </summary>
 public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogParams>
 {
     private const string AutoPromptTimerKey = "progressive_iap_prompt";
     private const string Source = "progressive_iap";
     private const float MoveSeconds = 0.45f;
 
-    /// <summary>The steps in sight, the next one first.</summary>
+    /// <summary>The visible steps, starting with the next one.</summary>
     public List<ProgressiveIAPListItem> Rows = [];
 
-    /// <summary>As high as the steps that are left.</summary>
+    /// <summary>Its height is adjusted to the number of remaining steps.</summary>
     public RectTransform Steps = null!;
 
-    /// <summary>What was just taken rises over the rows.</summary>
+    /// <summary>The claimed rewards, which rise above the rows.</summary>
     public BundleContents ClaimedRewards = null!;
     public TextLabel TimerText = null!;
     public ProgressBar Progress = null!;
@@ -24,8 +26,8 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
 
     private static ProgressiveIapManager Ladder => ServiceLocator.ProgressiveIap;
 
-    /// <summary>Ends when the dialog has closed.</summary>
-    /// <param name="auto">The game shows it by itself, and then not again for a while.</param>
+    /// <summary>Completes when the player closes the dialog.</summary>
+    /// <param name="auto">True if the dialog is shown automatically, which starts a cooldown.</param>
     public static Task<bool> Display(bool auto)
     {
         if (auto)
@@ -36,7 +38,9 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
         return new ProgressiveIAPDialogParams().Open();
     }
 
-    /// <summary>Whether the ladder may come up by itself: it has steps to take, and didn't come up for half a day.</summary>
+    /// <summary>
+    /// Returns true if the dialog may be shown automatically: there are steps to claim, and it wasn't shown automatically in the last 12 hours.
+    /// </summary>
     public static bool ShouldAutoShow() => Ladder.HasSteps
         && (!GameState.Player.TryGetTimerDateTime(AutoPromptTimerKey, out var last) || GameTime.Now - last >= TimeSpan.FromHours(12));
 
@@ -70,7 +74,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
         Progress.Label.SafeSetText($"{next}/{items.Count}");
     }
 
-    /// <summary>The step is the one that is seen, even when the ladder's time ends while it is paid.</summary>
+    /// <summary>Claims the displayed step, even if the offer expires during the payment.</summary>
     private async Task ClaimNextRewards()
     {
         var state = Ladder.GetState(null);
@@ -108,7 +112,7 @@ public sealed class ProgressiveIAPDialog : SellingDialog<ProgressiveIAPDialogPar
         return item.Rewards;
     }
 
-    /// <summary>The step is ticked off, its rewards rise, and the others move up.</summary>
+    /// <summary>Animates a claimed step: it is ticked off, its rewards rise, and the other steps move up.</summary>
     private async Task PlayClaim(IReadOnlyList<Grant> rewards)
     {
         ServiceLocator.Sound.PlayClip("CollectionLevelReward");

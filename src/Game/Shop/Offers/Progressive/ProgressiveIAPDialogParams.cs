@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the ladder of steps.</summary>
+/// <summary>Parameters of <see cref="ProgressiveIAPDialog"/>.</summary>
 public sealed class ProgressiveIAPDialogParams : BaseDialogParams<bool>
 {
     public ProgressiveIAPDialogParams()

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A step of the ladder: what it gives, and what it asks for. Only the next one can be taken.</summary>
+/// <summary>A step of the progressive offer with its rewards and cost. Only the next step can be claimed.</summary>
 public sealed class ProgressiveIAPListItem : Component
 {
     private const float PopSeconds = 0.3f;
@@ -16,7 +16,7 @@ public sealed class ProgressiveIAPListItem : Component
     public StateSwitch State = null!;
     public SceneObject Checkmark = null!;
 
-    /// <summary>Stands for all goods of a step that keeps them secret until it is tapped.</summary>
+    /// <summary>Hides the rewards of mystery steps until it is tapped.</summary>
     public Picture Box = null!;
     public CanvasGroup BoxRewardContainer = null!;
     public BundleContents BoxRewards = null!;
@@ -53,7 +53,7 @@ public sealed class ProgressiveIAPListItem : Component
         BoxRewards.Show(rewards);
     }
 
-    /// <summary>The button gives way to a tick.</summary>
+    /// <summary>Replaces the button with a tick.</summary>
     public void PlayClaimed()
     {
         ClaimButton.Transform.ScaleTo(0, PopSeconds).Ease(Ease.InCubic);
@@ -62,7 +62,7 @@ public sealed class ProgressiveIAPListItem : Component
         Checkmark.Transform.ScaleTo(1, PopSeconds).Ease(Ease.OutBack).Delay(PopSeconds);
     }
 
-    /// <summary>Shows for a moment what is in the box.</summary>
+    /// <summary>Briefly shows the contents of the box.</summary>
     public async Task OnShowBoxRewardsClicked()
     {
         if (_isBoxOpen)

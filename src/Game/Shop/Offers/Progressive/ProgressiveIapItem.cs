@@ -2,6 +2,8 @@ namespace Studio.Game;
 
 public sealed partial class ProgressiveIapItem
 {
-    /// <summary>The step takes a video. For who has refused adverts it is free, or the ladder would end there.</summary>
+    /// <summary>
+    /// True if the step costs a video. Such steps are free for players who refused adverts, because they couldn't continue otherwise.
+    /// </summary>
     public bool IsWatched => IsRv && IapEtid == 0 && SpawnRewardedVideo.IsPossible;
 }

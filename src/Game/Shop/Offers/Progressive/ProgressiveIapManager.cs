@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A ladder of free, watched and bought steps that is there for a while, and begins anew the next time.</summary>
+/// <summary>
+/// Manages the progressive offer: a sequence of free, video and paid steps. It is available for a while, and starts again after a cooldown.
+/// </summary>
 public sealed class ProgressiveIapManager
 {
-    /// <summary>What hangs on the payment for a step of the ladder: it is taken.</summary>
+    /// <summary>Returns the command that claims a step of the progressive offer when it has been paid for.</summary>
     public static PlayerCommand[] GetPurchaseCommands(PurchaseOrder order) =>
         order.ProgressiveStep is { } step ? [new() { ClaimNextProgressiveIapRewards = step }] : [];
 
@@ -23,16 +25,16 @@ public sealed class ProgressiveIapManager
         }
     }
 
-    /// <summary>All steps of this time were taken.</summary>
+    /// <summary>True if the player has claimed all steps of the current run.</summary>
     public bool IsComplete => IsActive && GetState(null).Index >= GetItems().Count;
 
-    /// <summary>The ladder is there, and has steps to take.</summary>
+    /// <summary>True if the offer is active and has steps left to claim.</summary>
     public bool HasSteps => IsActive && !IsComplete;
 
     public static ProgressiveIapComponent? GetConfig() =>
         GameState.Player.GetEntityTemplateById(KnownETs.FeatureProgressiveIAP)?.Components?.ProgressiveIap is { Duration: > 0 } config ? config : null;
 
-    /// <summary>Whether the ladder is there now, and the Unix second at which that changes.</summary>
+    /// <summary>Returns whether the offer is active, and when that changes, in Unix seconds.</summary>
     public static void GetEventInfo(out bool isActive, out long nextTimestamp)
     {
         var config = GetConfig() ?? throw new InvalidOperationException("There is no progressive offer");
@@ -43,7 +45,9 @@ public sealed class ProgressiveIapManager
         nextTimestamp = now - sinceStart + (isActive ? config.Duration : period);
     }
 
-    /// <summary>Where the player stands. Only a command gives its player, whose record then keeps a new beginning.</summary>
+    /// <summary>
+    /// Returns the player's progress. Only commands pass a player; if a new run has started, its state is then saved in the player record.
+    /// </summary>
     public ProgressiveIapState GetState(Player? player)
     {
         var reader = player ?? GameState.Player;
@@ -71,7 +75,7 @@ public sealed class ProgressiveIapManager
     public static IList<ProgressiveIapItem> GetItems(ProgressiveIapState state) =>
         GetConfig()?.ItemLists.ElementAtOrDefault(state.ListIndex)?.Items ?? (IList<ProgressiveIapItem>)[];
 
-    /// <summary>The first ladder that is meant for the player, else the first of all.</summary>
+    /// <summary>Returns the index of the first list of steps whose requirements are met, or 0 if there is none.</summary>
     public static int GetItemListIndex(Player player)
     {
         var lists = GetConfig()!.ItemLists;

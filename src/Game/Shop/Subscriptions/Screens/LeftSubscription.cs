@@ -1,9 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>A subscription belongs to an account: whoever gives the account up would pay on for what nobody can use or end.</summary>
+/// <summary>
+/// Warns players before they abandon an account that has a subscription. They would continue to pay, but could neither use nor cancel it.
+/// </summary>
 public static class LeftSubscription
 {
-    /// <summary>Names the subscription that would go on, or begin as soon as it is paid, and offers to end it first. Ends at once where there is none.</summary>
+    /// <summary>
+    /// Names the subscription that would be renewed, or that would start as soon as it is paid, and offers to cancel it first. Completes immediately
+    /// if there is none.
+    /// </summary>
     public static async Task Warn()
     {
         var renewed = GameState.Player.Subscriptions?.ActiveSubscriptions.FirstOrDefault(s => s.Terms?.CancelledOn is null);

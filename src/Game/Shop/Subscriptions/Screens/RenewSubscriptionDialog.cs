@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Offers a subscription that has ended again. When the store says no, the player can try once more.</summary>
+/// <summary>Offers to renew an expired subscription. If the purchase fails, the player can try again.</summary>
 public sealed class RenewSubscriptionDialog : SubscriptionSignupDialog<RenewSubscriptionDialogParams>
 {
     private static readonly Logger _log = Logger.For<RenewSubscriptionDialog>();
 
     public TextLabel PromotionDurationTextLabel = null!;
 
-    /// <summary>Ends with true when the player has subscribed again. The first gift follows at once.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player renewed the subscription, and then shows the first reward.</summary>
     public static async Task<bool> Begin(EntityTemplate subscription)
     {
         _log.Info($"Offering account renewal signup using subscription {subscription.EntityTemplateId}");

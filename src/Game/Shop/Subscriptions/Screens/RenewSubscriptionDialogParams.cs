@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants a subscription again.</summary>
+/// <summary>Parameters of <see cref="RenewSubscriptionDialog"/>.</summary>
 public sealed class RenewSubscriptionDialogParams : SubscriptionSignupSingleDialogParams
 {
     public RenewSubscriptionDialogParams()

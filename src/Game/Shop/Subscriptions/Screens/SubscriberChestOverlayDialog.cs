@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Claims what is due to a subscriber, and lets them open it in a chest.</summary>
+/// <summary>Claims the pending subscriber rewards, and shows them in a chest that the player opens.</summary>
 public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOverlayDialogParameters>
 {
-    /// <summary>Ends with true when it is over.</summary>
+    /// <summary>Completes when the rewards have been shown.</summary>
     public static Task<bool> Display() => new SubscriberChestOverlayDialogParameters().Open();
 
     protected override void Show()
@@ -17,7 +17,7 @@ public sealed class SubscriberChestOverlayDialog : BaseDialog<SubscriberChestOve
         Render(due).WrapErrors();
     }
 
-    /// <summary>What was given counts, not what was due: somebody may have been faster.</summary>
+    /// <summary>Shows the rewards that were actually granted. They can differ from the pending ones if they were already claimed elsewhere.</summary>
     private async Task Render(PendingSubscriberGrant due)
     {
         var result = await ClaimSubscriberRewardsCommand.Create(due.GrantCount).Enqueue();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to hand out a subscriber's gifts.</summary>
+/// <summary>Parameters of <see cref="SubscriberChestOverlayDialog"/>.</summary>
 public sealed class SubscriberChestOverlayDialogParameters : BaseDialogParams<bool>
 {
     public SubscriberChestOverlayDialogParameters()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Hands a subscriber the gifts that are due: in a chest, or as a plain list.</summary>
+/// <summary>Shows the pending subscriber rewards, in a chest or as a list.</summary>
 public sealed class SubscriberRewardsDialog : BaseDialog<SubscriberRewardsDialogParams>
 {
     public List<ShopBundleSingleItem> Rewards = [];
@@ -8,11 +8,11 @@ public sealed class SubscriberRewardsDialog : BaseDialog<SubscriberRewardsDialog
 
     private List<Grant> _given = [];
 
-    /// <summary>Ends when the player has their gifts; false at once when nothing is due.</summary>
+    /// <summary>Shows the pending rewards. Returns false immediately if there are none.</summary>
     public static Task<bool> DisplayIfRelevant() =>
         GameState.Player.CheckForSubscriberGrants(GameTime.Now) is null ? Task.FromResult(false) : Display();
 
-    /// <summary>Ends when the player has their gifts, or when there are none.</summary>
+    /// <summary>Completes when the player has received the rewards, or if there are none.</summary>
     public static Task<bool> Display() => SubscriberChestOverlayDialog.Display();
 
     protected override void Show()

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the list of a subscriber's gifts.</summary>
+/// <summary>Parameters of <see cref="SubscriberRewardsDialog"/>.</summary>
 public sealed class SubscriberRewardsDialogParams : BaseDialogParams<bool>;

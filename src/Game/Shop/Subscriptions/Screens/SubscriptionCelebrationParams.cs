@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to celebrate a new subscriber.</summary>
+/// <summary>Parameters of <see cref="SubscriptionCelebrationSplash"/>.</summary>
 public sealed class SubscriptionCelebrationParams : BaseDialogParams<bool>
 {
     public SubscriptionCelebrationParams()

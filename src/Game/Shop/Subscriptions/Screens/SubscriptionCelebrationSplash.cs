@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates a new subscriber for a moment, and goes by itself.</summary>
+/// <summary>Briefly celebrates a new subscriber, and then closes by itself.</summary>
 public sealed class SubscriptionCelebrationSplash : BaseDialog<SubscriptionCelebrationParams>
 {
     private const float FadeSeconds = 0.25f;
@@ -10,7 +10,7 @@ public sealed class SubscriptionCelebrationSplash : BaseDialog<SubscriptionCeleb
     public CanvasGroup CanvasUnderlay = null!;
     public int HoldDelayMS = 1600;
 
-    /// <summary>Ends with true when it is over.</summary>
+    /// <summary>Completes when the celebration is over.</summary>
     public static Task<bool> Display() => new SubscriptionCelebrationParams().Open();
 
     protected override void Show() => PlayAndHide().WrapErrors();

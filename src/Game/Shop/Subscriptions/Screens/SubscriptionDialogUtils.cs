@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What all dialogs say of a subscription: its price, its period, and the store's terms.</summary>
+/// <summary>Texts about subscriptions that several dialogs share: the price, billing period and terms.</summary>
 public static class SubscriptionDialogUtils
 {
-    /// <summary>The word for a billing period in days; empty for one that has no name.</summary>
+    /// <summary>Returns the name of a billing period, or an empty string if it has none.</summary>
     public static string GetDurationLabel(int nativeDuration) => nativeDuration switch
     {
         7 => Loc.alize(LocalizationSheet.IaplocalizationSheet, "sub_week"),
@@ -14,13 +14,13 @@ public static class SubscriptionDialogUtils
 
     public static string GetDurationLabel(IAPComponent product) => GetDurationLabel(product.NativeDuration);
 
-    /// <summary>"$2.99/week".</summary>
+    /// <summary>Returns a text such as "$2.99/week".</summary>
     public static string GetPromoText(IAPComponent product) => Describe("subscription_price", product);
 
-    /// <summary>"$2.99 per week".</summary>
+    /// <summary>Returns a text such as "$2.99 per week".</summary>
     public static string GetPriceSentence(IAPComponent product) => Describe("subscription_price_sentence", product);
 
-    /// <summary>The terms that hold for a subscription, with its free days if it has some.</summary>
+    /// <summary>Returns the terms of a subscription, including its free trial, if any.</summary>
     public static string GetDisclaimer(IAPComponent product) =>
         product.NativePromotionDuration >= 1 ? GetDisclaimerTextWithPromoPeriod(product) : GetDisclaimerTextWithoutPromoPeriod(product);
 
@@ -28,7 +28,7 @@ public static class SubscriptionDialogUtils
 
     public static string GetDisclaimerTextWithoutPromoPeriod(IAPComponent product) => WithAcceptance(Describe("subscription_terms", product));
 
-    /// <summary>A text that opens a page of the maker.</summary>
+    /// <summary>Returns a text with a link to a page of the company's website.</summary>
     public static string Link(string text, string page) =>
         StringUtils.WrapWithRichTextColorTag($"<link={StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page)}>{text}</link>", "blue");
 

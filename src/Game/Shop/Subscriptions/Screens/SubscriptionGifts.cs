@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What Premium brings: no adverts, and a gift now and then.</summary>
+/// <summary>Shows the benefits of Premium: no adverts, and regular rewards.</summary>
 public sealed class SubscriptionGifts : Studio.Engine.Component
 {
     private const int SecondsPerDay = 24 * 60 * 60;
@@ -9,7 +9,7 @@ public sealed class SubscriptionGifts : Studio.Engine.Component
     public TextLabel RewardsNameText = null!;
     public TextLabel RewardsTimingText = null!;
 
-    /// <summary>Shows the gift of a new subscriber.</summary>
+    /// <summary>Shows the reward that a new subscriber would receive.</summary>
     public void Render()
     {
         var player = GameState.Player;

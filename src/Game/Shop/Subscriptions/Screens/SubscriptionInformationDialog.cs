@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the terms of subscriptions, and leads to the store, where they are ended.</summary>
+/// <summary>Shows the terms of subscriptions, with a link to the store, where they can be cancelled.</summary>
 public sealed class SubscriptionInformationDialog : BaseDialog<SubscriptionInformationDialogParams>
 {
     public TextLabel MainTextLabel = null!;

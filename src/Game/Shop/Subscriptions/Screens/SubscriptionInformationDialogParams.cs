@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the terms of subscriptions.</summary>
+/// <summary>Parameters of <see cref="SubscriptionInformationDialog"/>.</summary>
 public sealed class SubscriptionInformationDialogParams : BaseDialogParams;

@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Offers Premium, sells it, and closes with what came of it.</summary>
+/// <summary>Sells Premium. The result is true if the player has subscribed.</summary>
 public abstract class SubscriptionSignupDialog<TParams> : SellingDialog<TParams>
     where TParams : BaseDialogParams<bool>
 {
-    /// <summary>The terms come in when the offer has been seen.</summary>
+    /// <summary>The terms, which fade in after the offer.</summary>
     public CanvasGroup DisclaimerSection = null!;
 
     public TextLabel DisclaimerText = null!;
 
-    /// <summary>The cross: the player wants none of it.</summary>
+    /// <summary>Called when the player declines with the close button.</summary>
     protected virtual void OnCloseClicked() => Close();
 
     protected override void Show()
@@ -21,7 +21,7 @@ public abstract class SubscriptionSignupDialog<TParams> : SellingDialog<TParams>
         DisclaimerSection.FadeTo(1, 0.5f).Delay(0.5f);
     }
 
-    /// <summary>Starts a subscription and closes, whether that worked or not: the store has then told the player why.</summary>
+    /// <summary>Starts a subscription and then closes, even if this failed, because the store has already told the player the reason.</summary>
     protected async Task SubscribeAndClose(EntityTemplate plan, string source)
     {
         Parameters.Result = await SubscriptionSignupFlow.Subscribe(plan, source);

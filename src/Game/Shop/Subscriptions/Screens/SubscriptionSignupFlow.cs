@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>The one way to a subscription: an offer, the store, a little celebration, and the first gift.</summary>
+/// <summary>Handles all subscription sign-ups: the offer, the payment, a short celebration, and the first reward.</summary>
 public static class SubscriptionSignupFlow
 {
-    /// <summary>Gifts that a week of Premium brings.</summary>
+    /// <summary>The number of rewards in a week of Premium.</summary>
     private const int BannerMultiplier = 7;
 
     private static readonly Logger _log = Logger.For(typeof(SubscriptionSignupFlow));
 
-    /// <summary>Whether a player who declines gets a second offer.</summary>
+    /// <summary>True if players who decline see a second offer.</summary>
     public static bool SecondOfferEnabled => Feature.IsUnlocked(KnownETs.FeatureSubscriptionSecondaryOffer);
 
-    /// <summary>Ends with true when the player has subscribed.</summary>
-    /// <param name="wasInterstitial">The game asked by itself.</param>
-    /// <param name="forceEntityTemplate">The name of the only subscription to offer; null offers all.</param>
+    /// <summary>Completes when the player has closed the offer. Returns true if they subscribed.</summary>
+    /// <param name="wasInterstitial">True if the offer is shown automatically.</param>
+    /// <param name="forceEntityTemplate">The name of the only subscription to offer, or null to offer all.</param>
     public static async Task<bool> Begin(bool wasInterstitial, string? forceEntityTemplate)
     {
         if (!ServiceLocator.IapManager.HasCompletedLoading)
@@ -44,7 +44,8 @@ public static class SubscriptionSignupFlow
         (ET.Get(KnownETs.IapVipWeekly01)!, ET.Get(KnownETs.IapVipMonthly01)!, ET.Get(KnownETs.IapVipYearly01)!, BannerMultiplier);
 
     /// <summary>
-    /// For who has declined, something smaller stands among the offers at home for a while: no dialog follows the first one. True when the player has accepted.
+    /// Starts a smaller limited-time offer for players who declined. It is shown on the home screen, so that no second dialog follows. Returns true
+    /// if the player accepted the first offer.
     /// </summary>
     public static async Task<bool> DoSecondOfferIfRequired(bool wasInterstitial, bool didAccept)
     {
@@ -55,7 +56,7 @@ public static class SubscriptionSignupFlow
 
         if (!GameState.HasVerifiedSubscriptionStatus || GameState.Player.AwaitsSubscription)
         {
-            // The player has ordered, and the money is on its way, or the store was gone before it could say so.
+            // The player may have ordered a subscription whose payment is still pending or couldn't be confirmed.
             return false;
         }
 
@@ -63,7 +64,7 @@ public static class SubscriptionSignupFlow
         await SetFlagCommand.CreateIncrement(player, "subscription_offer_decline", 1).Enqueue();
         string name = player.GetExperimentVariant("subscription_second_offer_variant_01", 0) switch
         {
-            // The others are about a time without adverts.
+            // The other offers contain ad-free time.
             _ when !player.CanUseAdFreeTime => "e_lto_secondary_offer_02",
             1 => "e_lto_secondary_offer_02",
             2 => "e_lto_secondary_offer_03",
@@ -83,7 +84,7 @@ public static class SubscriptionSignupFlow
         return false;
     }
 
-    /// <summary>Asks the store to start a subscription; two taps are one.</summary>
+    /// <summary>Starts a subscription in the store. Ignores repeated taps.</summary>
     public static async Task<bool> Subscribe(EntityTemplate plan, string source)
     {
         _log.Info("Activating free trial");

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Offers Premium for a week, a month or a year.</summary>
+/// <summary>Offers Premium with a weekly, monthly or annual plan.</summary>
 public sealed class SubscriptionSignupMultiDialog : SubscriptionSignupDialog<SubscriptionSignupMultiDialogParams>
 {
     public TextLabel BannerTextLabel = null!;
@@ -18,13 +18,13 @@ public sealed class SubscriptionSignupMultiDialog : SubscriptionSignupDialog<Sub
     public List<TextLabel> AnnualPrices = [];
     public List<TextLabel> WeeklyPromoPeriods = [];
 
-    /// <summary>The text that tells the weekly plan's free days.</summary>
+    /// <summary>The text key for the free trial of the weekly plan.</summary>
     public string WeeklyPromoPeriodLocKey = "";
 
     private EntityTemplate _selected = null!;
     private string _traceDescription = "";
 
-    /// <summary>Ends with true when the player has subscribed.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player subscribed.</summary>
     public static Task<bool> Display(EntityTemplate weekly, EntityTemplate monthly, EntityTemplate annual, string bannerText) =>
         new SubscriptionSignupMultiDialogParams
         {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks which of three subscriptions the player wants.</summary>
+/// <summary>Parameters of <see cref="SubscriptionSignupMultiDialog"/>.</summary>
 public sealed class SubscriptionSignupMultiDialogParams : BaseDialogParams<bool>
 {
     public SubscriptionSignupMultiDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks whether the player wants one subscription.</summary>
+/// <summary>Parameters of dialogs that offer a single subscription.</summary>
 public class SubscriptionSignupSingleDialogParams : BaseDialogParams<bool>
 {
     public SubscriptionSignupSingleDialogParams() => AssetName = "UI/Subscriptions/" + nameof(SubscriptionSignupSlimDialog);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers one subscription.</summary>
+/// <summary>Offers a single subscription.</summary>
 public sealed class SubscriptionSignupSlimDialog : SubscriptionSignupDialog<SubscriptionSignupSingleDialogParams>
 {
     private static readonly Logger _log = Logger.For<SubscriptionSignupSlimDialog>();
@@ -10,7 +10,7 @@ public sealed class SubscriptionSignupSlimDialog : SubscriptionSignupDialog<Subs
 
     private string ProductName => ET.GetName(Parameters.SubscriptionToOffer.EntityTemplateId);
 
-    /// <summary>Ends with true when the player has subscribed.</summary>
+    /// <summary>Completes when the dialog closes. Returns true if the player subscribed.</summary>
     public static Task<bool> Display(EntityTemplate subscriptionToOffer)
     {
         string name = ET.GetName(subscriptionToOffer.EntityTemplateId);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets the multiplier of one engagement value, so that it is chosen anew.</summary>
+/// <summary>Deletes the stored multiplier of an engagement value, so that it is calculated again.</summary>
 public sealed partial class ClearEngagementModValueCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClearEngagementModValueCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets the multipliers of all engagement values.</summary>
+/// <summary>Deletes the stored multipliers of all engagement values.</summary>
 public sealed partial class ForceResetAllEngagementModValuesCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ForceResetAllEngagementModValuesCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stores a named counter of the player.</summary>
+/// <summary>Sets a named counter of the player.</summary>
 public sealed partial class SetCounterCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetCounterCommand>();
@@ -8,7 +8,9 @@ public sealed partial class SetCounterCommand : ISimpleCommand
     public static PlayerCommand Create(string counterName, int amount) =>
         new() { SetCounter = new() { Counter = counterName, Amount = amount } };
 
-    /// <summary>Reads the current player's counter now: two increments made before the first has run count once.</summary>
+    /// <summary>
+    /// Calculates the new value immediately. If this is called twice before the first command has run, the counter is only incremented once.
+    /// </summary>
     public static PlayerCommand Increment(string counterName, int amount) =>
         Create(counterName, GameState.Player.GetCounterValue(counterName) + amount);
 

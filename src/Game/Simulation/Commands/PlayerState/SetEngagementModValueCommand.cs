@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Remembers the multiplier that was chosen for an engagement value.</summary>
+/// <summary>Stores the multiplier of an engagement value.</summary>
 public sealed partial class SetEngagementModValueCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetEngagementModValueCommand>();

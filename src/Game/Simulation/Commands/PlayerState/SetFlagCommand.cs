@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stores a named flag of the player.</summary>
+/// <summary>Sets a named flag of the player.</summary>
 public sealed partial class SetFlagCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetFlagCommand>();
@@ -8,7 +8,9 @@ public sealed partial class SetFlagCommand : ISimpleCommand
     public static PlayerCommand Create(string flagName, int value) =>
         new() { SetFlag = new() { FlagName = flagName, FlagValue = value } };
 
-    /// <summary>Reads the flag now: two increments made before the first has run count once.</summary>
+    /// <summary>
+    /// Calculates the new value immediately. If this is called twice before the first command has run, the flag is only incremented once.
+    /// </summary>
     public static PlayerCommand CreateIncrement(Player player, string flagName, int amount) =>
         Create(flagName, player.GetFlag(flagName, 0) + amount);
 

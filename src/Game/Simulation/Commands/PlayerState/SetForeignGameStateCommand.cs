@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Replaces the free texts that travel with the player's record.</summary>
+/// <summary>Replaces all custom strings stored in the player record.</summary>
 public sealed partial class SetForeignGameStateCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetForeignGameStateCommand>();

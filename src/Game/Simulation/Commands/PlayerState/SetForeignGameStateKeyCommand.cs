@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stores one of the free texts that travel with the player's record.</summary>
+/// <summary>Sets a custom string stored in the player record.</summary>
 public sealed partial class SetForeignGameStateKeyCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetForeignGameStateKeyCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Stores a named timer of the player: a moment in Unix seconds.</summary>
+/// <summary>Sets a named timer of the player, which is a time in Unix seconds.</summary>
 public sealed partial class SetTimerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<SetTimerCommand>();
@@ -13,7 +13,7 @@ public sealed partial class SetTimerCommand : ISimpleCommand
     public static PlayerCommand Create(string timerName, long value) =>
         new() { SetTimer = new() { TimerName = timerName, TimerValue = value } };
 
-    /// <summary>Stores a timer from inside another command.</summary>
+    /// <summary>Sets a timer from within another command.</summary>
     public static void SetTimeInternalLogic(Player player, string timerName, long value) => player.ClientTimers[timerName] = value;
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Prices resources that the player can buy with another one at any time.</summary>
+/// <summary>Calculates the prices of resources that can be bought with another resource.</summary>
 public sealed partial class ResourceConversionManager
 {
     private static readonly Logger _log = Logger.For<ResourceConversionManager>();
 
-    /// <summary>The cheapest of the ways in which the content sells a resource for another; null when there is none.</summary>
+    /// <summary>Returns the lowest price at which the content sells a resource for another one, or null if it doesn't.</summary>
     public ResourceConversionOffer? GetResourcePrice(
         Player player, int currencyDesiredEtid, int currencyDesiredAmount, int currencyToPayEtid, DateTime currentTime)
     {
@@ -39,13 +39,16 @@ public sealed partial class ResourceConversionManager
         };
     }
 
-    /// <summary>An option's price without discounts.</summary>
+    /// <summary>Returns the price of an option without discounts.</summary>
     public int GeneratePrice(ResourceConversionStrategy strategy, int currencyDesiredAmount) =>
         strategy.ConversionType == ResourceConversionStrategyType.LinearResourceConversionStrategy
             ? DoLinearConversion(strategy, currencyDesiredAmount)
             : throw new NotSupportedException($"Unsupported conversion type {strategy.ConversionType}");
 
-    /// <summary>Multiplies the amount, but never gives less than the floor. The first tier that holds the amount replaces both numbers.</summary>
+    /// <summary>
+    /// Multiplies the amount, but returns at least the minimum price. The first tier that covers the amount can override both the multiplier and the
+    /// minimum.
+    /// </summary>
     public int DoLinearConversion(ResourceConversionStrategy strategy, int currencyDesiredAmount)
     {
         var tier = strategy.MultiplierTiers.FirstOrDefault(t => t.MaxConvertedAmount >= currencyDesiredAmount);
@@ -53,7 +56,7 @@ public sealed partial class ResourceConversionManager
         return Math.Max((int)MathF.Floor(multiplier * currencyDesiredAmount), tier?.ConversionFloor ?? strategy.ConversionFloor);
     }
 
-    /// <summary>Takes the largest discount whose requirements pass off a candidate's price.</summary>
+    /// <summary>Applies the largest discount whose requirements are met to the price of a candidate.</summary>
     public void ApplyDiscounts(Player player, DateTime currentTime, ResourceConversionCandidate candidate)
     {
         candidate.Discount = candidate.Strategy.Discounts
@@ -69,7 +72,7 @@ public sealed partial class ResourceConversionManager
     public int compareOptionsByPrice(ResourceConversionCandidate a, ResourceConversionCandidate b) =>
         a.DerivedPrice.CompareTo(b.DerivedPrice);
 
-    /// <summary>The resource to buy, if the purchase is possible at all; else the reason is logged.</summary>
+    /// <summary>Returns the resource to buy if the purchase is valid. Otherwise logs the reason and returns null.</summary>
     private static ResourceComponent? FindDesiredResource(Player player, int desiredEtid, int amount, int payEtid, DateTime currentTime)
     {
         if (amount < 0)
@@ -111,7 +114,7 @@ public sealed partial class ResourceConversionManager
         return resource;
     }
 
-    /// <summary>One way to pay that is open to the player, with its price.</summary>
+    /// <summary>A payment option available to the player, with its price.</summary>
     public sealed class ResourceConversionCandidate
     {
         public required ResourceConversionStrategy Strategy { get; init; }
@@ -120,7 +123,7 @@ public sealed partial class ResourceConversionManager
 
         public ResourceConversionDiscount? Discount { get; set; }
 
-        /// <summary>0 without a discount.</summary>
+        /// <summary>0 if there is no discount.</summary>
         public int DerivedPriceWithoutDiscount { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What an amount of one resource costs in another, at the moment it was asked.</summary>
+/// <summary>The price of an amount of one resource in another, at the time of the request.</summary>
 public sealed class ResourceConversionOffer
 {
     public int CurrencyDesiredEtid { get; init; }
@@ -11,21 +11,21 @@ public sealed class ResourceConversionOffer
 
     public int CurrencyToPayAmount { get; init; }
 
-    /// <summary>The discount that is in the price; null for none.</summary>
+    /// <summary>The discount included in the price, or null if there is none.</summary>
     public ResourceConversionDiscount? Discount { get; init; }
 
-    /// <summary>0 without a discount.</summary>
+    /// <summary>0 if there is no discount.</summary>
     public int CurrencyToPayAmountWithoutDiscount { get; init; }
 
-    /// <summary>The player can pay the price.</summary>
+    /// <summary>True if the player can afford the price.</summary>
     public bool Completeable => NetExtra >= 0;
 
-    /// <summary>What the player would keep of the paying resource; negative for what is missing.</summary>
+    /// <summary>The player's remaining balance after the purchase. If negative, the missing amount.</summary>
     public int NetExtra { get; init; }
 
     public bool IsDiscounted => Discount is not null;
 
-    /// <summary>The same for another price.</summary>
+    /// <summary>Returns a copy of this offer with another price.</summary>
     public ResourceConversionOffer WithPrice(int price) => price == CurrencyToPayAmount ? this : new()
     {
         CurrencyDesiredEtid = CurrencyDesiredEtid,
@@ -37,7 +37,7 @@ public sealed class ResourceConversionOffer
         NetExtra = NetExtra + CurrencyToPayAmount - price,
     };
 
-    /// <summary>Moves both resources and takes what the discount demands. Whether the player can pay is the caller's question.</summary>
+    /// <summary>Exchanges the resources, and deducts the costs of the discount. Doesn't check whether the player can afford it.</summary>
     public void ExecuteOffer(Player player, DateTime currTime, string source)
     {
         player.GrantResource(

@@ -1,16 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>The gate before every feature that opens with time.</summary>
+/// <summary>Checks whether features are unlocked.</summary>
 public static class Feature
 {
-    /// <summary>The feature of a template is visible and unlocked for the player now. One that the content lacks is closed.</summary>
+    /// <summary>
+    /// Returns true if the feature is visible and unlocked for the player. Features that don't exist in the content count as locked.
+    /// </summary>
     public static bool IsUnlocked(int entityTemplateId) => ServiceLocator.Requirements.CheckFeature(entityTemplateId).Successful;
 
-    /// <summary>After how many matches a feature opens; 0 for one that doesn't wait for them.</summary>
+    /// <summary>Returns the number of matches after which a feature opens, or 0 if it doesn't depend on matches.</summary>
     public static int GetOpeningMatch(int entityTemplateId) => GetOpeningMatch(GameState.Player.EntityTemplateManager.FindEntityTemplate(entityTemplateId)?.Components?.Feature?.Requirements);
 
     /// <inheritdoc cref="GetOpeningMatch(int)"/>
-    /// <param name="requirements">They may also ask for another feature, which opens it then.</param>
+    /// <param name="requirements">The requirements of the feature. If they include another feature, its matches count too.</param>
     public static int GetOpeningMatch(RequirementSet? requirements) => requirements is null ? 0 : requirements.Unlock.Select(requirement => requirement.RequirementType switch
     {
         RequirementType.GamesCompletedRequirement => requirement.CheckAmount,
@@ -18,7 +20,10 @@ public static class Feature
         _ => 0,
     }).DefaultIfEmpty().Max();
 
-    /// <summary>Tells what opens a locked feature: "Opens after 12 matches", or what its author says where it waits for something else.</summary>
+    /// <summary>
+    /// Returns a text that explains when a locked feature opens. If it depends on something other than matches, returns the text defined in the
+    /// content.
+    /// </summary>
     public static string GetLockedHint(int entityTemplateId)
     {
         int matches = GetOpeningMatch(entityTemplateId);
@@ -27,8 +32,11 @@ public static class Feature
             : Loc.alize(ET.Get(entityTemplateId)?.Components?.Feature?.LockedTooltipLoc ?? new() { Key = "feature_unlocks_soon" });
     }
 
-    /// <summary>"Opens in 3 matches": players count lessons, too, so the number of all matches would seem wrong to them.</summary>
-    /// <param name="matches">After how many finished matches it opens.</param>
+    /// <summary>
+    /// Returns a text such as "Opens in 3 matches". Shows the remaining matches, because the total includes tutorial matches, which players don't
+    /// count.
+    /// </summary>
+    /// <param name="matches">The number of finished matches after which it opens.</param>
     public static string TellOpening(int matches)
     {
         int left = matches - (GameState.Player.PlayerStats?.GamesPlayed ?? 0);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Knows every feature that content can open, and tells whether one is open for the player.</summary>
+/// <summary>Manages all features defined in the content, and checks whether they are unlocked.</summary>
 public sealed class FeatureManager
 {
     private static readonly Logger _log = Logger.For<FeatureManager>();
@@ -24,7 +24,7 @@ public sealed class FeatureManager
         _log.Info($"Completed loading features, loaded {_allFeatures.Count} features");
     }
 
-    /// <summary>Looks at what unlocks the feature only, not at what makes it visible.</summary>
+    /// <summary>Only checks the unlock requirements, not the visibility requirements.</summary>
     public bool IsFeatureUnlocked(int featureName)
     {
         if (_allFeatures.TryGetValue(featureName, out var template))

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Checks requirements whose values come from what the interface knows now, not from the player's record. So far that is one
-/// thing: which events of the social service run.
+/// Checks requirements that depend on the current state of the user interface instead of the player record. At the moment, these are only the active
+/// events of the social service.
 /// </summary>
 public sealed class ViewRequirementsManager : IGetRequirementsValue
 {
     private static readonly Logger _log = Logger.For<ViewRequirementsManager>();
 
-    /// <summary>Checks whether something is visible and unlocked. Without requirements it is.</summary>
+    /// <summary>Returns whether the requirements for being visible and unlocked are met. Always succeeds if there are none.</summary>
     public RequirementResult CheckVisibleAndUnlocked(RequirementSet? set, Player player, DateTime currentTime) =>
         ServiceLocator.Requirements.CheckVisibleAndUnlocked(set, this, currentTime);
 
-    /// <summary>How many events of the named template run; all of them when none is named.</summary>
+    /// <summary>Returns the number of active events of the given template, or of all events if none is given.</summary>
     public int GetCurrentRequirementsValue(Requirement requirement, DateTime currentTime)
     {
         if (requirement.RequirementType != RequirementType.EventActiveRequirement)

@@ -2,14 +2,14 @@ namespace Studio.Game;
 
 public sealed partial class GrantManager
 {
-    /// <summary>The grants that the current player would get now.</summary>
+    /// <summary>Returns the grants whose requirements the current player meets.</summary>
     public List<Grant> GetRequirementPassingGrants(IList<Grant> grants)
     {
         var now = GameTime.Now;
         return [.. grants.Where(g => ServiceLocator.Requirements.CheckRequirements(g.Requirements, GameState.Player, now))];
     }
 
-    /// <summary>One grant for each resource, then the others.</summary>
+    /// <summary>Returns one combined grant per resource, followed by all other grants.</summary>
     public static List<Grant> GetFlattenedAndOtherGrants(IList<Grant> grants)
     {
         List<Grant> flattened = [], others = [];
@@ -17,7 +17,7 @@ public sealed partial class GrantManager
         return [.. flattened, .. others];
     }
 
-    /// <summary>Replaces the contents of two lists: one grant for each resource with the sum of its amounts, and the others as they are.</summary>
+    /// <summary>Fills two lists, replacing their contents: one combined grant per resource, and all other grants unchanged.</summary>
     public static void GetFlattenedGrants(IList<Grant> grants, List<Grant> flattenedGrants, List<Grant> otherGrants)
     {
         flattenedGrants.Clear();

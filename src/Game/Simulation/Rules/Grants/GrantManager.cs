@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what content and commands grant, and tells what was given.</summary>
+/// <summary>Gives grants to the player, and returns what was actually given.</summary>
 public sealed partial class GrantManager
 {
     private static readonly Logger _log = Logger.For<GrantManager>();
 
-    /// <summary>Gives the list that a template holds; null for a template without one.</summary>
+    /// <summary>Gives the grants listed in a template. Returns null if the template has no grant list.</summary>
     public GrantResult? ProcessGrantList(int entityTemplateId, Player player, DateTime currTime, GrantContext grantContext)
     {
         if (player.GetEntityTemplateById(entityTemplateId) is not { } et)
@@ -25,7 +25,7 @@ public sealed partial class GrantManager
 
     public GrantResult ProcessGrants(IList<Grant> grants, Player player, DateTime currTime, GrantContext grantContext)
     {
-        // A copy: what they give can raise a level, whose rewards join the very list that is being paid out.
+        // Iterate over a copy, because a grant can cause a level-up, which adds its rewards to the same list.
         var result = new GrantResult();
         foreach (var grant in grants.ToList())
         {
@@ -36,7 +36,7 @@ public sealed partial class GrantManager
         return result;
     }
 
-    /// <summary>Gives one grant, unless its requirements fail, and adds what was given to the result, if there is one.</summary>
+    /// <summary>Gives a grant if its requirements are met, and adds what was given to the result, if any.</summary>
     public void ProcessGrant(Grant gr, Player player, DateTime currTime, GrantResult? res, GrantContext grantContext)
     {
         if (!ServiceLocator.Requirements.CheckRequirements(gr.Requirements, player, currTime))
@@ -93,7 +93,7 @@ public sealed partial class GrantManager
                 res.Add(gr);
                 break;
             case GrantType.LeagueScoreGrant:
-                // The league service hears of it in the background.
+                // Sent to the league service in the background.
                 if (ServiceLocator.Leagues.Credit(gr) is { } credited)
                 {
                     res.Add(credited);
@@ -122,7 +122,10 @@ public sealed partial class GrantManager
         return gr.ExpiringSeconds >= 1;
     }
 
-    /// <summary>A roll's grants come back here, each with requirements of its own. A table that gives no result gives nothing.</summary>
+    /// <summary>
+    /// Rolls a loot table several times. The resulting grants are processed like any others, including their requirements. Stops if the table returns
+    /// no result.
+    /// </summary>
     private static void GrantLoot(
         int count, Func<LootTableResult?> roll, Player player, DateTime currTime, GrantResult res, GrantContext grantContext)
     {

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>What a run of grants gave.</summary>
+/// <summary>The result of giving several grants.</summary>
 public sealed class GrantResult
 {
-    /// <summary>Everything given, in order. The grants are the content's own: don't change them.</summary>
+    /// <summary>All individual grants in order. They belong to shared content, so don't change them.</summary>
     public List<Grant> AllGrants { get; } = [];
 
-    /// <summary>After <see cref="Flatten"/>: one grant for each resource, with the sum of its amounts.</summary>
+    /// <summary>One grant per resource with the total amount, filled by <see cref="Flatten"/>.</summary>
     public List<Grant> FlattenedResourceGrants { get; } = [];
 
-    /// <summary>After <see cref="Flatten"/>: what was given beside plain resources.</summary>
+    /// <summary>All grants other than plain resources, filled by <see cref="Flatten"/>.</summary>
     public List<Grant> OtherGrants { get; } = [];
 
-    /// <summary>After <see cref="Flatten"/>: all of it, as the player is told.</summary>
+    /// <summary>All grants as shown to the player. Available after <see cref="Flatten"/>.</summary>
     public List<Grant> Given => [.. FlattenedResourceGrants, .. OtherGrants];
 
     public void Add(Grant gr) => AllGrants.Add(gr);

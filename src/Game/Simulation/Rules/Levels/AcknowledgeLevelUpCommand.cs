@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Hands over the rewards of the levels that the player has just been shown, once.</summary>
+/// <summary>Grants the rewards of the levels that the player has just been shown. They are only granted once.</summary>
 public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int levelConfigId) => new() { AcknowledgeLevelUp = new() { LevelConfigId = levelConfigId } };
@@ -22,7 +22,7 @@ public sealed partial class AcknowledgeLevelUpCommand : ISimpleCommand
             return PlayerCommandResult.OK([]);
         }
 
-        // Rewards can hold experience: what a further level brings then waits for its own showing.
+        // Rewards can contain experience that leads to another level. Its rewards stay pending until that level has been shown.
         var grants = state.UnseenGrants.ToList();
         state.SeenLevelIndex = state.LevelIndex;
         state.UnseenGrants.Clear();

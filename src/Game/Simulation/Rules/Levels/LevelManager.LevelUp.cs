@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class LevelManager
 {
-    /// <summary>Raises the player as many levels as the experience allows, and tells of it once.</summary>
+    /// <summary>Raises the player's level as far as the experience allows, and notifies listeners once.</summary>
     public void DoLevelUp(Player player, int levelConfigId, int curLevel, LevelComponent levelConfig, DateTime currTime)
     {
         var state = player.LevelState[levelConfigId];
@@ -34,7 +34,9 @@ public sealed partial class LevelManager
         ServiceLocator.GameLeaderboard.UpdateValidWordSubmittedAndProgressionScore().WrapErrors();
     }
 
-    /// <summary>Joins grants of the same resource, and of the same expiring resource with the same lifetime, behind the others.</summary>
+    /// <summary>
+    /// Combines grants of the same resource, and of the same expiring resource with the same lifetime. Returns them after all other grants.
+    /// </summary>
     public List<Grant> FlattenLevelUpGrants(IList<Grant> grants)
     {
         List<Grant> resources = [], others = [];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Turns the growth of experience resources into levels. Their rewards wait in the player's record until the player has seen them.</summary>
+/// <summary>Converts gained experience into levels. Their rewards are kept in the player record until the player has seen the level-up.</summary>
 public sealed partial class LevelManager
 {
     public const int PlayerLevelConfig = KnownETs.FeaturePlayerLevel;
@@ -11,7 +11,7 @@ public sealed partial class LevelManager
     private bool _isInit;
     private bool _isChecking;
 
-    /// <summary>Finds the level tracks that the player has, and the level-ups that stored experience already allows.</summary>
+    /// <summary>Finds the player's level tracks, and applies level-ups for which there is already enough experience.</summary>
     public void Init(Player player, DateTime currTime)
     {
         if (_isInit)
@@ -26,13 +26,13 @@ public sealed partial class LevelManager
         CheckLevelUps(player, currTime);
     }
 
-    /// <summary>Makes the next use find the tracks anew.</summary>
+    /// <summary>Causes the level tracks to be loaded again on next use.</summary>
     public void TearDown() => _isInit = false;
 
-    /// <summary>Adds the tracks whose feature has been unlocked since.</summary>
+    /// <summary>Adds level tracks whose feature was unlocked meanwhile.</summary>
     public void CheckForLevelConfigs()
     {
-        // A track can be unlocked by a level, and to ask for a level checks for tracks.
+        // Prevents recursion: unlocking a track may depend on a level, and reading a level checks for new tracks.
         if (_isChecking)
         {
             return;
@@ -53,10 +53,10 @@ public sealed partial class LevelManager
         }
     }
 
-    /// <summary>Applies the level-ups that stored experience allows, for example since levels were added.</summary>
+    /// <summary>Applies level-ups for which there is already enough experience, for example after levels were added to the content.</summary>
     public void CheckLevelUps(Player player, DateTime currTime)
     {
-        // A level can unlock another track, which joins the tables meanwhile.
+        // Use a copy, because a level-up can unlock another track, which is then added to the dictionary.
         foreach (int id in _xpResourceToConfigId.Values.SelectMany(ids => ids).ToList())
         {
             LevelUpIfPossible(player, id, currTime);
@@ -70,7 +70,9 @@ public sealed partial class LevelManager
         return StoredLevelIndex(player, levelConfigEtid);
     }
 
-    /// <summary>The experience that the next level takes; 0 at the top and for a track that the player doesn't have.</summary>
+    /// <summary>
+    /// Returns the experience required for the next level. Returns 0 at the highest level, or if the player doesn't have this track.
+    /// </summary>
     public int GetNextLevelTheshold(Player player, DateTime currTime, int levelConfigEtid)
     {
         int next = GetLevelIndex(player, currTime, levelConfigEtid) + 1;
@@ -79,11 +81,11 @@ public sealed partial class LevelManager
             : 0;
     }
 
-    /// <summary>No level is left to reach.</summary>
+    /// <summary>Returns true if the player has reached the highest level.</summary>
     public bool IsAtTop(Player player, DateTime currTime, int levelConfigEtid) =>
         GetLevelIndex(player, currTime, levelConfigEtid) > 0 && GetNextLevelTheshold(player, currTime, levelConfigEtid) == 0;
 
-    /// <summary>Counts what a resource has grown by as experience, in every track that it feeds.</summary>
+    /// <summary>Adds an increase of a resource as experience to all level tracks that use it.</summary>
     public void OnResourceAdded(Player player, int resourceEtid, int amount, DateTime currTime)
     {
         Init(player, currTime);

@@ -2,7 +2,9 @@ namespace Studio.Game;
 
 public sealed partial class RegeneratingResourceManager
 {
-    /// <summary>When the resource will be full, or up to one period later: the running period counts as whole.</summary>
+    /// <summary>
+    /// Returns when the resource will be full. The result can be up to one period too late, because the current period is counted in full.
+    /// </summary>
     public DateTime GetResourceReachesMaxTime(EntityTemplate resourceEt)
     {
         var player = GameState.Player;
@@ -18,7 +20,7 @@ public sealed partial class RegeneratingResourceManager
         return now.AddSeconds(periods * resourceEt.Components.Resource.RegenerateResourceSeconds);
     }
 
-    /// <summary>Plans to tell the player on the device when a resource is full again, in one of its texts.</summary>
+    /// <summary>Schedules a notification for when a resource is full again.</summary>
     public void ScheduleLocalNotifications()
     {
         var player = GameState.Player;

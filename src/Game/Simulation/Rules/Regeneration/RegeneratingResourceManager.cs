@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Watches the resources that refill by themselves and asks for what is due.</summary>
+/// <summary>Monitors regenerating resources, and enqueues commands for the amounts that are due.</summary>
 public sealed partial class RegeneratingResourceManager
 {
     private const int ResumeDelayMs = 500;
     private readonly List<int> _scratchEtids = [];
     private List<EntityTemplate> _regeneratingResources = [];
 
-    // Passes run on every frame while some resource is below its cap, and pause while all are full.
+    // While a resource is below its maximum, resources are checked in every frame. The checks pause while all are full.
     private bool _isRefilling;
 
     public void Init()
@@ -30,7 +30,7 @@ public sealed partial class RegeneratingResourceManager
         ServiceLocator.ViewEvents.Unsubscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, OnTimeOffset);
     }
 
-    /// <summary>Sends a command for the resources below their cap whose next portion is due.</summary>
+    /// <summary>Enqueues a command for all resources that are below their maximum and have an amount due.</summary>
     public void ProcessRegenerateResources()
     {
         var player = GameState.Player;
@@ -58,7 +58,7 @@ public sealed partial class RegeneratingResourceManager
         }
     }
 
-    /// <summary>Runs on every frame.</summary>
+    /// <summary>Called in every frame.</summary>
     public void Update()
     {
         if (_isRefilling && ServiceLocator.Time.HasBeenSynchronized && GameState.LoadComplete)
@@ -67,7 +67,7 @@ public sealed partial class RegeneratingResourceManager
         }
     }
 
-    /// <summary>The app is back from the background.</summary>
+    /// <summary>Called when the app returns from the background.</summary>
     public void OnResume()
     {
         if (GameState.LoadComplete)
@@ -92,7 +92,7 @@ public sealed partial class RegeneratingResourceManager
         ProcessRegenerateResources();
     }
 
-    /// <summary>-1 when the resource is full, 0 when no portion is on its way.</summary>
+    /// <summary>Returns -1 if the resource is full, or 0 if no amount is pending.</summary>
     public int GetSecondsUntilNextResource(int resourceId)
     {
         var player = GameState.Player;
@@ -105,7 +105,7 @@ public sealed partial class RegeneratingResourceManager
         return player.RegeneratingResourceState.TryGetValue(resourceId, out var next) ? (int)(next.ToDateTime() - now).TotalSeconds : 0;
     }
 
-    /// <summary>The units that come at once; 0 for what is no resource.</summary>
+    /// <summary>Returns how many units are added at a time, or 0 if the template isn't a resource.</summary>
     public int GetRegenerateAmount(int resourceId) =>
         GameState.Player.GetEntityTemplateById(resourceId)?.Components?.Resource is { } resource
             ? Math.Max(resource.RegenerateResourceAmount, 1)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Resources that grow back.</summary>
+/// <summary>Registers regenerating resources as a feature of the game.</summary>
 public sealed class RegenerationFeature : GameFeature
 {
     public override void ScheduleLocalNotifications() => ServiceLocator.RegeneratingResourceManager.ScheduleLocalNotifications();

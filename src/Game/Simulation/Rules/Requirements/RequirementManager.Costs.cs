@@ -3,8 +3,8 @@ namespace Studio.Game;
 public sealed partial class RequirementManager
 {
     /// <summary>
-    /// Takes the resources that a list of costs names from the current player, or nothing when one is short. Each cost is compared
-    /// with the whole balance.
+    /// Deducts a list of resource costs from the current player. If any of them can't be afforded, deducts nothing and returns false. Each cost is
+    /// checked separately against the full balance.
     /// </summary>
     public bool AssessCosts(IList<Requirement> costs, Dictionary<StatsProp, object?>? additionalStatsProps)
     {

@@ -1,14 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>
-/// Decides whether requirements pass. Without a value provider and a time it asks the current player's record about now. Nothing
-/// is remembered between checks.
-/// </summary>
+/// <summary>Checks requirements. By default, it uses the current player record and the current time. Results aren't cached.</summary>
 public sealed partial class RequirementManager
 {
     private static readonly Logger _log = Logger.For<RequirementManager>();
 
-    /// <summary>Whether a feature is there for the player. One that the content lacks is not.</summary>
+    /// <summary>Returns whether a feature is visible and unlocked for the player. Fails if it doesn't exist in the content.</summary>
     public RequirementResult CheckFeature(int entityTemplateId) =>
         GameState.Player.EntityTemplateManager.FindEntityTemplate(entityTemplateId)?.Components?.Feature is { } feature
             ? CheckVisibleAndUnlocked(feature)
@@ -51,11 +48,11 @@ public sealed partial class RequirementManager
     public RequirementResult CheckSkip(IHasRequirements set, IGetRequirementsValue provider, DateTime currentTime) =>
         CheckSkip(set.GetRequirements(), provider, currentTime);
 
-    /// <summary>Unlike the other checks it fails without requirements: nothing is skipped that doesn't say so.</summary>
+    /// <summary>Unlike the other checks, this fails if there are no requirements, because nothing is skipped by default.</summary>
     public RequirementResult CheckSkip(RequirementSet? set, IGetRequirementsValue provider, DateTime currentTime) =>
         set?.Skip.Count > 0 ? CheckRequirements(set.Skip, provider, currentTime) : new RequirementResult();
 
-    /// <summary>Checks the requirements in order up to the first that fails. No requirements pass.</summary>
+    /// <summary>Checks requirements in order, and stops at the first that fails. Succeeds if there are none.</summary>
     public RequirementResult CheckRequirements(IList<Requirement>? requirements, IGetRequirementsValue provider, DateTime currentTime)
     {
         for (int i = 0; i < requirements?.Count; i++)
@@ -80,7 +77,7 @@ public sealed partial class RequirementManager
                 provider.GetCurrentRequirementsValue(requirement, currentTime).CompareTo(GetDesiredValue(requirement))),
         };
 
-    /// <summary>Compares the app's version with the one that the requirement names. An unreadable one fails.</summary>
+    /// <summary>Compares the app version with the one in the requirement. Fails if that version is invalid.</summary>
     public bool CheckVersionRequirement(Requirement requirement, IGetRequirementsValue provider, DateTime currentTime)
     {
         var wanted = ApplicationVersion.Parse(requirement.CheckSubject);
@@ -88,8 +85,10 @@ public sealed partial class RequirementManager
         return wanted.IsValid && Compare(GetCheckType(requirement), current.IsExactly(wanted) ? 0 : current.IsAfter(wanted) ? 1 : -1);
     }
 
-    /// <summary>The value of a requirement that joins others, 1 or 0. Every value provider asks here first.</summary>
-    /// <returns>False for the other requirements.</returns>
+    /// <summary>
+    /// Gets the value of requirements that combine others, which is 1 if they are met, otherwise 0. Every value provider must call this first.
+    /// </summary>
+    /// <returns>False if it is another type of requirement.</returns>
     public static bool GenericGetCurrentRequirementsValue(
         Requirement requirement, DateTime currentTime, IGetRequirementsValue provider, out int currVal)
     {
@@ -111,8 +110,8 @@ public sealed partial class RequirementManager
 
     public int GetDesiredValue(Requirement requirement) => requirement.CheckAmount;
 
-    /// <param name="checkType">How the value is to stand to the wanted one.</param>
-    /// <param name="order">Below, at or above 0 as the value is below, at or above the wanted one.</param>
+    /// <param name="checkType">The comparison operator.</param>
+    /// <param name="order">Negative, 0 or positive if the value is less than, equal to or greater than the required one.</param>
     private static bool Compare(RequirementCheckType checkType, int order)
     {
         switch (checkType)

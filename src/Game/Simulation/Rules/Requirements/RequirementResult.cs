@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>How a check of requirements ended. It stands for true when they passed.</summary>
+/// <summary>The result of checking requirements. Can be used as a bool.</summary>
 public sealed class RequirementResult
 {
     public bool Successful { get; set; }
 
-    /// <summary>The first requirement that failed; null when all passed.</summary>
+    /// <summary>The first requirement that failed, or null if all were met.</summary>
     public Requirement? FirstFailedRequirement { get; set; }
 
     public static implicit operator bool(RequirementResult? result) => result?.Successful == true;

@@ -1,0 +1,87 @@
+using Microsoft.Data.Sqlite;
+
+namespace Studio.Backend.Tests;
+
+/// <summary>What damaged records still hold is kept, and the copy fills in the rest.</summary>
+public sealed class RepairTest : IDisposable
+{
+    private const int PageBytes = 4096;
+    private readonly string _folder = Directory.CreateTempSubdirectory("repair-").FullName;
+    private readonly string _records;
+
+    public RepairTest() => _records = Path.Combine(_folder, "services.db");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>A damaged index takes nobody back to an older copy, and without a copy a player needs no account row to sign in.</summary>
+    [Theory]
+    [InlineData("sqlite_autoindex_blobs_1", true)]
+    [InlineData("accounts", false)]
+    public async Task A_player_keeps_the_last_save(string damaged, bool hasOlderCopy)
+    {
+        string copy = _records + ".backup";
+        var (player, _) = await Play([1]);
+        File.Copy(copy, copy + ".older");
+        await Play([2]);
+        File.Delete(copy);
+        if (hasOlderCopy)
+        {
+            File.Move(copy + ".older", copy);
+        }
+
+        Clear(FindRoot(damaged), PageBytes);
+        Assert.Equal((player, (byte)2), await Play([3]));
+
+        async Task<(long Player, byte LastSave)> Play(byte[] save)
+        {
+            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
+            using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
+            var saves = await game.OpenSaves();
+            var last = (await game.Do(() => saves.Fetch(TestGame.Blob))).State;
+            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, save)));
+            return (game.Accounts.ActiveGameAccount!.GameAccountId, last?.PayLoad[0] ?? 0);
+        }
+    }
+
+    /// <summary>SQLite reads rows from a cleared sector, too: without an error, and wrong ones.</summary>
+    [Fact]
+    public async Task A_cleared_sector_loses_no_account_that_the_copy_has()
+    {
+        await Restart();
+        Ask("INSERT INTO accounts (account_id, created_on) WITH numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1099) SELECT n, 5 FROM numbers");
+        await Restart();
+        Clear(FindRoot("accounts") + PageBytes - 512, 512);
+        await Restart();
+        Assert.Equal(100L, Ask("SELECT COUNT(*) FROM accounts WHERE account_id BETWEEN 1000 AND 1099 AND created_on = 5"));
+    }
+
+    [Fact]
+    public async Task Without_a_copy_a_damaged_save_takes_no_other_along()
+    {
+        await Restart();
+        Ask("INSERT INTO blobs SELECT value, 'GameSave', 'Save', CAST(hex(zeroblob(50000)) || 'save ' || value AS BLOB) FROM json_each('[1,2,3,4,5]')");
+        File.Delete(_records + ".backup");
+        Clear(File.ReadAllBytes(_records).AsSpan().IndexOf("save 3"u8) / PageBytes * PageBytes - (5 * PageBytes), PageBytes);
+        await Restart();
+        Assert.Equal("1,2,4,5", Ask("SELECT group_concat(player_id) FROM (SELECT * FROM blobs NOT INDEXED ORDER BY player_id)"));
+    }
+
+    private async Task Restart() => await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();
+
+    private long FindRoot(string name) => ((long)Ask($"SELECT rootpage FROM sqlite_master WHERE name = '{name}'")! - 1) * PageBytes;
+
+    private object? Ask(string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={_records};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        return command.ExecuteScalar();
+    }
+
+    private void Clear(long place, int length)
+    {
+        using var file = File.OpenWrite(_records);
+        file.Position = place;
+        file.Write(new byte[length]);
+    }
+}
