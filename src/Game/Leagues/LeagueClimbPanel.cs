@@ -12,9 +12,6 @@ public sealed class LeagueClimbPanel : Component
     public CanvasGroup Content = null!;
     public TextLabel LeagueName = null!;
     public Picture Badge = null!;
-
-    /// <summary>The cups in the table that the match's end has not shown.</summary>
-    public TextLabel EarlierCups = null!;
     public LeagueListView LeaguesListView = null!;
     public CanvasGroup ContinueButton = null!;
 
@@ -51,7 +48,7 @@ public sealed class LeagueClimbPanel : Component
         }
 
         var panel = EngineApp.Current.Layouts.Create<LeagueClimbPanel>(Layout, over);
-        panel.EarlierCups.Text = earlier > 0 ? Loc.alize("league_cups_of_throws", "num", StringUtils.FormatNumber(earlier)) : "";
+        panel.LeaguesListView.MyNote = earlier > 0 ? Loc.alize("league_cups_in_match", "num", StringUtils.FormatNumber(earlier)) : "";
         try
         {
             await panel.Climb(table, tier, gained, cups);

@@ -5,6 +5,9 @@ namespace Studio.Game;
 /// <summary>A player in a league's table.</summary>
 public sealed class LeagueLeaderboardCell : BaseLeagueItem
 {
+    /// <summary>How far the name moves up for the note.</summary>
+    private const float NameShift = 18;
+
     /// <summary>What is seen of the row; the rest is its room.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
@@ -12,6 +15,9 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
     /// <summary>The medal of the first three places.</summary>
     public Picture Medal = null!;
     public PlayerProfileWidget PlayerProfile = null!;
+
+    /// <summary>A second line below the name.</summary>
+    public TextLabel Note = null!;
     public TextLabel ScoreLabel = null!;
     public Picture ScoreIcon = null!;
     public SceneObject MeBackground = null!;
@@ -50,6 +56,15 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         {
             PlayerProfile.Setup(member.PlayerId);
         }
+    }
+
+    /// <param name="text">Empty for most rows, whose name is in the middle.</param>
+    public void SetNote(string text)
+    {
+        Note.Text = text;
+        Note.SceneObject.SetActive(text.Length > 0);
+        var name = PlayerProfile.NameLabel!.Transform;
+        name.AnchoredPosition = name.AnchoredPosition with { Y = text.Length > 0 ? NameShift : 0 };
     }
 
     public void SetScore(int score) => ScoreLabel.Text = StringUtils.FormatNumber(score);

@@ -12,6 +12,9 @@ public sealed class LeagueListView : Component
     /// <summary>Tells how far the next goal is.</summary>
     public TextLabel? MessageLabel;
 
+    /// <summary>What the player's own row says below the name.</summary>
+    public string MyNote { get; set; } = "";
+
     private List<LeagueRow> _rows = [];
 
     /// <summary>The player's row is on its way: its place waits empty.</summary>
@@ -85,9 +88,11 @@ public sealed class LeagueListView : Component
     private void Fill(BaseLeagueItem view, LeagueRow row)
     {
         view.SetData(row);
-        if (_isClimbing && row.Member?.PlayerId == GameState.Player.Id)
+        if (view is LeagueLeaderboardCell cell)
         {
-            ((LeagueLeaderboardCell)view).Content.Alpha = 0;
+            bool isMe = row.Member!.PlayerId == GameState.Player.Id;
+            cell.SetNote(isMe ? MyNote : "");
+            cell.Content.Alpha = isMe && _isClimbing ? 0 : 1;
         }
     }
 

@@ -19,15 +19,16 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Ends the streak. A match that expired while the player was away only breaks the wins from before it expired. If there are none, as with the
-    /// second of several expired matches, the previously lost streak is kept, so that it can still be restored.
+    /// Breaks the streak by a lost match. A match can be counted long after its last move, as when it ran out or the opponent won it while the
+    /// player was away: wins that came after that move stay. If the loss breaks nothing, as with the second of several, the last broken streak can
+    /// still be bought back.
     /// </summary>
-    /// <param name="ranOutOn">When the match expired, in Unix seconds. Null if it was lost normally.</param>
-    public void BreakWinStreak(long? ranOutOn)
+    /// <param name="lostOn">When the match was over, in Unix seconds.</param>
+    public void BreakWinStreak(long lostOn)
     {
-        List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > ranOutOn)];
+        List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > lostOn)];
         int broken = PlayerStats.CurrentWinStreak - kept.Count;
-        PlayerStats.PrevWinStreak = broken > 0 || ranOutOn is null ? broken : PlayerStats.PrevWinStreak;
+        PlayerStats.PrevWinStreak = broken > 0 ? broken : PlayerStats.PrevWinStreak;
         PlayerStats.CurrentWinStreak = kept.Count;
         StreakWonOn.Clear();
         StreakWonOn.Add(kept);

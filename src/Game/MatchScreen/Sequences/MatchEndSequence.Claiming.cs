@@ -14,20 +14,14 @@ public sealed partial class MatchEndSequence
     /// <summary>Until the rewards have left their place.</summary>
     private const double TakeOffSeconds = 0.25;
 
-    private bool _isClaiming;
-    private Task _levelCounts = Task.CompletedTask;
-
-    /// <summary>What the player has got once more.</summary>
-    internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
-
     /// <summary>Further taps change nothing.</summary>
     private void OnRewardsClaimClicked()
     {
-        if (!_isClaiming)
+        if (!_state.IsClaiming)
         {
-            _isClaiming = true;
+            _state.IsClaiming = true;
             Summary.MarkSeen().WrapErrors();
-            _claimRewardsPromise?.TrySetResult(true);
+            _state.RewardsClaimed.TrySetResult();
         }
     }
 
@@ -37,26 +31,27 @@ public sealed partial class MatchEndSequence
     /// <summary>Gives everything once more, for a whole video.</summary>
     private async Task OnClaimX2Clicked()
     {
-        if (_isClaiming)
+        var state = _state;
+        if (state.IsClaiming)
         {
             return;
         }
 
-        _isClaiming = true;
+        state.IsClaiming = true;
         if (!await SpawnRewardedVideo.Watch(DoubleSource))
         {
-            _isClaiming = false;
+            state.IsClaiming = false;
             return;
         }
 
-        Doubled = await Summary.GiveAgain(GrantContextType.MatchEndX2);
-        _flight!.Add(Doubled);
+        state.Doubled = await Summary.GiveAgain(GrantContextType.MatchEndX2);
+        state.Flight!.Add(state.Doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Double();
         await App.Waits.Milliseconds(200);
         RewardItems.ForEach(item => item.ShowDoubled());
         await App.Waits.Milliseconds(500);
-        _claimRewardsPromise?.TrySetResult(true);
+        state.RewardsClaimed.TrySetResult();
     }
 
     /// <summary>
@@ -68,17 +63,17 @@ public sealed partial class MatchEndSequence
         if (Summary.HasGrants)
         {
             yield return Appear(RewardsContainer);
-            yield return _claimRewardsPromise!.Task;
+            yield return _state.RewardsClaimed.Task;
             RewardButtonStateSwitch.SetState("");
             foreach (var item in RewardItems)
             {
                 item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
             }
 
-            Beside(_levelCounts = Task.WhenAll(_flight!.SendAll(RewardItems), Run(FillLevel())));
+            Beside(_state.LevelCounts = Task.WhenAll(_state.Flight!.SendAll(RewardItems), Run(FillLevel())));
         }
 
-        Array.ForEach(_parts, static part => part.HandOver());
+        Array.ForEach(_state.Parts, static part => part.HandOver());
         if (Summary.HasGrants)
         {
             yield return App.Waits.Seconds(TakeOffSeconds);

@@ -12,10 +12,16 @@ public sealed partial class MatchEndSequence
         }
 
         await LetPartsAsk();
-        if (_leadsHome)
+        if (_state.LeadsHome)
         {
             Hide();
             return;
+        }
+
+        if (ServiceLocator.FtueUnlockingFeaturesManager.HasPassedHome && ServiceLocator.AlbumEventManager.HasNewAlbum)
+        {
+            ServiceLocator.FtueUnlockingFeaturesManager.MarkNewsHeard();
+            await ServiceLocator.UI.ActiveScreen!.WhileHere(AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!));
         }
 
         await ServiceLocator.Zomper.BeginPlayAnyMatch("match_over");
@@ -36,7 +42,7 @@ public sealed partial class MatchEndSequence
 
     private async Task LetPartsAsk()
     {
-        foreach (var part in _parts)
+        foreach (var part in _state.Parts)
         {
             await part.BeforeLeaving();
         }

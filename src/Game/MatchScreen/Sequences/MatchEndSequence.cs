@@ -55,30 +55,18 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
     private const double ResultSeconds = 0.3;
 
-    private readonly HashSet<Type> _shown = [];
-    private MatchEndPart[] _parts = [];
-    private TaskCompletionSource<bool>? _claimRewardsPromise;
-    private RewardFlight? _flight;
-
-    /// <summary>Keeps the prizes of each part out of the purses until it has shown them.</summary>
-    private RewardFlight[] _prizes = [];
-
-    /// <summary>Something new waits at home, and whoever follows the large button would never come there.</summary>
-    private bool _leadsHome;
-
-    /// <summary>What moves on the panel by itself.</summary>
-    private readonly List<Task> _moving = [];
-
-    /// <summary>What takes the level's place.</summary>
-    private SceneObject? _levelStandIn;
+    private EndState _state = new();
 
     /// <summary>The kinds of parts that have had something to show.</summary>
-    public IReadOnlyCollection<Type> Shown => _shown;
+    public IReadOnlyCollection<Type> Shown => _state.Shown;
 
     public MatchEndSummary Summary { get; private set; } = null!;
 
     /// <summary>Nothing more comes by itself, and the player can go on.</summary>
-    internal bool HasToldAll { get; private set; }
+    internal bool HasToldAll => _state.HasToldAll;
+
+    /// <summary>What the player has got once more.</summary>
+    internal IReadOnlyList<Grant> Doubled => _state.Doubled;
 
     private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
 
@@ -93,24 +81,19 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     {
         base.Show(finished);
         Summary = summary;
-        _claimRewardsPromise = new TaskCompletionSource<bool>();
-        _isClaiming = false;
-        Doubled = [];
-        _moving.Clear();
-        _shown.Clear();
-        _parts = MatchSteps.AtEnd(this);
+        _state.Parts = MatchSteps.AtEnd(this);
         this.StartRoutine(Present());
     }
 
     public override void ResetUI()
     {
-        HasToldAll = false;
         PutPartsAway();
         Places.DestroyAllChildren();
         BringLevelBack();
         Container.SetActive(false);
         SetVisibility(RewardsContainer, false);
         SetVisibility(ButtonsContainer, false);
+        _state = new();
     }
 
     /// <summary>The back key leads on once all has been told.</summary>
@@ -121,9 +104,9 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
 
     private void PutPartsAway()
     {
-        _flight?.End();
-        Array.ForEach(_prizes, static prizes => prizes.End());
-        Array.ForEach(_parts, static part => part.PutAway());
+        _state.Flight?.End();
+        Array.ForEach(_state.Prizes, static prizes => prizes.End());
+        Array.ForEach(_state.Parts, static part => part.PutAway());
     }
 
     private void SetupOutcome()
@@ -175,8 +158,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>What the coin counter is about to receive is not in it yet.</summary>
     private void SetupRewards()
     {
-        _flight = new RewardFlight(Summary.grants) { Layer = SceneObject, MostPieces = 5, Targets = { [KnownETs.Xp] = Level.Badge } };
-        _prizes = Array.ConvertAll(_parts, static part => new RewardFlight(part.Prizes));
+        _state.Flight = new RewardFlight(Summary.grants) { Layer = SceneObject, MostPieces = 5, Targets = { [KnownETs.Xp] = Level.Badge } };
+        _state.Prizes = Array.ConvertAll(_state.Parts, static part => new RewardFlight(part.Prizes));
         RewardLineItem.RenderAll(RewardItems, Summary.grants);
         RewardItems.ForEach(item => item.SceneObject.GetOrAddComponent<CanvasGroup>().Alpha = 1);
 
@@ -193,8 +176,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private void SetupButtons()
     {
         bool isWaiting = ServiceLocator.Zomper.HasPlayerTurnMatch(out var matches);
-        _leadsHome = !LeadsBack && ServiceLocator.FtueUnlockingFeaturesManager.HasPassedHome && HomePrompts.HasNews;
-        ButtonStateSwitch.SetState(LeadsBack || _leadsHome ? "back" : isWaiting ? "next" : "new");
+        _state.LeadsHome = !LeadsBack && ServiceLocator.FtueUnlockingFeaturesManager.HasPassedHome && HomePrompts.HasNews;
+        ButtonStateSwitch.SetState(LeadsBack || _state.LeadsHome ? "back" : isWaiting ? "next" : "new");
         NextGameBadgeLabel.Text = StringUtils.FormatNumber(matches.Count);
         OtherExits.SetActive(!LeadsBack);
         RematchButton.SetActive(Match.CanBePlayedAgain);
@@ -204,7 +187,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     private IEnumerator Present()
     {
         yield return ShowResult();
-        foreach (var (part, prizes) in _parts.Zip(_prizes))
+        foreach (var (part, prizes) in _state.Parts.Zip(_state.Prizes))
         {
             if (part.IsDue)
             {
@@ -214,14 +197,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
                 }
 
                 // In a routine of its own: when one part fails, the player still gets the others, and the ways on.
-                _shown.Add(part.GetType());
+                _state.Shown.Add(part.GetType());
                 yield return this.StartRoutine(part.Show());
             }
 
             prizes.End();
         }
 
-        HasToldAll = true;
+        _state.HasToldAll = true;
         Summary.MarkSeen().WrapErrors();
         yield return MatchKind.Of(Match).ShowWaysOn(this);
     }
@@ -233,7 +216,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         SetupPlayers();
         SetupRewards();
         SetupButtons();
-        Array.ForEach(_parts, static part => part.Prepare());
+        Array.ForEach(_state.Parts, static part => part.Prepare());
         if (Summary.outcome != MatchEndSummary.Outcome.Won)
         {
             ServiceLocator.Sound.PlayClip(Summary.outcome == MatchEndSummary.Outcome.Draw ? "MatchOver" : "MatchOverLost");
@@ -247,14 +230,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal void Beside(Task movement)
     {
         movement.WrapErrors();
-        _moving.Add(movement);
+        _state.Moving.Add(movement);
     }
 
     /// <inheritdoc cref="Beside(Task)"/>
     internal void Beside(IEnumerator movement) => Beside(Run(movement));
 
     /// <summary>Waits until nothing of what moves on the panel now moves any more.</summary>
-    internal Task ComeToRest() => Task.WhenAll(_moving);
+    internal Task ComeToRest() => Task.WhenAll(_state.Moving);
 
     /// <summary>The task ends also when the movement fails.</summary>
     private Task Run(IEnumerator movement)
@@ -271,7 +254,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     }
 
     /// <summary>That part had something to show.</summary>
-    internal bool HasShown<T>() where T : MatchEndPart => _shown.Contains(typeof(T));
+    internal bool HasShown<T>() where T : MatchEndPart => _state.Shown.Contains(typeof(T));
 
     /// <summary>Puts something on the panel that stays there until the player is gone. Its layout says where.</summary>
     internal T Place<T>(string layout) where T : Component => App.Layouts.Create<T>(layout, Places);
@@ -280,8 +263,8 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     internal IEnumerator StandInForLevel(CanvasGroup standIn)
     {
         SetVisibility(standIn, false);
-        yield return _levelCounts;
-        _levelStandIn = standIn.SceneObject;
+        yield return _state.LevelCounts;
+        _state.LevelStandIn = standIn.SceneObject;
         Level.SceneObject.SetActive(false);
         yield return Appear(standIn);
     }
@@ -289,7 +272,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <summary>The level is back when there is something for it.</summary>
     internal void BringLevelBack()
     {
-        _levelStandIn.Live()?.SetActive(false);
+        _state.LevelStandIn.Live()?.SetActive(false);
         Level.SceneObject.SetActive(true);
     }
 
@@ -316,5 +299,39 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         group.FadeTo(1, 0.2f);
         group.Transform.LocalScale = new Vector3(0.7f);
         return group.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
+    }
+
+    /// <summary>The state of one end. <see cref="ResetUI"/> replaces it, because the panel shows the ends of many matches.</summary>
+    private sealed class EndState
+    {
+        public HashSet<Type> Shown { get; } = [];
+
+        public MatchEndPart[] Parts { get; set; } = [];
+
+        /// <summary>Completed when the player takes the rewards.</summary>
+        public TaskCompletionSource RewardsClaimed { get; } = new();
+
+        public bool IsClaiming { get; set; }
+
+        public RewardFlight? Flight { get; set; }
+
+        /// <summary>Keeps the prizes of each part out of the purses until it has shown them.</summary>
+        public RewardFlight[] Prizes { get; set; } = [];
+
+        public IReadOnlyList<Grant> Doubled { get; set; } = [];
+
+        /// <summary>Animations that run on the panel beside the parts.</summary>
+        public List<Task> Moving { get; } = [];
+
+        /// <summary>Completed when the level has counted the experience that the match brought.</summary>
+        public Task LevelCounts { get; set; } = Task.CompletedTask;
+
+        /// <summary>What is shown in place of the level.</summary>
+        public SceneObject? LevelStandIn { get; set; }
+
+        /// <summary>Something new waits at home, which players who always take the large button would never see.</summary>
+        public bool LeadsHome { get; set; }
+
+        public bool HasToldAll { get; set; }
     }
 }
