@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
 internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0) : ICheckedRecord
 {
-    public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize comes before its last one");
+    public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize can't be after its last one");
 
     /// <summary>Gives the form in which games read it.</summary>
     public JsonObject ToJson() => new()
