@@ -14,20 +14,11 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
     public StateSwitch StateSwitch = null!;
     public TextLabel PickaxeLabel = null!;
 
-    private bool _wantsToDig;
+    /// <summary>The player knows the temple, and could dig there.</summary>
+    public static bool IsDue => ServiceLocator.Temple.IsActive && TempleManager.Pickaxes > 0
+        && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureTemple) && GameState.Player.GetTimeSinceTimer(SeenKey) >= RestSeconds;
 
-    /// <summary>Shows it when it is due, and tells whether it was.</summary>
-    public static async Task<bool> TryDisplay()
-    {
-        if (!ServiceLocator.Temple.IsActive || TempleManager.Pickaxes < 1 || GameState.Player.GetTimeSinceTimer(SeenKey) < RestSeconds)
-        {
-            return false;
-        }
-
-        await Display();
-        return true;
-    }
-
+    /// <summary>Returns whether the player went on to the temple.</summary>
     public static Task<bool> Display() => new TempleReminderDialogParams().Open();
 
     /// <summary>The player needs no reminder for a while.</summary>
@@ -42,7 +33,7 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 
     protected override void AfterClose()
     {
-        if (_wantsToDig)
+        if (Parameters.Result)
         {
             ServiceLocator.Temple.BeginPlay("reminder_popup").WrapErrors();
         }
@@ -50,7 +41,7 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 
     private void OnDigClicked()
     {
-        _wantsToDig = true;
+        Parameters.Result = true;
         Close();
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class GameMatchManager
         {
             var (seconds, time) = Array.Find(_lastCalls, call => left > call.Seconds);
             string key = "bot_match_expiring" + time;
-            Plan(GameTime.Now.AddSeconds(seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"), canWait: left > Day);
+            Plan(GameTime.Now.AddSeconds(seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"), canWait: left > Day, isLastCall: true);
         }
     }
 
@@ -77,11 +77,12 @@ public sealed partial class GameMatchManager
 
     /// <summary>What happens while the player is still there needs no message.</summary>
     /// <param name="canWait">An invitation waits for the morning; the answer to a turn, and the end of a match, don't.</param>
-    private static void Plan(DateTime time, string body, string title, bool canWait = false)
+    /// <param name="isLastCall">The player would lose the match.</param>
+    private static void Plan(DateTime time, string body, string title, bool canWait = false, bool isLastCall = false)
     {
         if (time > GameTime.Now.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isUrgent: !canWait);
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isLastCall ? LocalNotifManager.StatsEnding : "", isUrgent: !canWait, isLastCall: isLastCall);
         }
     }
 }
