@@ -96,7 +96,7 @@ public sealed partial class ZomperGameManager
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The match does not open: {e}");
+            _log.Error($"Failed to open the match: {e}");
             return false;
         }
     }
