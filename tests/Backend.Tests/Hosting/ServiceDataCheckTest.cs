@@ -1,6 +1,6 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>What the build says of the services' own files.</summary>
+/// <summary>Tests which mistakes in the services' own files the build reports.</summary>
 public sealed class ServiceDataCheckTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("data-").FullName;
@@ -16,9 +16,9 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("events.json", "\"chest\": \"royal\"", "\"chest\": \"roial\"", "no picture icons/chest-roial")]
     [InlineData("events.json", "\"FullNameKey\": \"", "\"FullNameKey\": \"x", "The game has no text x")]
     [InlineData("events.json", "\"firstOn\": 1704", "\"firstOn\": 1704000", "times are in seconds")]
-    [InlineData("events.json", "{\\\"Actions\\\":[\\\"", "{\\\"Actions\\\":[\\\"X", "The game knows no X")]
+    [InlineData("events.json", "{\\\"Actions\\\":[\\\"", "{\\\"Actions\\\":[\\\"X", "The game doesn't use X")]
     [InlineData("leagues.json", "\"recurSeconds\": 604800", "\"recurSeconds\": 0", "recurSeconds can't be 0")]
-    [InlineData("leagues.json", "\"WinMatchDJ\"", "\"WinMatchJD\"", "The game knows no WinMatchJD")]
+    [InlineData("leagues.json", "\"WinMatchDJ\"", "\"WinMatchJD\"", "The game doesn't use WinMatchJD")]
     [InlineData("motds.json", "\"Header\"", "\"Haeder\"", "Haeder")]
     [InlineData("motds.json", "\"Body\": \"Six dice", "\"Text\": \"Six dice", "'Text'")]
     [InlineData("motds.json", "\n]", ",\n{ \"Id\": 1, \"LiveDate\": 1798243200, \"Template\": \"Body\", \"Header\": \"News\", \"Body\": \"More\" }\n]", "There is another entry with the Id 1")]
@@ -26,8 +26,8 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("notifications.json", "\"rematch\"", "\"remach\"", "no English text remach")]
     [InlineData("live-ops.json", "\"Multiplier\": 1.5, ", "", "Multiplier")]
     [InlineData("social.json", "\"asshole\"", "\"\"", "refusedAnywhere can't be empty")]
-    [InlineData("remote-config.json", "\"team_events\"", "\"team_event\"", "know team_event")]
-    [InlineData("remote-config.json", "\"leagues\"", "\"laegues\"", "know laegues")]
+    [InlineData("remote-config.json", "\"team_events\"", "\"team_event\"", "doesn't use team_event")]
+    [InlineData("remote-config.json", "\"leagues\"", "\"laegues\"", "doesn't use laegues")]
     [InlineData("discovery.json", "\"appDown\"", "\"appDwon\"", "appDwon")]
     [InlineData("social.json", "\"panda\"", "\"pnada\"", "no picture avatars/pnada")]
     [InlineData("teams.json", "\"clover\", \"crown\"", "\"clovr\", \"crown\"", "no picture UI/TeamEmblems/clovr")]
@@ -51,7 +51,7 @@ public sealed class ServiceDataCheckTest : IDisposable
         Assert.StartsWith($"{file}({line}): error CONTENT-Services: ", told, StringComparison.Ordinal);
         Assert.Contains(expected, told, StringComparison.Ordinal);
 
-        // What a record lacks is reported at its end.
+        // A missing field is reported at the end of its record.
         Assert.InRange(line - text[..place].Count(letter => letter == '\n') - 1, -1, 4);
     }
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Whoever runs the services may know nothing of programs: a start that fails says in one line what to change.</summary>
+/// <summary>Hosts may not be programmers. So if the services can't start, a single line must say what to change.</summary>
 public sealed class SettingsTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("settings-").FullName;
@@ -16,7 +16,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("PublicAddress", "zomper.example", "https://zomper.example")]
     [InlineData("PublicAddress", "https://zomper.example ", "https://zomper.example")]
     [InlineData("KnownProxies", "localhost", "127.0.0.1")]
-    [InlineData("ServiceData", "/nowhere", "a folder")]
+    [InlineData("ServiceData", "/nowhere", "an existing folder")]
     [InlineData("Mail:Port", "smtp", "587")]
     [InlineData("PromoCodes:GIFT:Until", "tomorrow", "2027-01-08")]
     [InlineData("DataFolder", "/proc/services", "write")]
@@ -46,7 +46,7 @@ public sealed class SettingsTest : IDisposable
         await HostedServices.Run([$"--{name}=https://zomper.example", "--DataFolder=/proc/services", "--Logging:LogLevel:Default=None"], errors);
         string[] lines = errors.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Contains("/proc/services", lines[^1], StringComparison.Ordinal);
-        Assert.Equal(meant is null ? [] : [$"There is no setting {name}, so it changes nothing. Is {meant} meant?"], lines[..^1].Select(line => line.Trim()));
+        Assert.Equal(meant is null ? [] : [$"There is no setting {name}, so it has no effect. Did you mean {meant}?"], lines[..^1].Select(line => line.Trim()));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class SettingsTest : IDisposable
         await using var services = await BackendApp.Start(Path.Combine(_folder, "data"));
         string records = Path.Combine(_folder, "data", "services.db");
         File.WriteAllText(records + ".new", "");
-        Assert.Contains("Other services are running", await Start(), StringComparison.Ordinal);
+        Assert.Contains("Other services are already using", await Start(), StringComparison.Ordinal);
         Assert.True(File.Exists(records + ".new"));
     }
 
@@ -107,7 +107,7 @@ public sealed class SettingsTest : IDisposable
         Assert.Equal(0, (await game.Identify()).ErrorCode);
     }
 
-    /// <summary>Links to a system file that not even the administrator can write stand in for files of another user.</summary>
+    /// <summary>To simulate files of another user, uses links to a system file that not even the administrator can write.</summary>
     [Fact]
     public async Task Only_files_of_the_services_must_be_writable_and_their_owner_is_named()
     {

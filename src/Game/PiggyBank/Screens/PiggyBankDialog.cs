@@ -39,10 +39,10 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
 
-    /// <summary>The player has never seen the bank.</summary>
+    /// <summary>True if the player has never seen the bank.</summary>
     public static bool IsNew => IsThere && GameState.Player.GetFlag(SeenFlag, 0) <= 0;
 
-    /// <summary>The player should hear again that the bank can be opened.</summary>
+    /// <summary>True if the player should be reminded that the bank can be opened.</summary>
     public static bool ShouldRemind => IsThere && PiggyBankPurchaseDialog.ShouldShow();
 
     private static bool IsThere => Bank is { IsUnlocked: true } && Bank.GetComponent() is not null;

@@ -7,21 +7,21 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 {
     public const string SeenKey = "TempleReminderDialog_Seen";
 
-    /// <summary>It comes once a day at most.</summary>
+    /// <summary>The minimum time between two reminders, in seconds.</summary>
     private const int RestSeconds = 20 * 3600;
 
     /// <summary>A state for each number of open doors, from "0" to "4".</summary>
     public StateSwitch StateSwitch = null!;
     public TextLabel PickaxeLabel = null!;
 
-    /// <summary>The player knows the temple, and could dig there.</summary>
+    /// <summary>True if the player knows the temple, has pickaxes, and hasn't been there or reminded for a while.</summary>
     public static bool IsDue => ServiceLocator.Temple.IsActive && TempleManager.Pickaxes > 0
         && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureTemple) && GameState.Player.GetTimeSinceTimer(SeenKey) >= RestSeconds;
 
-    /// <summary>Returns whether the player went on to the temple.</summary>
+    /// <summary>Returns true if the player continues to the temple.</summary>
     public static Task<bool> Display() => new TempleReminderDialogParams().Open();
 
-    /// <summary>The player needs no reminder for a while.</summary>
+    /// <summary>Restarts the time until the next reminder.</summary>
     public static void SetSeen() => SetTimerCommand.Create(SeenKey).Enqueue().WrapErrors();
 
     protected override void Show()

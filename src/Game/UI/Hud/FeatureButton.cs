@@ -20,7 +20,7 @@ public sealed class FeatureButton : Component
         BadgeText.Text = count > 0 ? StringUtils.FormatNumber(count) : "!";
     }
 
-    /// <summary>Shows the player's place on a board, counted from 1; 0 for none.</summary>
+    /// <summary>Shows the player's rank on a leaderboard, starting at 1; 0 for none.</summary>
     public void ShowPlace(int place)
     {
         PlaceContainer.SafeSetActive(place > 0);

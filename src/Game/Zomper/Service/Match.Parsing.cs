@@ -2,18 +2,18 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-// How the match service's JSON becomes a match.
+// Parses matches from the match service's JSON.
 public sealed partial class Match
 {
     private static readonly Logger _log = Logger.For<Match>();
 
-    /// <summary>An opponent with a newer game may know more than this one.</summary>
+    /// <summary>Ignores unknown fields, because the opponent may have a newer version of the game.</summary>
     private static readonly Google.Protobuf.JsonParser _records = new(Google.Protobuf.JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>The record as it travels: its JSON, quoted as a JSON text.</summary>
+    /// <summary>Converts a state to the format used by the service: JSON, encoded as a JSON string.</summary>
     public static string Serialize(MatchGameState state) => Json.Write(JsonFormatter.Default.Format(state));
 
-    /// <summary>Gives null, and says why, for what can't be shown or played.</summary>
+    /// <summary>Returns null and logs the reason if the match can't be shown or played.</summary>
     public static Match? Parse(Dictionary<string, object?> raw, IReadOnlyDictionary<string, FormatConfiguration> formats)
     {
         var match = Read(raw);
@@ -81,7 +81,7 @@ public sealed partial class Match
     private static List<long> ReadIds(Dictionary<string, object?> raw, string key) =>
         raw.SafeGetPidList(key) is { } ids && ids.Count == raw.SafeGetList(key)!.Count ? ids
         : raw.SafeGetList(key) is null ? []
-        : throw new FormatException(key + " holds no player ids");
+        : throw new FormatException(key + " contains invalid player ids");
 
     private static MatchGameState ReadRecord(string json, string matchId)
     {
@@ -92,7 +92,7 @@ public sealed partial class Match
         }
         catch (Exception e) when (e is IOException or FormatException)
         {
-            _log.Warn($"Some of the record of the match {matchId} can't be read: {e.Message}");
+            _log.Warn($"The record of match {matchId} is partly unreadable: {e.Message}");
             state = RecordRescue.Read<MatchGameState>(json);
         }
 
@@ -117,10 +117,10 @@ public sealed partial class Match
     private void Check()
     {
         string? problem = UniqueId.Length == 0 ? "it has no id"
-            : CreatedBy < 1 ? "nobody has begun it"
-            : Players.Count == 0 ? "nobody plays"
+            : CreatedBy < 1 ? "it has no creator"
+            : Players.Count == 0 ? "it has no players"
             : Status.Length == 0 ? "it has no status"
-            : ReadStorageURL is null || WriteStorageURL is null ? "it has no place for its data"
+            : ReadStorageURL is null || WriteStorageURL is null ? "it has no storage URLs"
             : ChatRoom is null ? "it has no chat room"
             : null;
         if (problem is not null)
@@ -133,9 +133,9 @@ public sealed partial class Match
     {
         if (SerializedGameState.Length > 0)
         {
-            DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is no text"), UniqueId);
+            DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is not a string"), UniqueId);
 
-            // Whoever took a free seat has not played yet, and is in no record.
+            // A player who has just taken a free seat isn't part of the stored state yet.
             Players.ForEach(DeserializedGameState.AddPlayer);
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes back the last roll, which the screen has charged for.</summary>
+/// <summary>Undoes the last roll. The screen has already charged for it.</summary>
 public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnUndoLastRollCommand>();
@@ -13,7 +13,7 @@ public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand,
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         if (turn.LastDice.Count == 0 || turn.Dice.Equals(turn.LastDice))
         {
-            _log.Warn("There is no roll to take back");
+            _log.Warn("There is no roll to undo");
             return PlayerCommandResult.OK();
         }
 
