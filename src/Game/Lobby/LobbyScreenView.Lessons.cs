@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Where the lobby has room for tutorials. Which of them begins is for UXScriptManager.BeginLesson.
+// The contexts in which the lobby can show tutorials. UXScriptManager.BeginLesson chooses the tutorial.
 public sealed partial class LobbyScreenView
 {
-    /// <summary>Where tutorials may begin now.</summary>
+    /// <summary>The contexts that are possible now.</summary>
     private IEnumerable<UxScriptContext> LessonContexts
     {
         get
@@ -31,6 +31,6 @@ public sealed partial class LobbyScreenView
         }
     }
 
-    /// <summary>The tab can be opened, and the player is on another one.</summary>
+    /// <summary>Returns true if the tab can be opened and isn't the active one.</summary>
     private static bool IsOpenElsewhere(TabButton? button) => button is { IsActive: false, SceneObject.ActiveSelf: true, Contents: BaseHomeTabContent { CanOpen: true } };
 }

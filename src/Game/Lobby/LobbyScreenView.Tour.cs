@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What tutorials ask of the lobby.
+// The parts of the lobby that tutorials control.
 public sealed partial class LobbyScreenView : ILobbyTour
 {
     private LobbyCarouselView? _lockedCarousel;

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// The way to a tab from anywhere.
+// Opens tabs from anywhere in the game.
 public sealed partial class LobbyScreenView
 {
-    /// <summary>Opens a tab, wherever the player is: all dialogs close, and another screen makes way.</summary>
+    /// <summary>Opens a tab. Closes all dialogs, and returns to the lobby first if the player is on another screen.</summary>
     public static void GoTo(string tabName)
     {
         ServiceLocator.UI.CloseOpenDialogs();

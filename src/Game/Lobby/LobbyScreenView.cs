@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The screen that the player comes home to: a tab bar and what its tabs show.</summary>
+/// <summary>The lobby: a tab bar with the home screen and the other tabs.</summary>
 public sealed partial class LobbyScreenView : ScreenView
 {
     public TabContainer TabContainer = null!;
 
-    /// <summary>The bar itself. With only one tab there is nothing to choose, and its room is free.</summary>
+    /// <summary>The tab bar. Hidden while there is only one tab.</summary>
     public SceneObject TabBar = null!;
 
     public TabButton HomeTabButton = null!;
@@ -25,13 +25,13 @@ public sealed partial class LobbyScreenView : ScreenView
 
     private readonly Pulse _looks = new(1);
 
-    /// <summary>The lobby while it is the screen that the player sees, maybe below a dialog.</summary>
+    /// <summary>The lobby if it is the active screen, even if a dialog covers it; otherwise null.</summary>
     public static LobbyScreenView? Current => ServiceLocator.UI.ActiveScreen as LobbyScreenView;
 
-    /// <summary>The player is in the lobby and can be spoken to.</summary>
+    /// <summary>True if the player is in the lobby, and no dialog or tutorial is open.</summary>
     public static bool HasAttention => Current is { CanSpeak: true };
 
-    /// <summary>Names the tab that the lobby opens when it is next shown.</summary>
+    /// <summary>Sets the tab that opens when the lobby is shown next.</summary>
     public static void SetAutoOpenTab(string tabName) => GameApp.Current.Services.Own<NextTab>().Name = tabName;
 
     private IEnumerable<(TabButton Button, BaseHomeTabContent Tab)> Tabs =>
@@ -74,7 +74,9 @@ public sealed partial class LobbyScreenView : ScreenView
         Welcome().WrapErrors();
     }
 
-    /// <summary>Somebody or something speaks to the player, who sees home by then.</summary>
+    /// <summary>
+    /// Shows what the player hasn't asked for: an invitation, a tutorial, or the prompts of the lobby. Waits until the loading screen is gone.
+    /// </summary>
     private async Task Welcome()
     {
         await WhileHere(MainLoadingScreen.Gone);
@@ -86,7 +88,7 @@ public sealed partial class LobbyScreenView : ScreenView
         }
         else if (ServiceLocator.UXScripts.IsScriptActive || ServiceLocator.UXScripts.BeginLesson(LessonContexts))
         {
-            // The tutorial speaks, which may have shown the screen itself.
+            // A tutorial is running. It may have opened the lobby itself.
         }
         else
         {
@@ -100,46 +102,46 @@ public sealed partial class LobbyScreenView : ScreenView
         ServiceLocator.RewardedPlay.OnUserDataChanged -= OnRewardedUserChanged;
         if (EventsTabButton is { IsActive: true })
         {
-            // Whoever opens an event from its tab comes back there.
+            // Players who open an event from the events tab return to that tab.
             SetAutoOpenTab(EventsTabButton.TabName);
         }
     }
 
     public void OnHomeButtonClicked() => HomeTabButton.OnClicked();
 
-    /// <summary>The gem counter leads to the shop.</summary>
+    /// <summary>The gem counter opens the shop.</summary>
     public void OnGemHudClicked() => Open(ShopTabButton, "lobby_hud");
 
     public void OnLeaguesButtonClicked(string source) => Open(LeaguesTabButton, source);
 
-    /// <summary>Opens the league's tab, where the lobby is what the player sees.</summary>
-    /// <param name="source">What led there.</param>
+    /// <summary>Opens the leagues tab if the lobby is the active screen.</summary>
+    /// <param name="source">Where in the game the tab was opened, for analytics.</param>
     public static void OpenLeagues(string source) => Current?.OnLeaguesButtonClicked(source);
 
-    /// <summary>The album has ended while its tab was open.</summary>
+    /// <summary>Called when the album ends while its tab is open.</summary>
     public void OnAlbumEventExpired()
     {
         OnHomeButtonClicked();
         ShowTabs();
     }
 
-    /// <summary>Each tab's button tells how much waits there.</summary>
+    /// <summary>Updates the number of pending things on each tab's button.</summary>
     public void UpdateTabBadges()
     {
         _looks.Restart();
         foreach (var (button, tab) in Tabs)
         {
-            // The last match may be counted only when the player is home already.
+            // The last match may only be counted after the lobby was shown, and unlock a tab then.
             button.ShowLocked(!tab.CanOpen);
             button.ShowBadge(button.SceneObject.ActiveSelf && tab.CanOpen ? tab.News : 0);
         }
 
-        // Once the leagues have taken the shop's place, the purse leads there.
+        // If the leagues have replaced the shop's tab, the gem counter opens the shop and shows its badge.
         int shopNews = ShopTabButton is { SceneObject.ActiveSelf: false, Contents: ShopTabContent shop } ? shop.News : 0;
         (HomeTabButton.Contents as HomeTabContent)?.CoinWidget.ShowBadge(shopNews);
     }
 
-    /// <summary>The back key leads to the home tab first. From there it asks whether to quit.</summary>
+    /// <summary>The back key returns to the home tab first. On the home tab, it asks whether to quit.</summary>
     public override bool OnEscapePressed()
     {
         if (TabContainer.ActiveTab is not { } tab || tab == HomeTabButton)
@@ -156,7 +158,7 @@ public sealed partial class LobbyScreenView : ScreenView
         return true;
     }
 
-    /// <summary>Tells what there is to tell on any tab, and lets the open one have its say.</summary>
+    /// <summary>Shows the prompts for all tabs, then those of the open tab.</summary>
     private async Task Speak()
     {
         await foreach (var prompt in HomePrompt.FindDue(HomePrompts.OnArrival, () => CanSpeak))
@@ -168,7 +170,7 @@ public sealed partial class LobbyScreenView : ScreenView
                 return;
             }
 
-            // An album that has begun has a tab.
+            // A new album unlocks its tab.
             ShowTabs();
         }
 
@@ -186,7 +188,7 @@ public sealed partial class LobbyScreenView : ScreenView
         }
     }
 
-    /// <summary>The other form of home takes the usual one's place.</summary>
+    /// <summary>Replaces the usual home tab with the variant.</summary>
     private void TakeVariant()
     {
         var usual = HomeTabButton.Contents!.SceneObject;
@@ -204,7 +206,7 @@ public sealed partial class LobbyScreenView : ScreenView
 
         if (HomeTabContentVariant is not null)
         {
-            // What the events' tab leads to stands at home, and leaves room for the shop.
+            // The events are on the home tab in this variant, so the shop takes the place of their tab.
             ShopTabButton.SafeSetActive(true);
             EventsTabButton.SafeSetActive(false);
         }
@@ -214,7 +216,7 @@ public sealed partial class LobbyScreenView : ScreenView
         TabContainer.TabButtons.ForEach(button => button.GetComponent<TabItem>()?.Fit());
     }
 
-    /// <summary>The first answer of rewarded play may come when home is there already, and opens its tab.</summary>
+    /// <summary>The first answer of the rewarded play service can arrive after the lobby was shown, and unlocks its tab.</summary>
     private void OnRewardedUserChanged(RewardedUser me)
     {
         if (RewardedTabButton is { SceneObject.ActiveSelf: false } && !ServiceLocator.UXScripts.IsScriptActive)

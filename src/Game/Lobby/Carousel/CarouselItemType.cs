@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A kind of card on the home screen.</summary>
-/// <param name="Name">Tutorials call it so.</param>
-/// <param name="Layout">Its cards are copies of it.</param>
+/// <summary>A type of card on the home screen.</summary>
+/// <param name="Name">The name by which tutorials refer to the type.</param>
+/// <param name="Layout">The layout of its cards.</param>
 public sealed record CarouselItemType(string Name, string Layout);

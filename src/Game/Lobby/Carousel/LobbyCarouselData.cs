@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The row of the match list that holds the cards of features.</summary>
+/// <summary>The row of the match list that contains the carousel with the features' cards.</summary>
 public sealed class LobbyCarouselData : BaseScrollerCellData;

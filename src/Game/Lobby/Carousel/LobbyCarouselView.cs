@@ -2,15 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The cards of the features that are open. They turn in a ring, by a finger, a click or by themselves.</summary>
+/// <summary>
+/// The carousel with the cards of the unlocked features. It wraps around, and turns by dragging, by its arrows and dots, or automatically.
+/// </summary>
 public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>, ICarouselScrollerDelegate
 {
-    /// <summary>The cards rest while a pointer is this close to them.</summary>
+    /// <summary>The carousel doesn't turn automatically while a pointer is this close to it.</summary>
     private const float Nearness = 60;
 
     public CarouselScroller Scroller = null!;
 
-    /// <summary>Turn the cards for whoever has a mouse near them.</summary>
+    /// <summary>Arrows that turn the carousel, shown while the mouse is near.</summary>
     public SceneObject Arrows = null!;
 
     public CarouselDot DotTemplate = null!;
@@ -22,16 +24,16 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
     private bool _autoScrollEnabled = true;
     private float _autoScrollTimer;
 
-    /// <summary>The player has the cards before them, and no reload takes away the one in front.</summary>
+    /// <summary>True once the carousel has been shown. A reload then keeps the same card in front.</summary>
     private bool _isSeen;
 
     /// <summary>The card in the middle.</summary>
     public CarouselScrollerItemData? InFront => _carouselItems.ElementAtOrDefault(Scroller.MiddleIndex);
 
-    /// <summary>The cards that the player shall see now, in their order.</summary>
+    /// <summary>Returns the types of all cards that are currently available, in order.</summary>
     public static List<CarouselItemType> GetRequestedListItemTypes() => [.. Features.SelectMany(feature => feature.Cards)];
 
-    /// <summary>What has a row above the matches or a button of its own doesn't stand here, too.</summary>
+    /// <summary>Features that have a row above the matches or their own button have no card.</summary>
     private static IEnumerable<GameFeature> Features => GameFeatures.Cards.Where(feature =>
         !feature.Events.Any(timed => timed.CardAboveMatches is not null) && GameState.FeatureBar?.HasOwnButton(feature) != true);
 
@@ -41,7 +43,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         ReloadData();
     }
 
-    /// <summary>Shows the cards as they are now. Whoever comes home finds a prize in front, or else that card whose turn it is.</summary>
+    /// <summary>Updates the cards. When the player comes home, a card with a prize is in front, otherwise the next card in turn.</summary>
     public void ReloadData()
     {
         var front = _isSeen ? InFront : null;
@@ -67,7 +69,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         return card;
     }
 
-    /// <summary>Brings the first card of a kind into the middle at once.</summary>
+    /// <summary>Shows the first card of a type, without animation.</summary>
     public void ScrollToItemType(string name)
     {
         int index = _carouselItems.FindIndex(item => item.Card?.Name == name);
@@ -95,7 +97,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
 
     protected override void Update()
     {
-        // Nobody taps on a card that is just passing on.
+        // While the pointer is near, keep the card in place, so that the player taps the right one.
         bool isNear = App.Input.IsNear(Transform, Nearness);
         Arrows.SetActive(isNear && App.Input.HasMouse && _carouselItems.Count > 1);
         if (isNear)
@@ -116,7 +118,7 @@ public sealed class LobbyCarouselView : BaseScrollerCellView<LobbyCarouselData>,
         }
     }
 
-    /// <summary>Turns to the next card that has something for the player now. The others are there for whoever looks for them.</summary>
+    /// <summary>Turns to the next card that has something for the player now. The other cards are only shown if the player turns to them.</summary>
     private void GoOn()
     {
         _autoScrollTimer = TimeToAutoScroll;

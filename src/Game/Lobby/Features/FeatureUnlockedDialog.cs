@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the player of a new feature. Each feature has a layout of its own.</summary>
+/// <summary>Announces a new feature. Each feature has its own layout.</summary>
 public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
 {
     public StateSwitch StateSwitch = null!;
@@ -9,13 +9,13 @@ public class FeatureUnlockedDialog : BaseDialog<FeatureUnlockedDialogParams>
 
     public FeatureComponent? Feature => GameState.Player.GetEntityTemplateById(Parameters.FeatureEtid)?.Components?.Feature;
 
-    /// <summary>The feature was there before the player.</summary>
+    /// <summary>True if the feature already existed when the player installed the game.</summary>
     public bool IsNewToPlayer => (GameState.Player.InstallDate?.Seconds ?? 0) >= (Feature?.ReleaseTimestamp ?? 0);
 
     public static void Display(int featureEtid, FeatureUnlockedPrompt prompt) =>
         ServiceLocator.UI.ShowDialog(new FeatureUnlockedDialogParams { FeatureEtid = featureEtid, Prompt = prompt, AssetName = prompt.DialogAsset.Path });
 
-    /// <summary>The back key closes the announcement, and the player stays at home.</summary>
+    /// <summary>Called by the back key and the cross. The player stays on the home screen instead of opening the feature.</summary>
     public override void OnEscapePressed()
     {
         _isTurnedAway = true;

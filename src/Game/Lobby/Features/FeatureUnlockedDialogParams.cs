@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Which feature is announced, and how.</summary>
+/// <summary>Parameters of <see cref="FeatureUnlockedDialog"/>.</summary>
 public sealed class FeatureUnlockedDialogParams : BaseDialogParams
 {
     public required int FeatureEtid { get; init; }

@@ -2,79 +2,90 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-/// <summary>Announces the larger features once when they have opened, in their order, and leaves the player in peace in between. The others wait with a mark until they are opened.</summary>
+/// <summary>
+/// Announces each large feature once after it was unlocked, in order and with pauses. All other features have a mark on their button until they are
+/// opened.
+/// </summary>
 public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
     private const string LastWordFlag = "last_word_after_match";
 
-    /// <summary>Something new is told in one match of so many.</summary>
+    /// <summary>At most one match in this many is followed by news.</summary>
     public const int MatchesForNews = 3;
 
-    /// <summary>News, reminders and offers come after every second match at most. Prizes don't count.</summary>
+    /// <summary>News, reminders and offers are shown after every second match at most. Prizes don't count.</summary>
     private const int MatchesBetweenWords = 2;
 
-    /// <summary>The pause ends after this time even without a match: on the day after next, at the same hour.</summary>
+    /// <summary>
+    /// The pause ends after this time even if the player has finished no match. Players who come at the same hour every day then see something every
+    /// second day.
+    /// </summary>
     private const int LongestPauseHours = 40;
 
-    /// <summary>A feature that was not opened for so many matches is no longer marked as new.</summary>
+    /// <summary>The mark of a new feature disappears after this many matches, even if the player hasn't opened it.</summary>
     private const int MatchesWithMark = 10;
 
-    /// <summary>After so many days without news, who plays no matches hears of something new, too.</summary>
+    /// <summary>After this many days without news, something new is announced even to players who haven't finished any match since.</summary>
     private const int SilentDays = 3;
 
-    /// <summary>Before the name of a feature; tutorials ask for it.</summary>
+    /// <summary>Prefix of the flags for features that the player knows. Tutorials check these flags.</summary>
     private const string MetFlagStart = "met_";
 
-    /// <summary>How many matches the player had finished when something last spoke to them by itself.</summary>
+    /// <summary>The number of matches the player had finished when something was last shown automatically.</summary>
     private int _lastTold = -1;
 
-    /// <summary>How many matches the player had finished when he was last in the lobby.</summary>
+    /// <summary>The number of matches the player had finished when they were last in the lobby.</summary>
     private int _lastHome;
 
-    /// <summary>The player goes on from one match to the next, past all that home would tell him.</summary>
+    /// <summary>True if the player has started the next match directly after the last one, without returning to the home screen.</summary>
     public bool HasPassedHome => GamesPlayed - _lastHome > 1;
 
-    /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
+    /// <summary>True if something was shown automatically since the last match, or since the start of the game. Reminders then wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
-    /// <summary>The pause of all that speaks at home and brings no prize: something has, after this match or the one before. It outlives a restart.</summary>
+    /// <summary>
+    /// True if news, a reminder or an offer was shown after this match or the one before. Only prizes are shown during this pause, which continues
+    /// after a restart.
+    /// </summary>
     public static bool IsPausing =>
         GamesPlayed - GameState.Player.GetFlag(LastWordFlag, -MatchesBetweenWords) < MatchesBetweenWords
         && GameState.Player.GetTimeSinceTimer(LastWordFlag) < LongestPauseHours * 3600;
 
-    /// <summary>The player has heard of something new in the last matches, or of anything else just now.</summary>
+    /// <summary>True if something new was announced in the last matches, or during the pause after a reminder or offer.</summary>
     public static bool HasHeardNews => IsPausing || GamesPlayed - GameState.Player.GetFlag(LastNewsFlag, -MatchesForNews) < MatchesForNews;
 
-    /// <summary>Something new can be told: in one match of three, and now and then to players who are there for the words only.</summary>
+    /// <summary>
+    /// True if something new can be announced: after one match in three, and every few days to players who only play the word game.
+    /// </summary>
     public static bool CanHearNews => !HasHeardNews || (!IsPausing && GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600);
 
-    /// <summary>A feature has opened that the player has not heard of.</summary>
+    /// <summary>True if an unlocked feature still has to be announced.</summary>
     public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
 
-    /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
+    /// <summary>Returns the number of matches that unlocked the next feature to be announced, or null if there is none.</summary>
     public static int? OpeningOfNews => CanShowFeatureUnlockedDialog(out int featureEtid, out _) ? Feature.GetOpeningMatch(featureEtid) : null;
 
     private static int GamesPlayed => GameState.Player.PlayerStats?.GamesPlayed ?? 0;
 
-    /// <summary>Notes that the player is in the lobby.</summary>
+    /// <summary>Records that the player is in the lobby.</summary>
     public void MarkHome() => _lastHome = GamesPlayed;
 
-    /// <summary>Notes that the player has heard news: nothing else is announced in the next matches.</summary>
+    /// <summary>Records that something new was announced. Nothing else is announced in the next matches.</summary>
     public void MarkNewsHeard() => MarkNewsHeard(MatchesForNews);
 
     /// <inheritdoc cref="MarkNewsHeard()"/>
-    /// <param name="matches">How many, with this visit.</param>
+    /// <param name="matches">The number of matches without other news, including the current visit.</param>
     public void MarkNewsHeard(int matches)
     {
         BeginPause(Math.Min(matches, MatchesBetweenWords));
         PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed - MatchesForNews + matches), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
     }
 
-    /// <summary>Notes that home has reminded the player of something, or offered it.</summary>
+    /// <summary>Records that a reminder or an offer was shown.</summary>
     public void MarkReminded() => BeginPause(MatchesBetweenWords);
 
-    /// <summary>Notes that the player was told something, such as a prize: no reminder comes before the next match.</summary>
+    /// <summary>Records that something was shown, such as a prize. No reminder is shown until after the next match.</summary>
     public void MarkSpoken() => _lastTold = GamesPlayed;
 
     private void BeginPause(int matches)
@@ -83,20 +94,22 @@ public sealed class FtueUnlockingFeaturesManager
         PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastWordFlag, GamesPlayed - MatchesBetweenWords + matches), SetTimerCommand.Create(LastWordFlag)).WrapErrors();
     }
 
-    /// <summary>The state to change, or without a player the current one's to read.</summary>
+    /// <summary>Returns the given player's state, which can be changed, or a read-only view of the current player's state.</summary>
     public static FtueUnlockingFeaturesState GetState(Player? player = null) =>
         player is null ? GameState.Player.FtueUnlockingFeaturesState ?? new() : player.FtueUnlockingFeaturesState ??= new();
 
     public static bool HasSeenNewFeatureDialog(int featureEtid) => GetState().NewDialogSeenCountByFeatureEtid.GetValueOrDefault(featureEtid) > 0;
 
-    /// <summary>The player has found a feature, or was told of it.</summary>
+    /// <summary>Returns true if the player has opened the feature, or if it was announced.</summary>
     public static bool HasMet(int featureEtid) => GameState.Player.GetFlag(MetFlagStart + ET.GetName(featureEtid), 0) != 0 || HasSeenNewFeatureDialog(featureEtid);
 
-    /// <summary>The feature has opened in one of the last matches, and the player hasn't looked at it yet: its button says so.</summary>
+    /// <summary>
+    /// Returns true if the feature was unlocked in one of the last matches and the player hasn't opened it yet. Its button then has a mark.
+    /// </summary>
     public static bool IsNew(int featureEtid) =>
         Feature.GetOpeningMatch(featureEtid) is > 0 and var opening && GamesPlayed < opening + MatchesWithMark && Feature.IsUnlocked(featureEtid) && !HasMet(featureEtid);
 
-    /// <summary>The player has found a feature: neither an announcement nor a tutorial need lead there any more.</summary>
+    /// <summary>Records that the player has opened a feature, so that it needs neither an announcement nor a tutorial.</summary>
     public static void MarkMet(int featureEtid)
     {
         string flag = MetFlagStart + ET.GetName(featureEtid);
@@ -111,7 +124,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>Shows the next announcement that is due, if nothing else speaks to the player.</summary>
+    /// <summary>Shows the next announcement, unless a dialog or tutorial is open. Returns false if nothing was shown.</summary>
     public bool TryShowFeatureUnlockedDialog()
     {
         if (!ServiceLocator.UI.CanSpeak || !CanShowFeatureUnlockedDialog(out int featureEtid, out var prompt))
@@ -124,7 +137,7 @@ public sealed class FtueUnlockingFeaturesManager
         return true;
     }
 
-    /// <summary>Notes, once, that a feature has opened for the player, as the game finds out by announcing it.</summary>
+    /// <summary>Records once that a feature was unlocked for the player.</summary>
     public static void LogFeatureUnlockedIfRequired(int featureEtid)
     {
         if (!GetState().LoggedUnlocksByFeatureEtid.GetValueOrDefault(featureEtid))
@@ -133,7 +146,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>Takes the player from the announcement into the feature, if it has a screen of its own.</summary>
+    /// <summary>Opens the feature after its announcement, if it has a screen or dialog to open.</summary>
     public void PopFeatureContext(int featureEtid)
     {
         if (featureEtid == KnownETs.FeatureLetrix)
@@ -150,7 +163,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>Opens today's word, unless the player has finished it.</summary>
+    /// <summary>Opens today's word, unless the player has already finished it.</summary>
     public static async Task PopLetrixContext()
     {
         var letrix = ServiceLocator.LetrixManager;
@@ -162,7 +175,7 @@ public sealed class FtueUnlockingFeaturesManager
         }
     }
 
-    /// <summary>Lets the player hear of every feature again, for developers.</summary>
+    /// <summary>Resets all announcements, for developers.</summary>
     public static void ResetFeatureUnlocks(Player player) => player.FtueUnlockingFeaturesState = null;
 
     private static bool CanShowFeatureUnlockedDialog(out int featureEtid, [NotNullWhen(true)] out FeatureUnlockedPrompt? prompt)
@@ -182,7 +195,7 @@ public sealed class FtueUnlockingFeaturesManager
                 return true;
             }
 
-            // Whoever has played on since knows it already.
+            // Players who have played on since then already know the feature.
             MarkFeatureSeen(template.EntityTemplateId).WrapErrors();
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes, once, that a feature has opened for the player.</summary>
+/// <summary>Records that a feature was unlocked for the player.</summary>
 public sealed partial class LogFeatureUnlockedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<LogFeatureUnlockedCommand>();

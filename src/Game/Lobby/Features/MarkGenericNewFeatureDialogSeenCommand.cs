@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts that a feature was announced to the player.</summary>
+/// <summary>Counts how often a feature was announced to the player.</summary>
 public sealed partial class MarkGenericNewFeatureDialogSeenCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MarkGenericNewFeatureDialogSeenCommand>();

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Tells the attribution service of each day on which the player comes home, and of every fifth one.</summary>
+/// <summary>
+/// Reports each day on which the player opens the home screen to the attribution service, and every fifth of these days separately.
+/// </summary>
 public static class DailyLoginAttribution
 {
     private const string Name = "daily_adjust_login";
     private const int Round = 5;
 
-    /// <summary>Counts today, once.</summary>
+    /// <summary>Reports today, unless that was already done.</summary>
     public static void Tell()
     {
         int today = DailyChallengeManager.GetDailyChallengeIndex();

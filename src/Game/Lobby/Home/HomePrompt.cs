@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Something that home tells the player by itself.</summary>
-/// <param name="isDue">Asked when its turn comes.</param>
-/// <param name="show">Ends when the player has seen it, or once its dialog is open.</param>
+/// <summary>Something that the home screen shows automatically.</summary>
+/// <param name="isDue">Returns whether the prompt should be shown now.</param>
+/// <param name="show">Completes when the player has seen the prompt, or as soon as its dialog is open.</param>
 internal sealed class HomePrompt(Func<Task<bool>> isDue, Func<Task> show)
 {
     public HomePrompt(Func<bool> isDue, Func<Task> show) : this(() => Task.FromResult(isDue()), show) { }
@@ -15,12 +15,11 @@ internal sealed class HomePrompt(Func<Task<bool>> isDue, Func<Task> show)
     {
     }
 
-    /// <summary>A prompt that finds out itself whether there is something to show.</summary>
+    /// <summary>Creates a prompt that decides itself whether there is something to show.</summary>
     public HomePrompt(Func<Task> show) : this(static () => true, show) { }
 
     /// <summary>
-    /// Those that are due, one after the other, as long as the player can be spoken to. That is asked again after each question that had to
-    /// wait for its answer: the player may have gone on meanwhile.
+    /// Returns the prompts that are due, one after another. Stops when the player does something else, which is checked again after each wait.
     /// </summary>
     public static async IAsyncEnumerable<HomePrompt> FindDue(HomePrompt[] prompts, Func<bool> canSpeak)
     {
@@ -33,7 +32,7 @@ internal sealed class HomePrompt(Func<Task<bool>> isDue, Func<Task> show)
         }
     }
 
-    /// <summary>Tells whether something came up: services that don't answer may keep it back.</summary>
+    /// <summary>Returns false if nothing was shown, for example because a service didn't answer.</summary>
     public async Task<bool> Show()
     {
         int before = ServiceLocator.UI.DialogsShown;

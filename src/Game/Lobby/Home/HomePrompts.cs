@@ -1,22 +1,22 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What speaks to the player by itself at home, in its order: a line adds something. Each is asked whether it is due when its turn comes, and
-/// none has to ask whether the player is still there.
+/// Everything that the home screen shows automatically, in order. The conditions are checked one after another, and don't need to check whether the
+/// player is still there.
 /// </summary>
 internal static class HomePrompts
 {
-    /// <summary>The name under which pick-a-prize reminds of itself.</summary>
+    /// <summary>The name of the reminders of pick-a-prize.</summary>
     public const string PickPrize = "pick_prize";
 
-    /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
+    /// <summary>Shown when the player enters the lobby, on any tab and before the tab's own prompts.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
         new(static () => ServiceLocator.AlbumEventManager.HasNewAlbum, static () => AlbumEventIntroDialog.Display(ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()!)),
         new(static () => ZomperGameManager.HasSeasonNews, static () => ServiceLocator.Zomper.TellOfSeasons()),
     ];
 
-    /// <summary>What has been won. Who was away for long finds one thing after another.</summary>
+    /// <summary>Prizes. After a long absence, several can be shown one after another.</summary>
     public static readonly HomePrompt[] Prizes =
     [
         new(static () => TurnProgressChestManager.HasUnseenChest, TurnProgressChestManager.ShowUnseenChest),
@@ -26,17 +26,18 @@ internal static class HomePrompts
         new(static () => WinStreakLadderManager.FindBrokenAway() is not null, static () => WinStreakLadderManager.TellOfBrokenAway(WinStreakLadderManager.FindBrokenAway()!)),
         new(static () => ServiceLocator.Temple.CelebrateUnseenChest()),
 
-        // Until it is open, it keeps new tasks back.
+        // There are no new tasks until this chest has been opened.
         new(static () => DailyTasks.Get().IsChestLate, DailyTasks.OpenChest),
 
-        // What it tells of is paid already, and can wait until nothing else speaks.
+        // The goals' rewards have already been paid, so this can wait until nothing else is shown.
         new(static () => !HasSpoken && ServiceLocator.Leagues.GetFirstUnclaimedReward() is null && UncollectedGoalsDialog.ShouldDisplay(), UncollectedGoalsDialog.Display),
         new(LevelUpDialog.DisplayIfDue),
 
-        // Money that a kill or a bad line has kept back.
+        // A payment that was delayed because the game was killed or offline.
         new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
 
-        // It leads who has risen to the new league. Boards and events end with the same week: on the day after, one visit tells of them, the next of this.
+        // Opens the leagues if the player has been promoted. The leaderboards and events end at the same time as the league's week, so on the first
+        // day after it this is only shown if there was no other prize.
         new(static () => ServiceLocator.Leagues is var leagues && leagues.GetFirstUnclaimedReward() is not null && !(HasSpoken && leagues.IsWeekNew), static () =>
         {
             var reward = ServiceLocator.Leagues.GetFirstUnclaimedReward()!;
@@ -44,7 +45,7 @@ internal static class HomePrompts
         }),
     ];
 
-    /// <summary>Announcements, one in some matches.</summary>
+    /// <summary>Announcements, at most one in three matches.</summary>
     public static readonly HomePrompt[] News =
     [
         new(RewardedAppTutorialDialog.ShouldDisplay, RewardedAppTutorialDialog.Display),
@@ -60,25 +61,25 @@ internal static class HomePrompts
 
     private static bool HasSpoken => ServiceLocator.FtueUnlockingFeaturesManager.HasSpoken;
 
-    /// <summary>Something had opened before the last match, and the player hasn't heard of anything new for some matches.</summary>
+    /// <summary>True if a feature was unlocked before the last match and can be announced now.</summary>
     public static bool IsNewsOverdue => !FtueUnlockingFeaturesManager.HasHeardNews && OpeningOfNews < (GameState.Player.PlayerStats?.GamesPlayed ?? 0);
 
-    /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
+    /// <inheritdoc cref="FtueUnlockingFeaturesManager.OpeningOfNews"/>
     public static int? OpeningOfNews => FtueUnlockingFeaturesManager.OpeningOfNews;
 
     /// <summary>
-    /// A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.
-    /// While a new album waits, the next match begins with its introduction instead.
+    /// True if an announcement, a tutorial or the result of a league's week is waiting on the home screen. False while there is a new album, because
+    /// the next match begins with its introduction.
     /// </summary>
     public static bool HasNews => !ServiceLocator.AlbumEventManager.HasNewAlbum
         && (ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
             || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson)));
 
-    /// <summary>Adverts for the shop, wheels and questions.</summary>
+    /// <summary>Offers, prize wheels and questions. The interstitial planner limits how often each of them is shown.</summary>
     private static readonly HomeReminder _offers =
         new("offers", static () => InterstitialPlanner.GetAutoHomeScenePrompt() is not null, static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { HasOwnPace = true };
 
-    /// <summary>What comes again and again. Those that share a name are declined together.</summary>
+    /// <summary>Recurring reminders. Those with the same name share their turns and refusals.</summary>
     private static readonly HomeReminder[] _reminders =
     [
         new("boards", static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
@@ -89,14 +90,17 @@ internal static class HomePrompts
         new("temple", static () => TempleReminderDialog.IsDue, TempleReminderDialog.Display),
     ];
 
-    /// <summary>To open the game is no answer yet: only a run that ends is one.</summary>
+    /// <summary>Opening the game doesn't count as accepting the reminder. Only a finished run does.</summary>
     private static async Task<bool> Unanswered(Task shown)
     {
         await shown;
         return false;
     }
 
-    /// <summary>Reminders and offers in the order in which they are asked: offers have every other turn, and the reminders share the rest.</summary>
+    /// <summary>
+    /// Returns the reminders and offers in the order in which they are checked. Every other turn is for an offer; the reminders take turns for the
+    /// rest.
+    /// </summary>
     public static IEnumerable<HomeReminder> GetReminders()
     {
         var inTurn = _reminders.OrderBy(reminder => reminder.LastTurn);

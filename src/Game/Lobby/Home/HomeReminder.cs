@@ -1,11 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Something that home suggests again and again, such as a game that is free. Players who keep declining are asked less and less often.</summary>
-/// <param name="name">Its turns and the times that it was declined are stored under this name.</param>
-/// <param name="ask">Returns whether the player accepted.</param>
+/// <summary>
+/// Something that the home screen suggests repeatedly, such as a free game. Players who keep declining are reminded less and less often.
+/// </summary>
+/// <param name="name">The name under which its last turn and the number of refusals are stored.</param>
+/// <param name="ask">Shows the reminder, and returns whether the player accepted.</param>
 internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool>> ask)
 {
-    /// <summary>After this many refusals in a row it pauses for two days, then for four, and so on.</summary>
+    /// <summary>After this many refusals in a row, the reminder pauses for two days, then for four, and so on.</summary>
     private const int PatientTimes = 3;
     private const int LongestPauseDays = 14;
 
@@ -26,7 +28,7 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
     private bool IsResting =>
         Declined >= PatientTimes && GameState.Player.GetTimeSinceTimer(_key) < Math.Min(LongestPauseDays, Math.Pow(2, Declined - PatientTimes + 1)) * 24 * 3600;
 
-    /// <summary>The player uses the feature: it may remind of itself as often as at first.</summary>
+    /// <summary>Resets the refusals, because the player uses the feature.</summary>
     public static void MarkAccepted(string name)
     {
         if (GameState.Player.GetFlag(KeyStart + name, 0) > 0)

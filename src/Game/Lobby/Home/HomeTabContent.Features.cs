@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The feature bar stands here, between the matches and the way into a new one.
+// The feature bar, which is between the matches and the button for a new one.
 public partial class HomeTabContent
 {
     private const float BottomWithoutFeatures = 262;
     private const float BottomWithFeatures = 420;
 
-    /// <summary>The place of the feature bar.</summary>
+    /// <summary>The parent of the feature bar.</summary>
     public SceneObject FeaturePlace = null!;
 
     private FeatureBar? _featureBar;

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The way to Premium.
+// The button for Premium.
 public partial class HomeTabContent
 {
-    /// <summary>There for players who know the game a little.</summary>
+    /// <summary>Hidden for new players.</summary>
     public SceneObject VipButton = null!;
 
-    /// <summary>Who has it already finds the terms, and the way to end it.</summary>
+    /// <summary>Subscribers see their terms, and can cancel there.</summary>
     private async Task OnVipClicked()
     {
         if (GameState.Player is { IsSubscriptionActive: true } or { GratisAccount: true })

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tab that the player comes home to: who they are, their matches, and the way into a new one.</summary>
+/// <summary>The home tab, with the player's profile, their matches, and the button for a new one.</summary>
 public partial class HomeTabContent : BaseHomeTabContent
 {
-    /// <summary>The least height of the stage in which it looks like something.</summary>
+    /// <summary>The minimum height of the stage. It is hidden if there is less space.</summary>
     private const float SmallestStage = 300;
 
-    /// <summary>The height from which the stage has room for the game's name, too.</summary>
+    /// <summary>The minimum height of the stage for showing the game's logo too.</summary>
     private const float HighStage = 760;
 
     private const float LogoHeight = 260;
@@ -18,31 +18,31 @@ public partial class HomeTabContent : BaseHomeTabContent
     public PlayerLevelWidget LevelWidget = null!;
     public ResourceWidget CoinWidget = null!;
 
-    /// <summary>Their purse, once the player may have some.</summary>
+    /// <summary>Shown once the player can have Skip-Its.</summary>
     public SceneObject SkipItsPurse = null!;
 
-    /// <summary>The balance of rewarded play, for who takes part.</summary>
+    /// <summary>The balance of rewarded play, for players who take part.</summary>
     public SceneObject RewardedWallet = null!;
     public RewardedAppWalletWidget RewardedAppWalletWidget = null!;
 
     public LobbyScrollerView LobbyScrollerView = null!;
     public SceneObject SpinnerPullDown = null!;
 
-    /// <summary>Fills the room that the matches leave free.</summary>
+    /// <summary>Fills the space above the matches.</summary>
     public SceneObject Stage = null!;
 
-    /// <summary>Stands on a high stage above the dice.</summary>
+    /// <summary>Shown above the dice if the stage is high enough.</summary>
     public SceneObject Logo = null!;
 
     public RectTransform Dice = null!;
 
-    /// <summary>The dice on the home screen. They wear what the player has chosen, and hop when they are tapped.</summary>
+    /// <summary>The dice on the stage. They have the look that the player has chosen, and hop when tapped.</summary>
     public List<TapRoll> Cubes = [];
 
-    /// <summary>The matches and the stage.</summary>
+    /// <summary>Contains the matches and the stage.</summary>
     public RectTransform Middle = null!;
 
-    /// <summary>"chest" while a new match helps to fill one, else "normal".</summary>
+    /// <summary>"chest" while the player can still fill chests today, otherwise "normal".</summary>
     public StateSwitch ChestButtonSwitch = null!;
 
     public TurnProgressChestView ChestView = null!;
@@ -61,7 +61,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     public override void Display()
     {
-        // The rows are measured where they stand.
+        // The object must be active first, because the rows are measured.
         SceneObject.SetActive(true);
         Render();
         base.Display();
@@ -70,8 +70,7 @@ public partial class HomeTabContent : BaseHomeTabContent
     }
 
     /// <summary>
-    /// Hands over what has been won, or else announces a feature that the player has not seen yet, or reminds of something: one of these a
-    /// match. Only news that has waited for a match comes after a prize.
+    /// Shows pending prizes, or else something new, a reminder or an offer. After a prize, only an overdue announcement can follow.
     /// </summary>
     public override async Task PromptInterstitial()
     {
@@ -176,7 +175,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private void OnRewardedUserChanged(RewardedUser me) => ShowRewardedWallet();
 
-    /// <summary>A banner that comes or goes changes the room, and a new day the chest.</summary>
+    /// <summary>The height changes when a banner appears or disappears, and the chest when a new day begins.</summary>
     protected override void LateUpdate()
     {
         float height = Transform.Height;
@@ -192,7 +191,7 @@ public partial class HomeTabContent : BaseHomeTabContent
         }
     }
 
-    /// <summary>Few matches lie at the bottom, near the thumb; many take the stage's place.</summary>
+    /// <summary>A short list of matches is at the bottom, close to the thumb, with the stage above it. A long list takes the stage's space.</summary>
     private void FitStage()
     {
         var list = LobbyScrollerView.Transform;
@@ -213,7 +212,7 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private Task OnFindPlayerClicked() => FindPlayerDialog.Display();
 
-    /// <summary>Ends the tutorial that points at the button for a new match: the player knows the way.</summary>
+    /// <summary>Completes the tutorial that points at the button for a new match, because the player has found it.</summary>
     public static void EndNewGameTutorial()
     {
         if (IsNewGameTutorialActive)

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Home with the goals of the day and the journey of duels above the matches, for players with the switch main_lobby_redesign.</summary>
+/// <summary>The home tab with the daily goals and the duel journey above the matches, for players with the switch main_lobby_redesign.</summary>
 public sealed class HomeTabContentVariant : HomeTabContent
 {
-    /// <summary>Where the matches begin without any panel above them.</summary>
+    /// <summary>The top of the match list if there are no panels above it.</summary>
     private const float Top = 206;
 
     private const float Gap = 18;
@@ -33,7 +33,7 @@ public sealed class HomeTabContentVariant : HomeTabContent
         }
     }
 
-    /// <summary>Who has no goals today, or no boss to beat, has the room for something else.</summary>
+    /// <summary>Hides the panels of players who have no goals today or no boss to beat, and gives their space to the matches.</summary>
     private void MakeRoomForPanels()
     {
         bool hasGoals = !Feature.IsUnlocked(KnownETs.FeatureAchievements) || Array.Exists(AchievementUIDailyContainer.GetGoals(), goal => goal is not null);
@@ -44,7 +44,9 @@ public sealed class HomeTabContentVariant : HomeTabContent
         Middle.OffsetMax = Middle.OffsetMax with { Y = -top };
     }
 
-    /// <summary>A panel whose feature is locked tells how many matches open it.</summary>
+    /// <summary>
+    /// Shows whether a panel's feature is unlocked. If not, the panel says how many matches are left. Returns true if it is unlocked.
+    /// </summary>
     private static bool ShowOpen(StateSwitch panel, TextLabel lockedLabel, int featureEtid)
     {
         bool isOpen = Feature.IsUnlocked(featureEtid);

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's level, and how far the next one is.</summary>
+/// <summary>The player's level, and the progress towards the next one.</summary>
 public sealed class PlayerLevelWidget : Component
 {
     public TextLabel Level = null!;

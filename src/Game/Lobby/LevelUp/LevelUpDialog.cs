@@ -2,7 +2,9 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates a new level and hands its rewards over, once, or twice for a video. An outside offer may stand among them.</summary>
+/// <summary>
+/// Celebrates a new level and pays its rewards. Some players can double them by watching a video. The rewards can include an external offer.
+/// </summary>
 public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 {
     private const string DoubleSource = "level_up_x2";
@@ -12,7 +14,10 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
     public SceneObject Buttons = null!;
     public SceneObject ClaimX2Button = null!;
 
-    /// <summary>The level. Another one can be reached while the player looks, as by the services' answer: it is shown before it pays.</summary>
+    /// <summary>
+    /// The level. If the player reaches another one while the dialog is open, for example through a delayed reward, the dialog shows it before it can
+    /// be claimed.
+    /// </summary>
     private readonly ShownTerms<int> _terms;
     private bool _closeClicked;
     private bool _claiming;
@@ -22,7 +27,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
 
     private static MegaRewardsManager Offers => ServiceLocator.MegaRewards;
 
-    /// <summary>Celebrates a level that the player has reached without having seen it yet; false when there is none.</summary>
+    /// <summary>Celebrates a level that the player hasn't seen yet. Returns false if there is none.</summary>
     public static async Task<bool> DisplayIfDue()
     {
         if (!HasUnseenLevelUp(out int levelConfigEtid))
@@ -34,7 +39,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         return true;
     }
 
-    /// <summary>Finds a track on which the player has reached a level without having seen it yet.</summary>
+    /// <summary>Finds a level track on which the player has reached a level that they haven't seen yet.</summary>
     public static bool HasUnseenLevelUp(out int levelConfigEtid)
     {
         foreach (var (etid, state) in GameState.Player.LevelState)
@@ -50,7 +55,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         return false;
     }
 
-    /// <summary>Ends when the dialog is closed, or at once when there is nothing to show.</summary>
+    /// <summary>Completes when the dialog closes, or immediately if there is nothing to show.</summary>
     public static async Task Display(int levelConfigEtid)
     {
         ServiceLocator.Sound.PlayClip("LevelComplete");
@@ -76,7 +81,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         await ServiceLocator.RewardedPlay.TryCelebrateLevelUp();
     }
 
-    /// <summary>However the player leaves, the rewards come along.</summary>
+    /// <summary>The rewards are paid however the player leaves.</summary>
     public override void OnEscapePressed() => OnCloseClicked().WrapErrors();
 
     protected override void Show()
@@ -136,7 +141,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         Close();
     }
 
-    /// <summary>Doubles the rewards for a video. The dialog then closes by itself, also when the video was left before its end.</summary>
+    /// <summary>Doubles the rewards if the player watches a video. The dialog then closes automatically, even if the video was cancelled.</summary>
     private async Task OnClaimX2Clicked()
     {
         if (_claiming || _closeClicked || !_terms.Hold(out _))
@@ -159,7 +164,7 @@ public sealed class LevelUpDialog : BaseDialog<LevelUpDialogParams>
         await Leave();
     }
 
-    /// <summary>Gives all that the level pays together: once the level is seen nothing of it can be claimed again.</summary>
+    /// <summary>Pays all rewards of the level in one batch, because none of them can be claimed once the level is marked as seen.</summary>
     private async Task Pay(params PlayerCommand[] more)
     {
         _isPaid = true;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Which level was reached, and what it brings.</summary>
+/// <summary>Parameters of <see cref="LevelUpDialog"/>.</summary>
 public sealed class LevelUpDialogParams : BaseDialogParams<bool>
 {
     /// <summary>The track that the level belongs to.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>A new level is celebrated.</summary>
+/// <summary>Celebrates a new level at the end of a match.</summary>
 internal sealed class LevelUpEndPart : MatchEndPart
 {
     public override bool IsDue => LevelUpDialog.HasUnseenLevelUp(out int _);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The headline above the finished matches, with a button that clears them away.</summary>
+/// <summary>The heading above the finished matches, with a button that clears them.</summary>
 public sealed class LobbyCompletedHeaderCellView : LobbyHeaderCellView
 {
     private async Task OnTrashClicked()
@@ -8,7 +8,7 @@ public sealed class LobbyCompletedHeaderCellView : LobbyHeaderCellView
         var list = GetComponentInParent<LobbyScrollerView>();
         await ServiceLocator.Zomper.CountFinishedMatches();
 
-        // When one of them has ended a season, the others are still to be counted.
+        // If one of the matches has ended a season, the remaining ones are counted only after the player has been told.
         await ServiceLocator.Zomper.TellOfSeasons();
         await ClearLocalBotMatchesCommand.Create().Enqueue();
         list?.SetMatchesDirty();

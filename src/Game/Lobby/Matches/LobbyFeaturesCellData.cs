@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The row of the match list with the features that wait for the player.</summary>
+/// <summary>The row of the match list with the events that have a free match.</summary>
 public sealed class LobbyFeaturesCellData : BaseScrollerCellData
 {
     public required List<OpenEvent> Features { get; init; }

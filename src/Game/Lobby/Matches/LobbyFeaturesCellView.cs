@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Events side by side above the matches, so that these stay in sight. One alone has the whole row.</summary>
+/// <summary>Shows events side by side in one row, so that the matches stay visible. A single event fills the row.</summary>
 public sealed class LobbyFeaturesCellView : BaseScrollerCellView<LobbyFeaturesCellData>
 {
     private readonly Dictionary<string, CarouselScrollerItem> _cards = [];

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A headline among the matches.</summary>
+/// <summary>A heading in the match list.</summary>
 public sealed class LobbyHeaderCellData : BaseScrollerCellData
 {
-    /// <summary>The header in the player's language.</summary>
+    /// <summary>The localized text.</summary>
     public string text = "";
 }

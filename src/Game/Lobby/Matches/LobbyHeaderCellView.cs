@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Shows a headline among the matches.</summary>
+/// <summary>Shows a heading in the match list.</summary>
 public class LobbyHeaderCellView : BaseScrollerCellView<LobbyHeaderCellData>
 {
     public TextLabel HeaderLabel = null!;

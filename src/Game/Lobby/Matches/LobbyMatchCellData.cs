@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A match in the lobby's list.</summary>
+/// <summary>A match in the match list.</summary>
 public sealed class LobbyMatchCellData : BaseScrollerCellData
 {
     public enum Status
@@ -10,7 +10,7 @@ public sealed class LobbyMatchCellData : BaseScrollerCellData
         Completed,
     }
 
-    /// <summary>The list that shows it.</summary>
+    /// <summary>The list that contains the match.</summary>
     public required LobbyScrollerView LobbyScrollerView { get; init; }
 
     public required Match match { get; init; }

@@ -2,7 +2,7 @@ using static Studio.Game.LobbyMatchCellData;
 
 namespace Studio.Game;
 
-// How a match stands, in a few words.
+// The short description of a match's state.
 public sealed partial class LobbyMatchCellView
 {
     private string Describe(MatchGameState? state)
@@ -14,7 +14,7 @@ public sealed partial class LobbyMatchCellView
         {
             Status.Completed => DescribeEnd(mine, theirs),
             Status.PlayerCanPlay when match.Conceded => DescribeEnd(mine, theirs),
-            // The end is shown at the table.
+            // The result is shown at the table.
             Status.PlayerCanPlay when match.Status == Match.MatchStatus_Complete => Loc.alize("match_desc_see_end"),
             Status.PlayerCanPlay when ServiceLocator.GameStakes.IsStakesDepositConsentRequired(match) =>
                 Loc.alize("match_desc_challenged_stakes", "gems", StringUtils.FormatNumber(match.StakesAmount)),

@@ -3,7 +3,7 @@ using static Studio.Game.LobbyMatchCellData;
 
 namespace Studio.Game;
 
-/// <summary>A match in the lobby's list: against whom, how it stands, whose turn it is and since when.</summary>
+/// <summary>A match in the match list, with the opponent, the score, whose turn it is, and the time of the last move.</summary>
 public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatchCellData>
 {
     public StateSwitch MainStateSwitch = null!;
@@ -15,7 +15,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
     public TextLabel WinsText = null!;
     public TextLabel TimeText = null!;
 
-    /// <summary>The opponent is there, and will soon answer.</summary>
+    /// <summary>Shown while the opponent is online.</summary>
     public SceneObject OnlineState = null!;
 
     private readonly Pulse _looks = new(1);
@@ -53,14 +53,14 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         }
     }
 
-    /// <summary>No more than the table would show: not what the other has played in a round before the player, nor the turn that ended the match.</summary>
+    /// <summary>Shows the same score as the table would: without the turns that the player hasn't seen yet.</summary>
     private void ShowScores(MatchGameState? state)
     {
         var rounds = state is null ? null : ScoreboardRounds.Of(Match, ZomperGameManager.HasTurnToShow(Match));
         ScoreLabel.Text = FormatPair(rounds?.PlayerTotal ?? 0, rounds?.OpponentTotal ?? 0);
     }
 
-    /// <summary>How often each has beaten the other.</summary>
+    /// <summary>Shows how often the players have beaten each other.</summary>
     private void ShowWins()
     {
         var (mine, theirs) = Match.Wins;
@@ -68,7 +68,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
         WinsText.Text = FormatPair(mine, theirs);
     }
 
-    /// <summary>When the last move was made or, if the match soon ends without the next one, how long there is for it.</summary>
+    /// <summary>Shows the time of the last move, or the time that is left if the match expires soon.</summary>
     private void ShowTime()
     {
         var matches = ServiceLocator.Matches;
@@ -99,7 +99,7 @@ public sealed partial class LobbyMatchCellView : BaseScrollerCellView<LobbyMatch
             isCancel ? Loc.alize(LocalizationSheet.Embedded, "no") : "");
         if (isSure)
         {
-            // A match that has run out meanwhile may have ended the season, whose news this one would drop.
+            // Another match may have expired meanwhile and ended the season. Conceding first would discard that news.
             await ServiceLocator.Zomper.TellOfSeasons();
             bool isEarly = !LobbyScrollerView.HasAcceptedMatch(match) || (match.IsBotMatch && isCancel);
             await ServiceLocator.Zomper.ConcedeMatch(match, isEarly, isCancel, timedout: false);

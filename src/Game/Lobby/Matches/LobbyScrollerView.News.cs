@@ -2,20 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The list keeps in step with the matches, and asks for them anew when it is pulled down.
+// Updates the list when matches change, and requests them from the service when the player pulls it down.
 public sealed partial class LobbyScrollerView
 {
-    /// <summary>How far past its top the list is pulled to ask the match service.</summary>
+    /// <summary>The scroll position at which pulling the list down requests the matches.</summary>
     private const float PullToRefresh = -150;
 
-    /// <summary>The spinner turns at least so long: one that is gone at once looks like a fault.</summary>
+    /// <summary>The minimum time for which the spinner is shown, because a short flash looks like an error.</summary>
     private const double LeastSpinSeconds = 0.8;
 
     private GameMatchManager? _matches;
     private MatchManager? _service;
     private bool _isAsking;
 
-    /// <summary>Turns above the rows until the service has answered.</summary>
+    /// <summary>Shown above the rows until the service has answered.</summary>
     public SceneObject? SpinnerPullDown { get; set; }
 
     protected override void OnDisable()
@@ -33,7 +33,7 @@ public sealed partial class LobbyScrollerView
         }
     }
 
-    /// <summary>Listens until the list is out of sight.</summary>
+    /// <summary>Subscribes to changes of the matches until the list is hidden.</summary>
     private void FollowMatches()
     {
         OnDisable();

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-// Which matches the list shows, and where.
+// The rules for which matches are listed, and in which section.
 public sealed partial class LobbyScrollerView
 {
-    /// <summary>How long a finished match waits for the player to see its end.</summary>
+    /// <summary>After this time, a finished match counts as complete even if the player hasn't seen its end.</summary>
     private const double SecondsToSeeTheEnd = 86400;
 
-    /// <summary>The events that share a row above the matches, the goal of the day before the others.</summary>
+    /// <summary>Returns the events for the row above the matches. The solo challenge comes first.</summary>
     public static List<OpenEvent> GetFeatures() =>
         [.. EventsTabContent.FindEvents().Where(timed => timed.CardAboveMatches is not null).OrderBy(timed => timed.Card != SoloChallengeFeature.Card)];
 
-    /// <summary>Ordinary matches and those for gems are listed, but for those that were called off.</summary>
+    /// <summary>Returns true for classic matches and those for gems, except those that were cancelled.</summary>
     public static bool ShouldShow(Match match) => (match.IsClassicMatch || match.IsStakesMatch) && !(match.Status == Match.MatchStatus_Complete && match.TurnCount < 2);
 
-    /// <summary>The match is over and the player knows how it ended, or has had a day to look.</summary>
+    /// <summary>Returns true if the match is over, and the player has seen its end or had a day to do so.</summary>
     public static bool IsComplete(Match match) => GameState.Player.HasSeenEnd(match.UniqueId)
         || (match.Status == Match.MatchStatus_Complete && GameTime.Now.ToUnixTime() - match.LastMoveOn > SecondsToSeeTheEnd);
 
@@ -27,19 +27,19 @@ public sealed partial class LobbyScrollerView
 
     public static bool IsOpponentTurn(Match match) => !IsPlayerTurn(match) && !IsComplete(match);
 
-    /// <summary>Somebody plays the first turn against the player, who was told of it.</summary>
+    /// <summary>Returns true if another player has started the match, and this player was notified.</summary>
     private static bool IsChallenge(Match match) =>
         match is { Status: Match.MatchStatus_InProgress, IsBotMatch: false, IsLocalMatch: false, WasSilentInvite: false } && match.CreatedBy != GameState.Player.Id;
 
     public static bool HasAcceptedMatch(Match match) =>
         GameState.Player.PlayerTurnStates.ContainsKey(match.UniqueId) || GameState.Player.FindUnseenEnd(match.UniqueId) is not null;
 
-    /// <summary>Matches that the player has joined come first, and of these the latest.</summary>
+    /// <summary>Sorts matches that the player has accepted first, and then by their last move, latest first.</summary>
     public static int CompareMatches(Match a, Match b) => HasAcceptedMatch(a) == HasAcceptedMatch(b)
         ? b.LastMoveOn.CompareTo(a.LastMoveOn)
         : HasAcceptedMatch(b).CompareTo(HasAcceptedMatch(a));
 
-    /// <summary>Sorts all matches of the player into those to play, those to wait for and those that are over.</summary>
+    /// <summary>Sorts the player's matches into the sections of the list.</summary>
     public static void GetMatchLists(out List<Match> playerTurn, out List<Match> opponentTurn, out List<Match> completed, out HashSet<long> unknownOpponents)
     {
         (playerTurn, opponentTurn, completed, unknownOpponents) = ([], [], [], []);

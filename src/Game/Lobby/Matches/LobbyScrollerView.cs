@@ -3,13 +3,15 @@ using static Studio.Game.LobbyMatchCellData;
 
 namespace Studio.Game;
 
-/// <summary>The player's matches: first those that wait for the player, then those that wait for others, then the finished ones.</summary>
+/// <summary>
+/// The match list: first the matches in which it is the player's turn, then those that wait for the opponent, then the finished ones.
+/// </summary>
 public sealed partial class LobbyScrollerView : Component
 {
-    /// <summary>The cards of features.</summary>
+    /// <summary>The carousel with the features' cards.</summary>
     public LobbyCarouselView CarouselTemplate = null!;
 
-    /// <summary>Invites whoever has no match at all.</summary>
+    /// <summary>Shown while the player has no matches.</summary>
     public EmptyScrollerCellView NoActiveMatchesTemplate = null!;
 
     public LobbyHeaderCellView HeaderTemplate = null!;
@@ -17,7 +19,7 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyMatchCellView MatchTemplate = null!;
     public LobbyFeaturesCellView FeaturesTemplate = null!;
 
-    /// <summary>At least this many matches stay visible: cards that leave them no room come below them.</summary>
+    /// <summary>At least this many matches stay visible. Cards are below them if there isn't enough space above.</summary>
     private const int SeenMatches = 3;
 
     private readonly List<BaseScrollerCellData> _cellDatas = [];
@@ -27,24 +29,24 @@ public sealed partial class LobbyScrollerView : Component
     private bool _isReloading;
     private float _room;
 
-    /// <summary>The rows have changed.</summary>
+    /// <summary>Raised when the rows have changed.</summary>
     public event Action? Reloaded;
 
-    /// <summary>How high the list is with all its rows.</summary>
+    /// <summary>The height of the list with all its rows.</summary>
     public float ContentHeight { get; private set; }
 
     private float Room => SceneObject.Parent!.Transform.Height;
 
     private RecyclingList Scroller => field ??= GetComponent<RecyclingList>()!;
 
-    /// <summary>Shows the matches as they are now.</summary>
+    /// <summary>Updates the list.</summary>
     public void Refresh()
     {
         FollowMatches();
         ReloadData().WrapErrors();
     }
 
-    /// <summary>The place of the list has changed its height.</summary>
+    /// <summary>Called when the available height has changed.</summary>
     public void FitRoom()
     {
         if (_cellDatas.Count > 0 && Room != _room)
@@ -53,7 +55,7 @@ public sealed partial class LobbyScrollerView : Component
         }
     }
 
-    /// <summary>Matches have changed. While nobody sees the list it waits until it is shown.</summary>
+    /// <summary>Called when matches have changed. While the list is hidden, it isn't updated until it is shown again.</summary>
     public void SetMatchesDirty()
     {
         if (IsActiveAndEnabled)
@@ -62,7 +64,7 @@ public sealed partial class LobbyScrollerView : Component
         }
     }
 
-    /// <summary>Events begin and end while the player looks on: their cards and rows come and go.</summary>
+    /// <summary>Events can begin and end while the list is visible, so check whether the cards and rows have changed.</summary>
     protected override void Update()
     {
         if (_cellDatas.Count > 0 && _looks.Beats()
@@ -118,12 +120,12 @@ public sealed partial class LobbyScrollerView : Component
 
         AddCards();
         ContentHeight = GetHeight(_cellDatas);
-        // The room is settled first, or the list would fill a view of the old size.
+        // The listener adjusts the list's height, which must be done before the rows are created.
         Reloaded?.Invoke();
         Scroller.Show(_cellDatas, TemplateOf, (row, cell) => ((IScrollerCellView)row).Setup(cell));
     }
 
-    /// <summary>Puts cards and events above the matches as far as there is room, and the rest below the first ones.</summary>
+    /// <summary>Adds the cards and events above the matches if there is enough space, otherwise below the first matches.</summary>
     private void AddCards()
     {
         _room = Room;

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Streaks, and what the player has reached in challenges.
+// Win streaks, and results in challenges.
 public sealed partial class PlayerStatsScreenView
 {
-    /// <summary>With streaks that can be kept, their flames show how much they are worth.</summary>
+    /// <summary>"streak_on" if the player can keep streaks, which then have flames that show their value; otherwise "streak_off".</summary>
     public StateSwitch WinStreakSwitch = null!;
     public StateSwitch CurrentStreakStateSwitch = null!;
     public StateSwitch HighestStreakStateSwitch = null!;
@@ -18,7 +18,7 @@ public sealed partial class PlayerStatsScreenView
     public SceneObject DuelJourneyObjects = null!;
     public TextLabel DuelJourneyVictories = null!;
 
-    /// <summary>Tells of a new boss in the collection.</summary>
+    /// <summary>Shown while there is a new boss in the collection.</summary>
     public SceneObject DuelJourneyBossBadge = null!;
 
     private void RenderStreaks(PlayerStatistics stats)

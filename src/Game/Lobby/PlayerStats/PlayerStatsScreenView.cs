@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's numbers: matches, streaks, scores and what he has rolled.</summary>
+/// <summary>The player's statistics: matches, streaks, scores and special rolls.</summary>
 public sealed partial class PlayerStatsScreenView : ScreenView
 {
     public PlayerProfileWidget ProfileWidget = null!;
     public ResourceWidget CollectionLevel = null!;
 
-    /// <summary>Lies over the collection's level, and opens its ladder.</summary>
+    /// <summary>Covers the collection level, and opens the list of its levels.</summary>
     public SceneObject LevelsButton = null!;
     public AchievementsHUDButton Achievements = null!;
 
@@ -17,7 +17,7 @@ public sealed partial class PlayerStatsScreenView : ScreenView
     public TextLabel GamesTiedLabel = null!;
     public TextLabel GamesLostLabel = null!;
 
-    /// <summary>Lies over the ties, and these over the losses, which fill the bar.</summary>
+    /// <summary>Drawn above the ties, which are drawn above the losses. The losses fill the whole bar.</summary>
     public Panel GameWonFill = null!;
     public Panel GameTiedFill = null!;
     public Panel GameLostFill = null!;
@@ -28,7 +28,7 @@ public sealed partial class PlayerStatsScreenView : ScreenView
     public TextLabel HighestRoundScore = null!;
     public TextLabel AverageRoundScore = null!;
 
-    /// <summary>Perfect rolls are no longer counted: only who has some from earlier sees them.</summary>
+    /// <summary>Perfect rolls are no longer counted, so this is only shown to players who already have some.</summary>
     public SceneObject YatzyObjects = null!;
     public TextLabel NumYatzysLabel = null!;
     public TextLabel YatzyRateLabel = null!;
@@ -73,7 +73,7 @@ public sealed partial class PlayerStatsScreenView : ScreenView
         GamesLostLabel.Text = StringUtils.FormatNumber(stats.GamesLost);
         GamesTiedLabel.Text = StringUtils.FormatNumber(ties);
         TiedObjects.SafeSetActive(ties > 0);
-        // Without a match the bar is empty.
+        // The bar is empty if the player has no matches.
         GameLostFill.SceneObject.SetActive(stats.GamesPlayed > 0);
         float played = Math.Max(stats.GamesPlayed, 1);
         GameWonFill.Fill = stats.GamesWon / played;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How often the player has rolled one combination.</summary>
+/// <summary>Shows how often the player has rolled a certain combination.</summary>
 public sealed class SuperScoreItem : Component
 {
     public ZomperScoreType Type;

@@ -1,12 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Explains the chests that fill with each turn, how many points each of them takes, and which are open today.</summary>
+/// <summary>
+/// Explains the daily chests, which are filled by banked points: how many points each of them takes, and which are already open today.
+/// </summary>
 public sealed class ChestHelpDialog : BaseDialog<ChestHelpDialogParameters>
 {
     public List<HelpChest> Chests = [];
     public TurnProgressChestView ChestView = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new ChestHelpDialogParameters().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to explain the chests of the day.</summary>
+/// <summary>Parameters of <see cref="ChestHelpDialog"/>.</summary>
 public sealed class ChestHelpDialogParameters : BaseDialogParams<bool>
 {
     public ChestHelpDialogParameters()

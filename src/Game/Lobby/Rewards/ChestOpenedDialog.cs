@@ -3,23 +3,25 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A chest opens by itself, and its rewards fly out into one line or two. Another one may follow for a video.</summary>
+/// <summary>
+/// A chest that opens automatically. Its rewards fly out into one or two rows. The player may be able to open another one by watching a video.
+/// </summary>
 public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
 {
     private const float FlySeconds = 0.75f;
     private const float FlyStep = 0.45f;
     private const int MostInLine = 4;
 
-    /// <summary>"shake", then "open".</summary>
+    /// <summary>Plays the clips "shake" and "open".</summary>
     public ClipPlayer ChestAnimator = null!;
     public ChestOpenedRewardItem RewardItemTemplate = null!;
     public SceneObject RewardItemContainer = null!;
     public SceneObject RewardItemContainer2 = null!;
 
-    /// <summary>Where the rewards come from.</summary>
+    /// <summary>The point from which the rewards fly out.</summary>
     public RectTransform RewardItemAnimFrom = null!;
 
-    /// <summary>What leads on.</summary>
+    /// <summary>Contains the buttons that close the dialog.</summary>
     public CanvasGroup CloseContainer = null!;
 
     /// <summary>"normal" or "w2e".</summary>
@@ -27,11 +29,11 @@ public sealed class ChestOpenedDialog : BaseDialog<ChestOpenedDialogParams>
 
     private readonly List<ChestOpenedRewardItem> _items = [];
 
-    /// <summary>Shows rewards that must have been granted before.</summary>
+    /// <summary>Shows rewards, which must have been granted already.</summary>
     public static ChestOpenedDialogParams Display(List<Grant> grants) => DisplayWithWatchAgain(grants, null);
 
-    /// <param name="grants">What was in the chest; it must have been granted before.</param>
-    /// <param name="onWatchAgain">Called when the player wants another one.</param>
+    /// <param name="grants">The contents of the chest, which must have been granted already.</param>
+    /// <param name="onWatchAgain">Called when the player wants to watch a video for another chest.</param>
     public static ChestOpenedDialogParams DisplayWithWatchAgain(List<Grant> grants, Action? onWatchAgain)
     {
         var gems = grants.Find(grant => grant.GrantSubjectId == KnownETs.Gems);

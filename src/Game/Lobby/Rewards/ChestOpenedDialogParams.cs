@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>Asks to show what was in a chest.</summary>
+/// <summary>Parameters of <see cref="ChestOpenedDialog"/>.</summary>
 public sealed class ChestOpenedDialogParams : BaseDialogParams<bool>
 {
     public ChestOpenedDialogParams() => Result = true;
 
-    /// <summary>Gems first.</summary>
+    /// <summary>The rewards, gems first.</summary>
     public required List<Grant> ResourceGrants { get; init; }
 
-    /// <summary>Opens another chest for a video; null where there is none.</summary>
+    /// <summary>Opens another chest after a video, or null if that isn't offered.</summary>
     public Action? WatchAgainButtonCallback { get; init; }
 }

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One reward out of a chest. The <see cref="ShopBundleSingleItem"/> inside draws it.</summary>
+/// <summary>A reward from a chest, drawn by the <see cref="ShopBundleSingleItem"/> in it.</summary>
 public sealed class ChestOpenedRewardItem : Component, IRewardView
 {
     public Grant? Grant { get; private set; }
 
     private ShopBundleSingleItem Item => field ??= GetComponentInChildren<ShopBundleSingleItem>(includeInactive: true)!;
 
-    /// <summary>Fills items in order, and hides those left over.</summary>
+    /// <summary>Shows the rewards in order, and hides the remaining items.</summary>
     public static void PopulateItemsFromGrants(IReadOnlyList<ChestOpenedRewardItem> items, IEnumerable<Grant> grants, bool includeAmtX)
     {
         items.SafeSetActive(false);
@@ -24,7 +24,7 @@ public sealed class ChestOpenedRewardItem : Component, IRewardView
         }
     }
 
-    /// <summary>False for a reward that can't be shown.</summary>
+    /// <summary>Returns false if the reward can't be shown.</summary>
     public bool Render(Grant grant, bool includeAmtX)
     {
         Grant = grant;
@@ -33,7 +33,7 @@ public sealed class ChestOpenedRewardItem : Component, IRewardView
 
     public void ToggleAmountText(bool on) => Item.Quantity.SafeSetActive(on);
 
-    /// <summary>Shows that the reward was given a second time.</summary>
+    /// <summary>Shows that the reward was granted a second time.</summary>
     public void ShowDoubled()
     {
         if (Item.Quantity is { } amount)

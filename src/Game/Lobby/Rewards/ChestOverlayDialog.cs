@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A chest that opens and shows what the player got. Some players can double it for a video.</summary>
+/// <summary>A chest that opens and shows its rewards. Some players can double them by watching a video.</summary>
 public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters>
 {
     private const string DoubleSource = "chest_x2";
@@ -13,15 +13,15 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
     private bool _claiming;
     private IReadOnlyList<Grant> _doubled = [];
 
-    /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
-    /// <param name="opensAtOnce">The player has already asked to open it.</param>
+    /// <summary>Completes when the player has collected the rewards, which must have been granted already.</summary>
+    /// <param name="opensAtOnce">True if the player has already tapped to open the chest.</param>
     public static Task<bool> Display(string chestType, IEnumerable<Grant> grants, bool systemDialog, bool opensAtOnce = false) =>
         Display(chestType, [.. grants], systemDialog, opensAtOnce);
 
     private static Task<bool> Display(string chestType, List<Grant> grants, bool systemDialog, bool opensAtOnce) =>
         new ChestOverlayDialogParameters { ChestType = chestType, Grants = grants, IsSystemDialog = systemDialog, OpensAtOnce = opensAtOnce, Flight = new(grants) }.Open();
 
-    /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
+    /// <summary>The back key works like a tap: it opens the chest, then closes the dialog.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
 
     protected override void Show() => Present().WrapErrors();
@@ -56,7 +56,7 @@ public sealed class ChestOverlayDialog : BaseDialog<ChestOverlayDialogParameters
         _claiming = true;
         if (!await SpawnRewardedVideo.Watch(DoubleSource))
         {
-            // It is offered once.
+            // The video is only offered once.
             ButtonsStateSwitch.State = "default";
             return;
         }

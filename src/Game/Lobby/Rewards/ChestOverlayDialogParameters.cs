@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a chest with what the player got.</summary>
+/// <summary>Parameters of <see cref="ChestOverlayDialog"/>.</summary>
 public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
 {
     public ChestOverlayDialogParameters()
@@ -8,13 +8,13 @@ public sealed class ChestOverlayDialogParameters : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>The chest's look: "wood", "silver", "gold" or "royal".</summary>
+    /// <summary>The type of chest: "wood", "silver", "gold" or "royal".</summary>
     public string ChestType { get; init; } = "";
 
-    /// <summary>The player has already asked to open it, and doesn't tap again.</summary>
+    /// <summary>True if the player has already tapped to open the chest.</summary>
     public bool OpensAtOnce { get; init; }
 
-    /// <summary>The collection's levels follow when the chest has raised them.</summary>
+    /// <summary>Whether to show the new collection level afterwards, if the chest has raised it.</summary>
     public bool ShowsCollectionLevel { get; init; } = true;
 
     public IList<Grant> Grants { get; init; } = [];

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Parts of a dice tile out of a chest. They join those that the player has; a tile that is complete can be put on at once.</summary>
+/// <summary>Parts of a die from a chest. They are added to the parts that the player already has, and may complete the die.</summary>
 public sealed class ChestTilePart : Component
 {
     private const float JoinSeconds = 0.35f;
@@ -13,7 +13,7 @@ public sealed class ChestTilePart : Component
     private int _tileEtid;
     private int _parts;
 
-    /// <summary>Whether these parts complete the die.</summary>
+    /// <summary>True if these parts complete the die.</summary>
     public bool IsComplete =>
         ET.Get(_tileEtid)?.Components.TileStyle is { } tile
         && GameState.Player.CosmeticsState?.TilePartsByTileEtid.GetValueOrDefault(_tileEtid) is { } parts
@@ -26,7 +26,7 @@ public sealed class ChestTilePart : Component
         Place.SetupForTilePartAnim(parts, tileEtid, ET.Get(ET.Get(tileEtid)!.Components.TileStyle.TileSetEtid)!);
     }
 
-    /// <param name="isAlone">Says that the die is the player's now; among several prizes its button tells that.</param>
+    /// <param name="isAlone">Whether to show a text when the die is complete. With several prizes, there is no space for it.</param>
     public async Task Join(bool isAlone)
     {
         await Place.AnimateTilePartsIncrease(JoinSeconds);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives a reward that a player gets once. Before it is due, and afterwards, it gives nothing.</summary>
+/// <summary>Grants a one-time reward. Grants nothing if its requirements aren't met, or if it was already claimed.</summary>
 public sealed partial class ClaimSingleTimeRewardCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimSingleTimeReward = new() { EntityTemplateId = entityTemplateId } };

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Everything that the player has collected, the newest first.</summary>
+/// <summary>Lists everything that the player has collected, newest first.</summary>
 public sealed class CollectionSummaryDialog : BaseDialog<CollectionSummaryDialogParameters>
 {
     public ScrollingGridView Grid = null!;
 
-    /// <summary>Shown while there is nothing yet.</summary>
+    /// <summary>Shown while the list is empty.</summary>
     public TextLabel EmptyText = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new CollectionSummaryDialogParameters().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for everything that the player has collected.</summary>
+/// <summary>Parameters of <see cref="CollectionSummaryDialog"/>.</summary>
 public sealed class CollectionSummaryDialogParameters : BaseDialogParams<bool>
 {
     public CollectionSummaryDialogParameters() => Result = true;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The picture of something that the player has collected.</summary>
+/// <summary>The icon of a collected item.</summary>
 public sealed class CollectionSummaryItem : GridCellItem
 {
     public RectTransform IconHolder = null!;

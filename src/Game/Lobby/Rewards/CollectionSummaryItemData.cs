@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Something that the player has collected.</summary>
+/// <summary>An item that the player has collected.</summary>
 public sealed class CollectionSummaryItemData : GridCellData
 {
-    /// <summary>When the player last got one, in seconds since 1970.</summary>
+    /// <summary>When the player last received the item, in Unix seconds.</summary>
     public required long LastAwarded { get; init; }
 
     public required int EntityTemplateId { get; init; }

@@ -2,27 +2,27 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells the player's place in an event, and opens the chest that it has brought.</summary>
+/// <summary>Shows the player's place in an event, and opens the chest for it.</summary>
 public sealed class EventChestOverlayDialog : BaseDialog<EventChestOverlayDialogParameters>
 {
     public SceneObject EventHeader = null!;
     public StateSwitch EventTypeSwitch = null!;
 
-    /// <summary>Stands there where the event has a picture of its own.</summary>
+    /// <summary>Shown if the event has its own icon.</summary>
     public Picture EventIcon = null!;
 
-    /// <summary>Stands below the place where nothing else has told of the event before.</summary>
+    /// <summary>Shows the event's name below the place.</summary>
     public TextLabel NameLabel = null!;
     public TurnProgressChestOverlay ChestOverlay = null!;
 
-    /// <summary>Ends when the player has collected the rewards, which must have been granted before.</summary>
+    /// <summary>Completes when the player has collected the rewards, which must have been granted already.</summary>
     public static Task<bool> Display(string chestType, List<Grant> grants, int rank, string eventType) =>
         Display(new() { Chest = chestType, Grants = { grants }, Rank = rank, EventType = eventType });
 
     /// <inheritdoc cref="Display(string, List{Grant}, int, string)"/>
     public static Task<bool> Display(PaidPrize prize) => new EventChestOverlayDialogParameters { Prize = prize, Flight = new(prize.Grants) }.Open();
 
-    /// <summary>The back key does what a tap does: it opens the chest, then leaves it.</summary>
+    /// <summary>The back key works like a tap: it opens the chest, then closes the dialog.</summary>
     public override void OnEscapePressed() => ChestOverlay.OnTapped();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the chest that an event has brought. The answer is whether the player has seen it.</summary>
+/// <summary>Parameters of <see cref="EventChestOverlayDialog"/>. The result is true once the player has seen the prize.</summary>
 public sealed class EventChestOverlayDialogParameters : BaseDialogParams<bool>
 {
     public required PaidPrize Prize { get; init; }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Cheers a new player, and gives a few gems, which fly to the place that the tutorial has marked for them, or into their purse.</summary>
+/// <summary>Congratulates a new player and grants a few gems. They fly to the element that the tutorial has marked, or into the purse.</summary>
 public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
 {
     private const int Gems = 5;
@@ -12,7 +12,7 @@ public sealed class FtueRewardDialog : BaseDialog<FtueRewardDialogParams>
     public TextLabel Label = null!;
     public RectTransform GemIcon = null!;
 
-    /// <summary>Ends when the dialog has closed. The gems are the player's before it shows.</summary>
+    /// <summary>Grants the gems, and completes when the dialog closes.</summary>
     public static async Task Display(int turn)
     {
         var gems = Grant.OfResource(KnownETs.Gems, Gems);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to cheer a new player.</summary>
+/// <summary>Parameters of <see cref="FtueRewardDialog"/>.</summary>
 public sealed class FtueRewardDialogParams : BaseDialogParams<bool>
 {
     public FtueRewardDialogParams()
@@ -9,6 +9,6 @@ public sealed class FtueRewardDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>Chooses the words.</summary>
+    /// <summary>The number of the turn, which selects the text.</summary>
     public required int Turn { get; init; }
 }

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>The end of the first game alone.</summary>
+/// <summary>Shown at the end of the first solo match.</summary>
 public sealed class FtueSoloCompleteDialog : BaseDialog<FtueSoloCompleteDialogParameters>
 {
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new FtueSoloCompleteDialogParameters().Open();
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to tell a new player that the first game is over.</summary>
+/// <summary>Parameters of <see cref="FtueSoloCompleteDialog"/>.</summary>
 public sealed class FtueSoloCompleteDialogParameters : BaseDialogParams<bool>
 {
     public FtueSoloCompleteDialogParameters() => Result = true;

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One of the day's chests in their explanation: open, the next one to fill, or still to come.</summary>
+/// <summary>One of the daily chests in the help dialog: already open, being filled, or still locked.</summary>
 public sealed class HelpChest : Component
 {
     public StateSwitch Icon = null!;
 
-    /// <summary>The same chest with its lid up.</summary>
+    /// <summary>The opened version of the same chest.</summary>
     public StateSwitch Opened = null!;
     public SceneObject Done = null!;
     public SceneObject Next = null!;

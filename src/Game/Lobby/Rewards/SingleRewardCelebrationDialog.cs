@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Celebrates one reward, which then flies into its purse.</summary>
+/// <summary>Celebrates a single reward, which then flies into its purse.</summary>
 public sealed class SingleRewardCelebrationDialog : BaseDialog<SingleRewardCelebrationDialogParams>
 {
     public TextLabel MessageText = null!;
     public ShopBundleSingleItem RewardItem = null!;
 
-    /// <summary>Rains when the reward is gems.</summary>
+    /// <summary>Falling gems, shown if the reward is gems.</summary>
     public Particles Gems = null!;
 
-    /// <summary>Ends when the player has closed it. What it shows must have been granted before.</summary>
+    /// <summary>Completes when the player closes the dialog. The reward must have been granted already.</summary>
     public static Task<bool> Display(Grant grant, string message, bool isSystemDialog) =>
         new SingleRewardCelebrationDialogParams { Grant = grant, Message = message, IsSystemDialog = isSystemDialog, Flight = new([grant]) }.Open();
 

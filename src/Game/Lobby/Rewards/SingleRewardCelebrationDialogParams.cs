@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Asks to celebrate one reward.</summary>
+/// <summary>Parameters of <see cref="SingleRewardCelebrationDialog"/>.</summary>
 public sealed class SingleRewardCelebrationDialogParams : BaseDialogParams<bool>
 {
     public SingleRewardCelebrationDialogParams() => Result = true;
 
     public required Grant Grant { get; init; }
 
-    /// <summary>Said below the reward; may be empty.</summary>
+    /// <summary>The text below the reward. Can be empty.</summary>
     public string Message { get; init; } = "";
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Presents a one-time gift, which the player has from the moment that it shows.</summary>
+/// <summary>Shows a one-time gift, which is granted before the dialog opens.</summary>
 public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogParams>, IRewardView
 {
     public TextLabel BodyText = null!;
@@ -13,7 +13,10 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
 
     RectTransform IRewardView.Transform => IconHolder;
 
-    /// <summary>Ends when the player has closed it, and at once when the gift was given before or isn't due.</summary>
+    /// <summary>
+    /// Grants the gift, and completes when the player closes the dialog. Completes immediately if the gift was already granted or isn't available
+    /// yet.
+    /// </summary>
     public static async Task<bool> Display(int entityTemplateId)
     {
         var result = await ClaimSingleTimeRewardCommand.Create(entityTemplateId).Enqueue();
@@ -32,7 +35,7 @@ public sealed class SingleTimeGrantDialog : BaseDialog<SingleTimeGrantDialogPara
         ServiceLocator.Sound.PlayClip("DailyPuzzleCollect");
         string name = ET.GetName(Parameters.EntityTemplateId);
         string amount = StringUtils.FormatNumber(Grant!.GrantAmount);
-        // A gift without words of its own is just a gift.
+        // Gifts without their own texts have a general title.
         bool hasTexts = Loc.HasKey(LocalizationSheet.General, name + "_title");
         HeaderText.Text = Loc.alize(hasTexts ? name + "_title" : "chest_overlay_title");
         BodyText.Text = hasTexts ? Loc.alize(name + "_body", "amount", amount) : "";

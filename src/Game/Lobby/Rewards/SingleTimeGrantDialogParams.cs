@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Asks to show a gift that the player has just got, once.</summary>
+/// <summary>Parameters of <see cref="SingleTimeGrantDialog"/>.</summary>
 public sealed class SingleTimeGrantDialogParams : BaseDialogParams<bool>
 {
     public SingleTimeGrantDialogParams() => Result = true;
 
-    /// <summary>The gift's template, by whose name its texts are found.</summary>
+    /// <summary>The gift's template. The keys of its texts begin with the template's name.</summary>
     public required int EntityTemplateId { get; init; }
 
     public required IReadOnlyList<Grant> Grants { get; init; }

@@ -4,8 +4,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A chest over the whole screen: it drops in, opens by a tap or by itself, its rewards leap out one by one, and a last tap sends them
-/// into their purses.
+/// A full-screen chest. It drops in and opens when tapped or automatically, its rewards fly out one by one, and another tap sends them into their
+/// purses.
 /// </summary>
 public sealed class TurnProgressChestOverlay : Component
 {
@@ -13,28 +13,30 @@ public sealed class TurnProgressChestOverlay : Component
     private const float RewardStep = 0.28f;
     private const int MostInLine = 4;
 
-    /// <summary>Parts of dice are wider.</summary>
+    /// <summary>The maximum number of prizes in a row if there are parts of dice, which are wider.</summary>
     private const int MostPartsInLine = 3;
 
-    /// <summary>The look of the chest: "wood", "silver", "gold" or "royal".</summary>
+    /// <summary>The type of chest: "wood", "silver", "gold" or "royal".</summary>
     public StateSwitch ChestSwitch = null!;
 
-    /// <summary>Moves the chest: "intro", "wait" and "open".</summary>
+    /// <summary>Plays the clips "intro", "wait" and "open".</summary>
     public ClipPlayer ChestAnimator = null!;
     public SceneObject Closed = null!;
     public SceneObject Opened = null!;
     public Particles Glitter = null!;
 
-    /// <summary>The lines that the rewards stand in.</summary>
+    /// <summary>The rows of rewards.</summary>
     public List<SceneObject> RewardLayoutContainer = [];
     public ChestOpenedRewardItem RewardTemplate = null!;
     public ChestTilePart TilePartTemplate = null!;
     public SceneObject TapToOpenLabel = null!;
 
-    /// <summary>Leads on; the dialog around the chest has it.</summary>
+    /// <summary>The button that collects the rewards. It is part of the surrounding dialog.</summary>
     public SceneObject? ChestContinueButton;
 
-    /// <summary>When the chest opens by itself: 0 for one that the player has already asked to open, below 0 waits for a tap.</summary>
+    /// <summary>
+    /// The time after which the chest opens automatically. 0 if the player has already tapped to open it; negative to wait for a tap.
+    /// </summary>
     public float AutoOpenAfterSeconds = 3;
 
     private readonly CancellationTokenSource _leaving = new();
@@ -43,17 +45,17 @@ public sealed class TurnProgressChestOverlay : Component
     private TaskCompletionSource _opened = new();
     private TaskCompletionSource _collected = new();
 
-    /// <summary>The rewards in sight.</summary>
+    /// <summary>The rewards that are shown, without parts of dice.</summary>
     public IReadOnlyList<ChestOpenedRewardItem> RewardItems => _items;
 
-    /// <summary>What the tiles that the chest has completed add to the collection level.</summary>
+    /// <summary>How much the completed dice add to the collection level.</summary>
     public int TilePartsCollectionIncrease => _tileParts.Count(part => part.IsComplete) * ServiceLocator.CollectionLevelManager.CollectionLevelTuning.CollectionLevelIncreases.FirstOrDefault();
 
     private List<SceneObject> Prizes => [.. _tileParts.Select(part => part.SceneObject), .. _items.Select(item => item.SceneObject)];
 
     /// <summary>
-    /// Shows a chest with what it gave, and sends that to the purses when the player has collected it; then it ends. It is cancelled when
-    /// the scene ends.
+    /// Shows a chest with its rewards. Completes when the player has collected them and they start to fly into the purses. Cancelled if the scene
+    /// ends.
     /// </summary>
     public async Task DisplayCollectionReward(string chestType, IList<Grant> grants, RewardFlight flight)
     {
@@ -74,7 +76,7 @@ public sealed class TurnProgressChestOverlay : Component
 
     public void Hide() => SceneObject.SetActive(false);
 
-    /// <summary>Opens the chest, and later leaves it. In between it hurries what moves.</summary>
+    /// <summary>Opens the chest, or collects the rewards once all are shown. Speeds up the animations in between.</summary>
     public void OnTapped()
     {
         if (TapToOpenLabel.ActiveSelf)
@@ -153,10 +155,10 @@ public sealed class TurnProgressChestOverlay : Component
         }
     }
 
-    /// <summary>The fewer there are, the larger they are.</summary>
+    /// <summary>Returns the scale of the prizes. Fewer prizes are larger.</summary>
     internal static float GetSize(int prizes) => prizes switch { 1 => 1.9f, 2 => 1.45f, 3 => 1.1f, _ => 1 };
 
-    /// <summary>Each reward leaps out of the chest to its place.</summary>
+    /// <summary>Opens the chest, and lets the rewards fly to their places.</summary>
     private async Task OnOpened()
     {
         TapToOpenLabel.SetActive(false);
@@ -179,7 +181,7 @@ public sealed class TurnProgressChestOverlay : Component
             Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("StarAppear")).On(place.SceneObject);
         }
 
-        // Nobody has to wait until the last one lies in its place.
+        // The player can continue before the last reward has reached its place.
         await Wait(0.2 + RewardSeconds / 2 + RewardStep * Math.Max(0, prizes.Count - 1));
         bool isAlone = _tileParts.Count(part => part.IsComplete) == 1 && !RewardLayoutContainer[1].ActiveSelf;
         foreach (var part in _tileParts)

@@ -2,17 +2,17 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells that this device has no account any more. Only its button leads on, to a new player.</summary>
+/// <summary>Shown when this device no longer has an account. Its only button continues with a new player.</summary>
 public sealed class AccountDeletedDialog : BaseDialog<AccountDeletedDialogParams>
 {
     public Label BodyText = null!;
     public Label ButtonText = null!;
 
-    /// <summary>True when the player begins anew; false when the game has gone meanwhile.</summary>
+    /// <summary>Returns true when the player wants to start over, or false if the game ends first.</summary>
     /// <param name="message">"account_deleted", or "account_signed_out" for a player who can sign in again.</param>
     public static Task<bool> Display(string message) => new AccountDeletedDialogParams { Message = message }.Open();
 
-    /// <summary>The back key does nothing: there is nothing to go back to.</summary>
+    /// <summary>The back key does nothing, because there is no screen to return to.</summary>
     public override void OnEscapePressed() { }
 
     protected override void Show()

@@ -1,10 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>The answer is true once the player has read the message.</summary>
+/// <summary>Parameters of <see cref="AccountDeletedDialog"/>. The result is true once the player has confirmed the message.</summary>
 public sealed class AccountDeletedDialogParams : BaseDialogParams<bool>
 {
     public AccountDeletedDialogParams() => IsSystemDialog = true;
 
-    /// <summary>Begins the names of the texts that say what has happened.</summary>
+    /// <summary>The prefix of the keys of the dialog's texts.</summary>
     public required string Message { get; init; }
 }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Names whose pictures, words and libraries are in the game.</summary>
+/// <summary>Lists the authors of the pictures, word lists and libraries in the game.</summary>
 public sealed class CreditsDialog : BaseDialog<DialogParams>
 {
     public Label BodyText = null!;

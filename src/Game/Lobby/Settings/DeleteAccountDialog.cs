@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Deletes the player's account, once a word is typed that nobody types by mistake.</summary>
+/// <summary>Deletes the player's account. The player has to type a word to confirm.</summary>
 public sealed class DeleteAccountDialog : BaseDialog<DeleteAccountDialogParams>
 {
-    /// <summary>Next to the word of the player's own language.</summary>
+    /// <summary>The words that are accepted in addition to the one in the player's language.</summary>
     private static readonly string[] _words = ["delete", "supprimer", "löschen", "loschen"];
 
     public InputField InputText = null!;
@@ -29,7 +29,7 @@ public sealed class DeleteAccountDialog : BaseDialog<DeleteAccountDialogParams>
 
     private void OnInputChanged() => DeleteAccountButton.IsInteractable = CanDeleteAccount();
 
-    /// <summary>The restart tells that the account is gone. Where the services did not delete it, the game goes on.</summary>
+    /// <summary>After a restart, the game says that the account was deleted. If the services couldn't delete it, the game continues.</summary>
     private async Task OnDeleteClicked()
     {
         if (!CanDeleteAccount())

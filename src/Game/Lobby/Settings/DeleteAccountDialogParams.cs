@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opens the last question before an account is deleted.</summary>
+/// <summary>Parameters of <see cref="DeleteAccountDialog"/>.</summary>
 public sealed class DeleteAccountDialogParams : BaseDialogParams
 {
     public DeleteAccountDialogParams() => IsSystemDialog = true;

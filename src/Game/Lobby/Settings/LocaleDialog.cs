@@ -1,25 +1,25 @@
 namespace Studio.Game;
 
-/// <summary>All languages of the game.</summary>
+/// <summary>The list of languages.</summary>
 public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
 {
     private static readonly Logger _log = Logger.For<LocaleDialog>();
 
-    /// <summary>With more languages the list scrolls.</summary>
+    /// <summary>The list scrolls if there are more languages than this.</summary>
     private const int MostRows = 9;
 
-    /// <summary>How long the player waits for the texts of a language, in seconds.</summary>
+    /// <summary>The timeout for downloading the texts of a language, in seconds.</summary>
     private const double Patience = 20;
 
-    /// <summary>What lies below the last row's buttons.</summary>
+    /// <summary>Space for the shadow below the last row.</summary>
     private const float ShadowRoom = 24;
 
     public ScrollingGridView View = null!;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the dialog closes.</summary>
     public static Task<bool> Display() => new LocaleDialogParameters().Open();
 
-    /// <summary>Asks whether the player is sure, then starts the game anew in the language.</summary>
+    /// <summary>Asks for confirmation, then restarts the game in the language.</summary>
     public static async Task OnLocaleClicked(LocaleDialogCellData language)
     {
         if (language.LocaleCode != ServiceLocator.Preferences.Locale && await ConfirmDialog.DisplayAsync(
@@ -33,7 +33,7 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
         }
     }
 
-    /// <summary>Starts the game anew in another language, once its texts are there. If they don't come, the player is told, and nothing changes.</summary>
+    /// <summary>Restarts the game in another language once its texts are downloaded. If that fails, shows a message and returns false.</summary>
     public static async Task<bool> SwitchTo(string locale)
     {
         if (!await LoadingScreen.During("", () => HasTexts(locale)))

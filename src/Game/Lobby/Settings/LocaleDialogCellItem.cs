@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A language's button.</summary>
+/// <summary>The button for a language.</summary>
 public sealed class LocaleDialogCellItem : GridCellItem
 {
     public TextLabel TextLabel = null!;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The answer comes when the player has closed the list of languages.</summary>
+/// <summary>Parameters of <see cref="LocaleDialog"/>.</summary>
 public sealed class LocaleDialogParameters : BaseDialogParams<bool>;

@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Music, sounds and vibration, who the player is, and the way to support.</summary>
+/// <summary>The settings: music, sounds, vibration, language, account and support.</summary>
 public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 {
-    /// <summary>While a finger moves the sound's slider, a click tells how loud it is, in seconds.</summary>
+    /// <summary>While the player drags the volume slider of the sounds, a click is played at this interval, in seconds.</summary>
     private const double SoundClipRepeatTime = 0.3;
 
     public PlayerProfileWidget MyProfile = null!;
@@ -19,16 +19,16 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
     public TextLabel PlayerIdLabel = null!;
     public TextLabel AppVersionLabel = null!;
 
-    /// <summary>Both ways to an account, for guests.</summary>
+    /// <summary>Guests can create an account or sign in to an existing one.</summary>
     public SceneObject CreateAccountButton = null!;
 
-    /// <summary>Says how the player signs in.</summary>
+    /// <summary>Shows how the player signs in.</summary>
     public SceneObject ExistingAccountGameObject = null!;
 
     public TextLabel ExistingAccountText = null!;
     public SceneObject FBConnectButton = null!;
 
-    /// <summary>Lets players change their mind about adverts, where they were asked.</summary>
+    /// <summary>Lets players change their consent to adverts. Hidden if they were never asked.</summary>
     public SceneObject ConsentButton = null!;
     public TextLabel ChatDebugLabel = null!;
     public SceneObject PromoCodesButton = null!;
@@ -40,7 +40,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     private static PlayerPreferencesManager Preferences => ServiceLocator.Preferences;
 
-    /// <summary>Ends when the dialog has closed.</summary>
+    /// <summary>Completes when the dialog closes.</summary>
     public static Task<bool> Display() => new SettingsDialogParams().Open();
 
     protected override void Show()
@@ -68,7 +68,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         Parameters.Result = true;
     }
 
-    /// <summary>Developers see how the line to the services is.</summary>
+    /// <summary>Shows the state of the connection to developers.</summary>
     protected override void Update()
     {
         if (BaseParameters is null || GameConstants.IsReleaseBuild)
@@ -116,7 +116,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
         SoundFxSlider.Value = Preferences.SoundVolume;
     }
 
-    /// <summary>The device shakes both times: only while it is allowed to.</summary>
+    /// <summary>Vibrates both when it is turned on and when it is turned off. For that, vibration must be enabled for a moment.</summary>
     private void OnHapticsClicked()
     {
         bool isOn = !Preferences.HapticsEnabled;
@@ -194,7 +194,7 @@ public sealed class SettingsDialog : BaseDialog<SettingsDialogParams>
 
     private void OnPrivacyClicked() => OpenPage("privacy-policy");
 
-    /// <summary>Opens a page of the maker in the browser.</summary>
+    /// <summary>Opens a page of the developer's website in the browser.</summary>
     private static void OpenPage(string page) => WebPage.Open(StringUtils.UriCombine(GameConstants.CompanyWebsiteUrl, page));
 
     private void ShowAccountScreen(CreateAccountScreenView.Container container)

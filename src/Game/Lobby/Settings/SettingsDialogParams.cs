@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>The answer comes when the player has closed the settings.</summary>
+/// <summary>Parameters of <see cref="SettingsDialog"/>.</summary>
 public sealed class SettingsDialogParams : BaseDialogParams<bool>;

@@ -1,23 +1,23 @@
 namespace Studio.Game;
 
-/// <summary>A tab of the home screen. It listens to the game only while it is displayed.</summary>
+/// <summary>A tab of the lobby. It subscribes to events only while it is displayed.</summary>
 public abstract class BaseHomeTabContent : TabContent
 {
     private bool _isListening;
 
-    /// <summary>The template by which the tab opens; 0 for none.</summary>
+    /// <summary>The template that defines when the tab is unlocked, or 0 if it always is.</summary>
     public virtual int FeatureEtid => 0;
 
-    /// <summary>The player can open the tab.</summary>
+    /// <summary>True if the player can open the tab.</summary>
     public virtual bool CanOpen => FeatureEtid == 0 || Feature.IsUnlocked(FeatureEtid);
 
-    /// <summary>The bar has a button for the tab.</summary>
+    /// <summary>True if the tab bar has a button for the tab.</summary>
     public virtual bool HasButton => CanOpen;
 
-    /// <summary>How much waits there for the player: the button shows it, and nothing for 0.</summary>
+    /// <summary>The number of pending things on the tab, which its button shows.</summary>
     public virtual int News => 0;
 
-    /// <summary>What has led here: "tab_bar", unless whoever opens the tab says otherwise.</summary>
+    /// <summary>Where in the game the tab was opened, for analytics. "tab_bar" unless the caller sets something else.</summary>
     public string StatsSource { get; set; } = "tab_bar";
 
     public override void Display()
@@ -32,7 +32,7 @@ public abstract class BaseHomeTabContent : TabContent
         Unsubscribe();
     }
 
-    /// <summary>Begins to listen. What was subscribed before goes first.</summary>
+    /// <summary>Subscribes to events, after removing earlier subscriptions.</summary>
     public virtual void Subscribe()
     {
         Unsubscribe();
@@ -41,7 +41,7 @@ public abstract class BaseHomeTabContent : TabContent
 
     public virtual void Unsubscribe() => _isListening = false;
 
-    /// <summary>One that was never displayed may outlive the game that it would ask.</summary>
+    /// <summary>Tabs that were never displayed have nothing to unsubscribe from, and the game's managers may already be gone.</summary>
     protected override void OnDestroy()
     {
         if (_isListening)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A button of a tab bar. One whose feature is locked only tells what opens it.</summary>
+/// <summary>A button of a tab bar. If its feature is locked, a click only shows how to unlock it.</summary>
 public sealed class TabButton : Component
 {
     private static readonly Logger _log = Logger.For<TabButton>();
@@ -16,16 +16,16 @@ public sealed class TabButton : Component
     public SceneObject? BadgeContainer;
     public TextLabel? BadgeText;
 
-    /// <summary>What shows the tab's name beside the label of its item.</summary>
+    /// <summary>Labels that show the tab's name, in addition to the one of the <see cref="TabItem"/>.</summary>
     public List<TextLabel?>? Labels;
 
-    /// <summary>What the button shows.</summary>
+    /// <summary>The content that the button opens.</summary>
     public TabContent? Contents;
 
-    /// <summary>The tab's key within its bar.</summary>
+    /// <summary>The tab's unique name in its bar.</summary>
     public string TabName = "";
 
-    /// <summary>Tells what opens a locked tab.</summary>
+    /// <summary>Shows how to unlock the tab.</summary>
     public Tooltip? Tooltip;
 
     /// <summary>Shown on a locked tab.</summary>
@@ -33,7 +33,7 @@ public sealed class TabButton : Component
 
     private int _featureEtid;
 
-    /// <summary>Takes every click, in place of what the button does.</summary>
+    /// <summary>If set, handles all clicks instead of opening the tab.</summary>
     public Action<TabButton>? ClickOverrideHandler { get; set; }
 
     public TabContainer? Container { get; private set; }
@@ -47,7 +47,7 @@ public sealed class TabButton : Component
         Tooltip?.Hide();
     }
 
-    /// <summary>Tells how much waits there, or that the player has never looked.</summary>
+    /// <summary>Shows the number of pending things, or an exclamation mark if the feature is new.</summary>
     public void ShowBadge(int count)
     {
         bool isNew = _featureEtid > 0 && FtueUnlockingFeaturesManager.IsNew(_featureEtid);
@@ -55,7 +55,7 @@ public sealed class TabButton : Component
         BadgeText.SafeSetText(count > 0 ? StringUtils.FormatNumber(count) : "!");
     }
 
-    /// <summary>Shows whether the player can open the tab.</summary>
+    /// <summary>Shows whether the tab is locked.</summary>
     public void ShowLocked(bool isLocked)
     {
         Lock.SafeSetActive(isLocked);
@@ -83,7 +83,7 @@ public sealed class TabButton : Component
 
     public Task PopTooltip(string text) => Tooltip?.ShowAsync(text) ?? Task.CompletedTask;
 
-    /// <summary>Opens the tab. Code calls it, too, to open a tab as if it were tapped.</summary>
+    /// <summary>Opens the tab. Also called by code to open it as if it were tapped.</summary>
     public void OnClicked()
     {
         if (ClickOverrideHandler is { } handler)
@@ -92,7 +92,7 @@ public sealed class TabButton : Component
         }
         else if (IsActive)
         {
-            // There is nothing to change.
+            // The tab is already open.
         }
         else if (Tooltip is not null && _featureEtid > 0 && !Feature.IsUnlocked(_featureEtid))
         {

@@ -2,31 +2,31 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tab bar: a row of buttons, of which one at a time shows its content.</summary>
+/// <summary>A tab bar: a row of buttons, and the content of the active one.</summary>
 public sealed class TabContainer : Component
 {
     private static readonly Logger _log = Logger.For<TabContainer>();
 
-    /// <summary>The tabs' buttons in their order on the screen.</summary>
+    /// <summary>The buttons in the order of the bar.</summary>
     public List<TabButton> TabButtons = [];
 
-    /// <summary>Opened where no tab is named; else it is the first one.</summary>
+    /// <summary>The tab that opens if no other is requested. If null, the first one.</summary>
     public TabButton? DefaultTab;
 
-    /// <summary>Stands in the layout for buttons that code adds.</summary>
+    /// <summary>A placeholder in the layout, which is hidden once code has added buttons.</summary>
     public SceneObject? TabButtonPrefab;
 
-    /// <summary>Where added buttons go.</summary>
+    /// <summary>The parent of buttons that are added by code.</summary>
     public SceneObject? TabButtonContainer;
 
     private readonly Dictionary<string, TabButton> _tabNameToTabs = [];
 
     public event Action<TabButton>? OnActiveTabChanged;
 
-    /// <summary>Null before the first tab is open.</summary>
+    /// <summary>The active tab, or null before <see cref="Init"/>.</summary>
     public TabButton? ActiveTab { get; private set; }
 
-    /// <summary>Gets all buttons ready and opens a tab. It can be called again each time the bar is shown.</summary>
+    /// <summary>Initialises all buttons and opens a tab. Can be called each time the bar is shown.</summary>
     public void Init(string? initialTab = null)
     {
         _tabNameToTabs.Clear();
@@ -48,7 +48,7 @@ public sealed class TabContainer : Component
         SetTabActive(string.IsNullOrEmpty(initialTab) ? (DefaultTab ?? TabButtons[0]).TabName : initialTab);
     }
 
-    /// <summary>Adds a tab whose button is made from a layout. <see cref="Init"/> must follow when all are there.</summary>
+    /// <summary>Adds a tab with a button from a layout. Call <see cref="Init"/> after all tabs were added.</summary>
     public async Task<TabButton> AddTab(string tabName, string tabLabel, SceneObject content, AssetRef buttonPrefab)
     {
         var added = await ServiceLocator.AssetManager.CreateAsset(buttonPrefab)

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What one tab of a tab bar shows.</summary>
+/// <summary>The content of a tab.</summary>
 public class TabContent : Component
 {
     private const float ComeInSeconds = 0.25f;
@@ -14,13 +14,13 @@ public class TabContent : Component
 
     public event Action? OnHidden;
 
-    /// <summary>The button that shows it.</summary>
+    /// <summary>The tab's button.</summary>
     public TabButton? Button { get; protected set; }
 
-    /// <summary>The tab that its bar has chosen; the one before may still be fading.</summary>
+    /// <summary>True if this is the active tab. The previous one may still be fading out.</summary>
     public bool IsOpen => SceneObject.IsWanted();
 
-    /// <summary>The player looks at this tab, and can be spoken to.</summary>
+    /// <summary>True if this tab is visible, and no dialog or tutorial is open.</summary>
     public bool CanSpeak => !IsDestroyed && IsActiveAndEnabled && IsOpen && GetComponentInParent<ScreenView>() is { CanSpeak: true };
 
     public virtual void Init(TabButton button) => Button = button;
@@ -37,8 +37,8 @@ public class TabContent : Component
         SceneObject.FadeActive(false, FadeSeconds);
     }
 
-    /// <summary>Glides into its place, in which it fills its parent.</summary>
-    /// <param name="side">-1 from the left, 1 from the right.</param>
+    /// <summary>Slides the content into its place.</summary>
+    /// <param name="side">-1 to slide in from the left, 1 from the right.</param>
     public void ComeIn(float side)
     {
         Transform.KillTweens();
@@ -49,9 +49,9 @@ public class TabContent : Component
         group.FadeTo(1, FadeSeconds);
     }
 
-    /// <summary>The back key, before it leads away from the tab; true when it had something to close there.</summary>
+    /// <summary>Called when the back key is pressed, before it returns to the home tab. Returns true if the tab has handled it.</summary>
     public virtual bool OnEscapePressed() => false;
 
-    /// <summary>The moment for what the tab tells the player by itself.</summary>
+    /// <summary>Called when the tab can show its own prompts.</summary>
     public virtual Task PromptInterstitial() => Task.CompletedTask;
 }
