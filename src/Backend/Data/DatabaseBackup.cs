@@ -15,6 +15,9 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>What the names of files have that were damaged.</summary>
     public const string Damaged = ".damaged";
 
+    /// <summary>SQLite's error code for a file whose header has invalid values.</summary>
+    public const int InvalidHeader = 1;
+
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
@@ -149,12 +152,12 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         try
         {
             using var connection = Open(file, end);
-            return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
+            return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok" && Schema.HasAllColumns(connection);
         }
         catch (SqliteException e)
         {
             end.ThrowIfCancellationRequested();
-            return !IsDamage(e);
+            return e.SqliteErrorCode != InvalidHeader && !IsDamage(e);
         }
     }
 

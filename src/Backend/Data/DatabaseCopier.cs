@@ -162,7 +162,7 @@ internal sealed class DatabaseCopier : IDisposable
     private async Task<bool> TryWrite(long length, CancellationToken end)
     {
         // Checkpoints can't get past what is being read here, and each attempt would take longer than the last one.
-        await SetCheckpoints(0);
+        _writer.SetCheckpoints(0);
         try
         {
             // Within one transaction, no change makes the backup begin anew.
@@ -179,11 +179,9 @@ internal sealed class DatabaseCopier : IDisposable
         {
             // Most of the log is written back here, so that no player waits for it. If that fails, SQLite tries again with the next change.
             _ = raw.sqlite3_wal_checkpoint_v2(_records.Handle, "main", raw.SQLITE_CHECKPOINT_PASSIVE, out _, out _);
-            await SetCheckpoints(Database.PagesBetweenCheckpoints);
+            _writer.SetCheckpoints(Database.PagesBetweenCheckpoints);
         }
     }
-
-    private Task SetCheckpoints(int pages) => _writer.Add(connection => connection.Run($"PRAGMA wal_autocheckpoint = {pages}"));
 
     /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>
     private async Task Write(long length, CancellationToken end)

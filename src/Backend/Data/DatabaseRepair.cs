@@ -12,9 +12,6 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     /// <summary>Rows of a damaged table per statement. A statement that fails is repeated with fewer.</summary>
     private const int MostAtOnce = 1 << 10;
 
-    /// <summary>What SQLite says of a file whose beginning has impossible values.</summary>
-    private const int Senseless = 1;
-
     private const string Records = "records";
     private const string Copy = "copy";
     private bool _isCopyDamaged;
@@ -84,7 +81,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     return true;
                 }
             }
-            catch (SqliteException e) when (e.SqliteErrorCode == Senseless || DatabaseBackup.IsDamage(e))
+            catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
             {
                 _isCopyDamaged |= name == Copy;
             }
@@ -223,10 +220,22 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             ? ["rowid"]
             : [.. columns.Where(column => column.Place > 0).OrderBy(column => column.Place).Select(column => column.Name)];
 
-        // The source may be from before an update.
-        string[] shared = [.. columns.Select(column => column.Name).Intersect(ReadColumns(source).Select(column => column.Name))];
-        string all = string.Join(", ", shared.Union(key));
-        return (key, shared.Length == 0 ? "" : $"({all}) SELECT {all} FROM {source}.{table} NOT INDEXED");
+        // The source may be from before an update. If a column has an unknown name, the name is damaged, and its position shows which column it is.
+        string[] known = [.. columns.Select(column => column.Name)];
+        string[] found = [.. ReadColumns(source).Select(column => column.Name)];
+        var shared = found.Select((name, i) => (To: known.Contains(name) || i >= known.Length || found.Contains(known[i]) ? name : known[i], From: name))
+            .Where(column => known.Contains(column.To)).ToList();
+        if (shared.Count == 0)
+        {
+            return (key, "");
+        }
+
+        if (key is ["rowid"])
+        {
+            shared.Add(("rowid", "rowid"));
+        }
+
+        return (key, $"({string.Join(", ", shared.Select(column => column.To))}) SELECT {string.Join(", ", shared.Select(column => column.From))} FROM {source}.{table} NOT INDEXED");
 
         List<(string Name, long Place)> ReadColumns(string owner) => connection.ReadAll(
             row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $owner)", ("$table", table), ("$owner", owner));

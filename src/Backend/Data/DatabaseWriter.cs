@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Studio.Backend;
 
@@ -41,6 +42,12 @@ internal sealed class DatabaseWriter : IDisposable
 
     /// <summary>Returns a number that differs from the last one if anything but the time has changed since, also by another program.</summary>
     public Task<long> FindVersion() => Add(clock => clock.ReadNumber("PRAGMA data_version")!.Value, isTime: true);
+
+    /// <summary>
+    /// Sets after how many pages in its log SQLite writes them back into the database; 0 stops that. Doesn't wait for a transaction, so it works while
+    /// the disk is full or another program locks the database.
+    /// </summary>
+    public void SetCheckpoints(int pages) => raw.sqlite3_wal_autocheckpoint(_connection.Handle, pages);
 
     /// <summary>Ends after all that waits is done.</summary>
     public void Dispose()

@@ -453,8 +453,8 @@ internal static class Schema
     ];
 
     /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
-    /// <param name="upTo">Takes only so many steps: a repair brings rows of that version.</param>
-    public static void Update(SqliteConnection connection, ILogger? log = null, long upTo = long.MaxValue)
+    /// <param name="upTo">The version to stop at, for a repair that copies rows of that version.</param>
+    public static void Update(SqliteConnection connection, ILogger? log = null, long? upTo = null)
     {
         if (Version(connection) == _steps.Length)
         {
@@ -463,9 +463,9 @@ internal static class Schema
 
         using var transaction = connection.BeginTransaction();
         long version = Version(connection);
-        if (version > _steps.Length)
+        if (Math.Max(version, upTo ?? 0) is var found && found > _steps.Length)
         {
-            throw new InvalidDataException($"The records have version {version}, and these services know {_steps.Length} at most: a newer version has made them");
+            throw new InvalidDataException($"The records have version {found}, and these services know {_steps.Length} at most: a newer version has made them");
         }
 
         if (version == 0)
@@ -473,7 +473,7 @@ internal static class Schema
             AddFirstFields(connection);
         }
 
-        for (int step = (int)version; step < Math.Min(upTo, _steps.Length); step++)
+        for (int step = (int)version; step < (upTo ?? _steps.Length); step++)
         {
             if (version > 0)
             {
@@ -484,8 +484,27 @@ internal static class Schema
             connection.Run(_steps[step]);
         }
 
-        connection.Run($"PRAGMA user_version = {Math.Min(upTo, _steps.Length)}");
+        connection.Run($"PRAGMA user_version = {upTo ?? _steps.Length}");
         transaction.Commit();
+    }
+
+    /// <summary>Returns false if a column is missing. SQLite's own check doesn't notice a damaged name.</summary>
+    public static bool HasAllColumns(SqliteConnection connection)
+    {
+        // The first databases had no version, and fewer columns. Newer ones are not for these services.
+        long version = Version(connection);
+        if (version == 0 || version > _steps.Length)
+        {
+            return true;
+        }
+
+        using var sound = new SqliteConnection("Data Source=:memory:");
+        sound.Open();
+        Update(sound, upTo: version);
+        return !ReadColumns(sound).Except(ReadColumns(connection)).Any();
+
+        static List<string> ReadColumns(SqliteConnection database) => database.ReadAll(
+            row => row.GetString(0), "SELECT found.name || '.' || columns.name FROM sqlite_master found, pragma_table_info(found.name) columns WHERE found.type = 'table'");
     }
 
     /// <summary>Profiles got their fields one by one before there were versions.</summary>
