@@ -145,7 +145,7 @@ internal sealed class DatabaseCopier : IDisposable
         {
             // The new backup gets everything that can be read from the database, and the rest from the old backup.
             IsDamaged = true;
-            _log.LogError("The records are damaged. The next start repairs them");
+            _log.LogError("The records are damaged. Restart the services soon: the start repairs them. Until then, players' latest changes in damaged tables are not in the copy");
             CheckRoom(length, length);
             DatabaseBackup.TryDelete(_repaired);
             DatabaseBackup.Write(_repaired, damaged, _copy, NullLogger.Instance, end);
