@@ -33,10 +33,10 @@ public sealed partial class DailyChallengeManager
 
         if (state?.Streak > 0)
         {
-            Schedule(GameTime.ToUtc(time).AddHours(HoursToLastCall), Tuning.LocalNotifHasStreak, isUrgent: true);
+            Schedule(GameTime.ToUtc(time).AddHours(HoursToLastCall), Tuning.LocalNotifHasStreak, isLastCall: true);
         }
     }
 
-    private static void Schedule(DateTime time, LocalizationKey text, bool isUrgent = false) =>
-        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key), isUrgent: isUrgent);
+    private static void Schedule(DateTime time, LocalizationKey text, bool isLastCall = false) =>
+        ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, Loc.alize(text.Sheet, text.Key), isUrgent: isLastCall, isLastCall: isLastCall);
 }

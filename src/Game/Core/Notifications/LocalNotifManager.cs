@@ -69,7 +69,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     /// Shows the notification at exactly this time, even at night, because it would be wrong later or because the player is waiting for it.
     /// </param>
     /// <param name="isLastCall">
-    /// True if the player would otherwise lose something. These notifications come first, then urgent ones, and then those that can wait.
+    /// True if the player would otherwise lose something. These notifications take priority over all others.
     /// </param>
     public void ScheduleLocalNotification(
         DateTime utcTime, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isUrgent = false, bool isLastCall = false)
@@ -80,12 +80,12 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
             return;
         }
 
-        ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link, isLastCall, isUrgent);
+        ScheduleLocalNotificationSeconds((int)((isUrgent ? utcTime : FindDaytime(utcTime)) - Now).TotalSeconds, body, title, largeIcon, statsId, statsAdditional, link, isLastCall);
     }
 
     /// <summary>Schedules a notification, unless its delay is so short that the player may still be in the game.</summary>
     public void ScheduleLocalNotificationSeconds(
-        int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isLastCall = false, bool isUrgent = false)
+        int delay, string body, string title = "", string largeIcon = "", string statsId = "", string statsAdditional = "", string link = "", bool isLastCall = false)
     {
         if (delay < MinDelaySeconds)
         {
@@ -93,7 +93,7 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
             return;
         }
 
-        _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link, isLastCall, isUrgent));
+        _pendingNotifications.Add(new PendingNotification(body, title, delay, largeIcon, statsId, statsAdditional, link, isLastCall));
     }
 
     public void ScheduleLocalNotificationHours(int hours, string body) => ScheduleLocalNotification(Now.AddHours(hours), body);
@@ -147,9 +147,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     }
 
     /// <summary>
-    /// Selects the notifications to show, so that players don't get too many. What the player would lose comes first, then what is urgent. These may
-    /// take both places of a day; otherwise one place is for a challenge, and one for the rest. Within each group, the kind that was shown least
-    /// recently comes first, then the kind with the fewest possible dates. No kind is shown twice a day.
+    /// Selects the notifications to show, so that players don't get too many. What the player would lose comes first and may take both places of a day.
+    /// Otherwise one place is for a challenge, and one for the rest. Within each group, the kind that was shown least recently comes first, then the kind
+    /// with the fewest possible dates. No kind is shown twice a day.
     /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
@@ -160,7 +160,6 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         int turn = turns.Values.DefaultIfEmpty().Max();
         var days = _pendingNotifications.GroupBy(call => (GameTime.ToLocal(Now.AddSeconds(call.TimeOffsetSeconds)).Date - today).Days).OrderBy(day => day.Key).ToList();
         Choose(MostPerDay, (call, _) => call.IsLastCall && !call.IsChallenge);
-        Choose(MostPerDay, (call, _) => call.IsUrgent && !call.IsChallenge);
         Choose(1, (call, day) => call.IsChallenge && day < DaysWithDailyCalls);
         Choose(MostPerDay, (call, _) => !call.IsChallenge);
         Choose(MostPerDay, (_, _) => true);

@@ -2,9 +2,8 @@ namespace Studio.Game;
 
 /// <summary>A notification that a feature wants the device to show while the player is away.</summary>
 /// <param name="IsLastCall">True if the player would lose something without this notification.</param>
-/// <param name="IsUrgent">True if the notification would be wrong later, or if the player is waiting for it.</param>
 public sealed record PendingNotification(
-    string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link, bool IsLastCall = false, bool IsUrgent = false)
+    string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link, bool IsLastCall = false)
 {
     /// <summary>True for invitations and moves of opponents, but not for matches that are about to expire.</summary>
     public bool IsChallenge => StatsId == LocalNotifManager.StatsBot && StatsAdditional != LocalNotifManager.StatsEnding;

@@ -121,21 +121,20 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
-    /// <summary>A match that is about to expire is announced every day, whoever the opponent is. Urgent reminders take turns for the second place.</summary>
+    /// <summary>A match that is about to expire is announced every day. The other place still goes to all other reminders in turn, also urgent ones.</summary>
     [Fact]
-    public void What_would_be_lost_comes_before_what_is_urgent_and_both_before_any_challenger()
+    public void What_would_be_lost_is_announced_every_day_and_leaves_the_others_their_turns()
     {
-        string[] urgent = ["Only 2,000 points to go", "Your streak ends tonight"];
+        string[] others = ["Only 2,000 points to go", "a gift"];
         List<string> heard = [];
         var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
         for (int day = 0; day < 6; day++)
         {
             var device = new Device();
             var manager = new LocalNotifManager(device);
-            Array.ForEach(urgent, text => manager.ScheduleLocalNotification(noon, text, isUrgent: true));
+            Array.ForEach(others, text => manager.ScheduleLocalNotification(noon, text, isUrgent: text != "a gift"));
             manager.ScheduleLocalNotification(noon, "Ana wants to play", statsId: LocalNotifManager.StatsBot, isUrgent: true);
             manager.ScheduleLocalNotification(noon, "Ben is waiting", statsId: LocalNotifManager.StatsBot, statsAdditional: LocalNotifManager.StatsEnding, isUrgent: true, isLastCall: true);
-            manager.ScheduleLocalNotification(noon, "a gift");
             manager.FlushPendingNotifications();
             Assert.Equal(2, device.Planned.Count);
             heard.Add(Assert.Single(device.Planned, call => call.Text != "Ben is waiting").Text);
@@ -143,7 +142,7 @@ public sealed class LocalNotifManagerTest : IDisposable
             noon = noon.AddDays(1);
         }
 
-        Assert.Equal([3, 3], urgent.Select(text => heard.Count(other => other == text)));
+        Assert.Equal([3, 3], others.Select(text => heard.Count(other => other == text)));
     }
 
     /// <summary>A player who returns every day is reminded of a challenger each time, and also of something different each day.</summary>
