@@ -87,6 +87,7 @@ public sealed class ContentLinterTest : IDisposable
     [Theory]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }, \"feature\": {}")]
     [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true }, \"feature\": {}")]
+    [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true, \"alt_seconds\": [{ \"ignore_turns\": true }], \"tuning_options\": [{}] }, \"feature\": {}")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "Without is_forced it comes up again and again")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "Without is_internal no subscriber ever sees it")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "Without a feature it never comes up")]
